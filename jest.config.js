@@ -1,0 +1,38 @@
+process.env.EXPO_PUBLIC_SETTINGS = JSON.stringify(require('./config/load').loadSettings('local'))
+
+// Packages that ship only ES modules, or React Native sources that Babel has to see.
+const transformed = [
+  '(jest-)?react-native',
+  '@react-native',
+  'expo',
+  '@expo',
+  '@react-navigation',
+  '@gorhom',
+  '@reduxjs',
+  'react-redux',
+  'immer',
+  'redux',
+  'reselect',
+  'typed-redux-saga',
+  'viem',
+  'ox',
+  'abitype',
+  '@noble',
+  '@scure',
+  '@sentry',
+  '@segment',
+  '@statsig',
+  'standard-navigation',
+  'i18next',
+  'react-i18next',
+  'uuid',
+]
+
+module.exports = {
+  preset: 'jest-expo/web',
+  setupFiles: ['./scripts/jestSetup.ts'],
+  testMatch: ['**/*.test.ts', '**/*.test.tsx'],
+  testPathIgnorePatterns: ['/node_modules/', '/android/', '/ios/', '/e2e/'],
+  modulePathIgnorePatterns: ['/dist/', '/.cache/'],
+  transformIgnorePatterns: [`/node_modules/(?!(${transformed.join('|')})[^/]*(/|$))`],
+}

@@ -1,0 +1,111 @@
+import { randomUUID } from 'src/platform/random'
+
+/** A chain; the key of every per-chain table. */
+export enum Network {
+  Celo = 'celo',
+  Ethereum = 'ethereum',
+  Arbitrum = 'arbitrum',
+  Optimism = 'optimism',
+  PolygonPoS = 'polygon-pos',
+  Base = 'base',
+}
+
+/** A chain's main or test network. A build works with the six of its environment. */
+export enum NetworkId {
+  'celo-mainnet' = 'celo-mainnet',
+  'celo-alfajores' = 'celo-alfajores',
+  'ethereum-mainnet' = 'ethereum-mainnet',
+  'ethereum-sepolia' = 'ethereum-sepolia',
+  'arbitrum-one' = 'arbitrum-one',
+  'arbitrum-sepolia' = 'arbitrum-sepolia',
+  'op-mainnet' = 'op-mainnet',
+  'op-sepolia' = 'op-sepolia',
+  'polygon-pos-mainnet' = 'polygon-pos-mainnet',
+  'polygon-pos-amoy' = 'polygon-pos-amoy',
+  'base-mainnet' = 'base-mainnet',
+  'base-sepolia' = 'base-sepolia',
+}
+
+const networkOf: Record<NetworkId, Network> = {
+  [NetworkId['celo-mainnet']]: Network.Celo,
+  [NetworkId['celo-alfajores']]: Network.Celo,
+  [NetworkId['ethereum-mainnet']]: Network.Ethereum,
+  [NetworkId['ethereum-sepolia']]: Network.Ethereum,
+  [NetworkId['arbitrum-one']]: Network.Arbitrum,
+  [NetworkId['arbitrum-sepolia']]: Network.Arbitrum,
+  [NetworkId['op-mainnet']]: Network.Optimism,
+  [NetworkId['op-sepolia']]: Network.Optimism,
+  [NetworkId['polygon-pos-mainnet']]: Network.PolygonPoS,
+  [NetworkId['polygon-pos-amoy']]: Network.PolygonPoS,
+  [NetworkId['base-mainnet']]: Network.Base,
+  [NetworkId['base-sepolia']]: Network.Base,
+}
+
+/** The chain of every network id, whichever environment the build serves. */
+export const networkIdToNetwork: Readonly<Record<NetworkId, Network>> = networkOf
+
+export function getNetworkFromNetworkId(networkId?: string | null): Network | undefined {
+  return networkId && Object.hasOwn(networkOf, networkId)
+    ? networkOf[networkId as NetworkId]
+    : undefined
+}
+
+export enum TransactionStatus {
+  Pending = 'Pending',
+  Complete = 'Complete',
+  Failed = 'Failed',
+}
+
+/** What a transaction did, as the feed shows it and as pending transactions are recorded. */
+export enum TokenTransactionTypeV2 {
+  Exchange = 'EXCHANGE',
+  Received = 'RECEIVED',
+  Sent = 'SENT',
+  NftReceived = 'NFT_RECEIVED',
+  NftSent = 'NFT_SENT',
+  SwapTransaction = 'SWAP_TRANSACTION',
+  CrossChainSwapTransaction = 'CROSS_CHAIN_SWAP_TRANSACTION',
+  Approval = 'APPROVAL',
+  Deposit = 'DEPOSIT',
+  Withdraw = 'WITHDRAW',
+  ClaimReward = 'CLAIM_REWARD',
+  EarnDeposit = 'EARN_DEPOSIT',
+  EarnSwapDeposit = 'EARN_SWAP_DEPOSIT',
+  EarnWithdraw = 'EARN_WITHDRAW',
+  EarnClaimReward = 'EARN_CLAIM_REWARD',
+}
+
+/** The kinds that the newer transaction feed asks for, in the order in which it sends them. */
+export const FEED_V2_INCLUDE_TYPES = [
+  TokenTransactionTypeV2.Received,
+  TokenTransactionTypeV2.Sent,
+  TokenTransactionTypeV2.NftReceived,
+  TokenTransactionTypeV2.NftSent,
+  TokenTransactionTypeV2.SwapTransaction,
+  TokenTransactionTypeV2.CrossChainSwapTransaction,
+  TokenTransactionTypeV2.Approval,
+  TokenTransactionTypeV2.Deposit,
+  TokenTransactionTypeV2.Withdraw,
+  TokenTransactionTypeV2.ClaimReward,
+]
+
+export enum FeeType {
+  /** The network (gas) fee. */
+  SecurityFee = 'SECURITY_FEE',
+  GatewayFee = 'GATEWAY_FEE',
+  EncryptionFee = 'ONE_TIME_ENCRYPTION_FEE',
+  AppFee = 'APP_FEE',
+  CrossChainFee = 'CROSS_CHAIN_FEE',
+}
+
+/** Names one transaction that this wallet submits, from its preparation to its receipt. */
+export interface TransactionContext {
+  id: string
+  /** The log tag of the feature that makes the transaction, such as "send/saga". */
+  tag: string
+  description: string
+}
+
+export function newTransactionContext(tag: string, description: string): TransactionContext {
+  return { id: randomUUID(), tag, description }
+}
