@@ -1,0 +1,178 @@
+import { memo, type ReactElement, useMemo } from 'react'
+import {
+  ActivityIndicator,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import Touchable from 'src/components/Touchable'
+import { vibrateInformative } from 'src/platform/haptics'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+export enum BtnTypes {
+  PRIMARY = 'Primary',
+  SECONDARY = 'Secondary',
+  TERTIARY = 'Tertiary',
+}
+
+export enum BtnSizes {
+  SMALL = 'small',
+  MEDIUM = 'medium',
+  FULL = 'full',
+}
+
+export enum TextSizes {
+  SMALL = 'small',
+  MEDIUM = 'medium',
+}
+
+export interface ButtonProps {
+  text: string | ReactElement
+  onPress: () => void
+  type?: BtnTypes
+  size?: BtnSizes
+  textSize?: TextSizes
+  disabled?: boolean
+  /** A spinner in place of the label. Presses still count: set `disabled` too where they must not. */
+  showLoading?: boolean
+  loadingColor?: string
+  icon?: ReactElement
+  iconPositionLeft?: boolean
+  iconMargin?: number
+  style?: StyleProp<ViewStyle>
+  touchableStyle?: StyleProp<ViewStyle>
+  testID?: string
+  accessibilityLabel?: string
+}
+
+export default memo(function Button({
+  text,
+  onPress,
+  type = BtnTypes.PRIMARY,
+  size,
+  textSize = TextSizes.MEDIUM,
+  disabled = false,
+  showLoading = false,
+  loadingColor,
+  icon,
+  iconPositionLeft = true,
+  iconMargin = Spacing.Tiny4,
+  style,
+  touchableStyle,
+  testID,
+  accessibilityLabel,
+}: ButtonProps) {
+  // Here the memo is not for speed: it keeps the burst's memory for as long as the button does the
+  // same thing, so that a fast second tap is dropped although the first one caused a redraw.
+  const press = useMemo(
+    () =>
+      firstOfBurst(() => {
+        if (type === BtnTypes.PRIMARY) {
+          vibrateInformative()
+        }
+        onPress()
+      }),
+    [onPress, type, disabled]
+  )
+
+  const { color, opacity, ...look } = looks[type]
+  return (
+    <View style={[size === BtnSizes.FULL ? styles.column : styles.row, style]}>
+      <Touchable
+        onPress={press}
+        disabled={disabled}
+        borderRadius={PILL}
+        style={[
+          styles.pill,
+          size === BtnSizes.SMALL && styles.small,
+          size !== BtnSizes.FULL && styles.minWidth,
+          look,
+          disabled && { opacity },
+          touchableStyle,
+        ]}
+        accessibilityState={{ disabled, busy: showLoading }}
+        accessibilityLabel={accessibilityLabel ?? (typeof text === 'string' ? text : undefined)}
+        testID={testID}
+      >
+        {showLoading ? (
+          <ActivityIndicator size="small" color={loadingColor ?? color} testID="Button/Loading" />
+        ) : (
+          <View style={[styles.content, !iconPositionLeft && styles.iconLast]}>
+            {icon}
+            <Text
+              allowFontScaling={false}
+              accessibilityLabel={accessibilityLabel}
+              style={[
+                textSize === TextSizes.SMALL
+                  ? typeScale.labelSemiBoldSmall
+                  : typeScale.labelSemiBoldMedium,
+                styles.label,
+                { color },
+                !!icon &&
+                  (iconPositionLeft ? { marginLeft: iconMargin } : { marginRight: iconMargin }),
+              ]}
+            >
+              {text}
+            </Text>
+          </View>
+        )}
+      </Touchable>
+    </View>
+  )
+})
+
+const BURST_MS = 300
+
+/** Lets the first call through and drops all that follow the previous one by less than 300 ms. */
+function firstOfBurst(act: () => void) {
+  let last = Number.NEGATIVE_INFINITY
+  return () => {
+    const now = performance.now()
+    const isFirst = now - last >= BURST_MS
+    last = now
+    if (isFirst) {
+      act()
+    }
+  }
+}
+
+const PILL = 100
+
+const looks: Record<BtnTypes, ViewStyle & { color: string; opacity: number }> = {
+  [BtnTypes.PRIMARY]: { color: Colors.white, backgroundColor: Colors.primary, opacity: 0.25 },
+  [BtnTypes.SECONDARY]: {
+    color: Colors.black,
+    backgroundColor: Colors.gray1,
+    borderWidth: 1,
+    borderColor: Colors.gray2,
+    opacity: 0.5,
+  },
+  [BtnTypes.TERTIARY]: {
+    color: Colors.black,
+    backgroundColor: Colors.white,
+    borderWidth: 1,
+    borderColor: Colors.gray2,
+    opacity: 0.5,
+  },
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  column: { flexDirection: 'column' },
+  pill: {
+    height: 48,
+    paddingHorizontal: Spacing.Thick24,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  small: { height: 40 },
+  minWidth: { minWidth: 120 },
+  content: { flexDirection: 'row', alignItems: 'center' },
+  iconLast: { flexDirection: 'row-reverse' },
+  label: { textAlign: 'center', flexShrink: 1 } satisfies TextStyle,
+})

@@ -1,0 +1,67 @@
+import type { ReactNode, Ref } from 'react'
+import {
+  type Insets,
+  Platform,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import Colors from 'src/styles/colors'
+
+export interface TouchableProps extends Omit<PressableProps, 'children' | 'style' | 'hitSlop'> {
+  children?: ReactNode
+  style?: StyleProp<ViewStyle>
+  hitSlop?: Insets
+  /** Lets the press feedback spread beyond the frame. */
+  borderless?: boolean
+  /** Corner radius that the press feedback is cut to. */
+  borderRadius?: number
+  /** Android draws the ripple above the content instead of under it: for content that covers the frame. */
+  rippleAbove?: boolean
+  ref?: Ref<View>
+}
+
+/** The pressable area behind every control. It has no look of its own. */
+export default function Touchable({
+  children,
+  style,
+  hitSlop,
+  borderless = false,
+  borderRadius,
+  rippleAbove = false,
+  ...pressableProps
+}: TouchableProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      android_ripple={{ color: ripple, borderless, foreground: rippleAbove }}
+      hitSlop={hitSlop}
+      style={({ pressed }) => [
+        borderRadius !== undefined && { borderRadius },
+        borderRadius !== undefined && Platform.OS === 'android' && styles.clipped,
+        style,
+        pressed && Platform.OS !== 'android' && styles.pressed,
+      ]}
+      {...pressableProps}
+    >
+      {Platform.OS === 'web' && hitSlop && <View style={[styles.slop, outset(hitSlop)]} />}
+      {children}
+    </Pressable>
+  )
+}
+
+// The browser knows no hit slop: a child that reaches beyond the frame catches the presses there.
+function outset({ top = 0, right = 0, bottom = 0, left = 0 }: Insets): ViewStyle {
+  return { top: -top, right: -right, bottom: -bottom, left: -left }
+}
+
+const ripple = `${Colors.gray3}40`
+
+const styles = StyleSheet.create({
+  clipped: { overflow: 'hidden' },
+  pressed: { opacity: 0.6 },
+  slop: { position: 'absolute' },
+})

@@ -1,0 +1,30 @@
+/** Six-digit values may take an alpha byte: `${Colors.black}80` is black at half opacity. */
+const Colors = {
+  black: '#2E3338',
+  white: '#FFFFFF',
+  gray5: '#505050',
+  gray4: '#666666',
+  gray3: '#757575',
+  gray2: '#E6E6E6',
+  gray1: '#F8F9F9',
+  primary: '#2E3338',
+  accent: '#1AB775',
+  successDark: '#137211',
+  successLight: '#F1FDF1',
+  warningDark: '#9C6E00',
+  warningLight: '#FFF9EA',
+  error: '#EA6042',
+  errorDark: '#C93717',
+  errorLight: '#FBF2F0',
+  softShadow: 'rgba(156, 164, 169, 0.4)',
+  lightShadow: 'rgba(48, 46, 37, 0.15)',
+  barShadow: 'rgba(129, 134, 139, 0.5)',
+  infoDark: '#0768AE',
+  infoLight: '#E8F8FF',
+  ivory: '#F9F6F0',
+  accentDisabled: '#1AB77580',
+  goldBrand: '#FBCC5C',
+  onboardingBrownLight: '#A49B80',
+} as const
+
+export default Colors
