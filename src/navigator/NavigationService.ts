@@ -1,0 +1,167 @@
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  type NavigationAction,
+  type NavigationState,
+  type PartialState,
+  StackActions,
+} from '@react-navigation/native'
+import { Platform } from 'react-native'
+import AppAnalytics from 'src/analytics/AppAnalytics'
+import { NavigationEvents } from 'src/analytics/Events'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+
+const TAG = 'NavigationService'
+
+const READINESS_CHECK_INTERVAL_MS = 200
+const MAX_READINESS_WAITS = 10
+
+/** The navigation container; empty until it is drawn. */
+export const navigationRef = createNavigationContainerRef<StackParamList>()
+
+/** Whether the container takes requests; the container's owner keeps it. */
+export const navigatorIsReadyRef = { current: false }
+
+/** A screen's parameters as call arguments: required only when the screen requires them. */
+type Params<Name extends Screens> = undefined extends StackParamList[Name]
+  ? [params?: StackParamList[Name]]
+  : [params: StackParamList[Name]]
+
+async function ensureNavigator() {
+  for (let waits = 0; !(navigationRef.current && navigatorIsReadyRef.current); waits++) {
+    if (waits === MAX_READINESS_WAITS) {
+      AppAnalytics.track(NavigationEvents.navigator_not_ready)
+      throw new Error('navigator is not initialized')
+    }
+    await new Promise((resolve) => setTimeout(resolve, READINESS_CHECK_INTERVAL_MS))
+  }
+}
+
+/** Resolves when every earlier request has been given to the container. */
+let earlierRequests: Promise<void> = Promise.resolve()
+
+/** Gives a request to the container once that is ready, after the caller's current step, in the order of the calls. */
+function request(operation: string, message: string, give: () => void) {
+  const tag = `${TAG}@${operation}`
+  const ready = ensureNavigator()
+  const earlier = earlierRequests
+  earlierRequests = (async () => {
+    try {
+      await ready
+      await earlier
+      Logger.debug(tag, message)
+      give()
+    } catch (error) {
+      Logger.error(tag, 'Navigation failure', ensureError(error))
+    }
+  })()
+}
+
+/** Opens a screen, or returns to it when it is on the stack already. */
+export function navigate<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
+  request('navigate', `Dispatch ${name}`, () =>
+    navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }))
+  )
+}
+
+export function navigateBack() {
+  request('navigateBack', 'Dispatch navigate back', () =>
+    navigationRef.dispatch(CommonActions.goBack())
+  )
+}
+
+/** Puts a screen in the place of the current one. */
+export function replace<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
+  request('replace', `Dispatch ${name}`, () =>
+    navigationRef.dispatch(StackActions.replace(name, params))
+  )
+}
+
+/** Opens a screen on top, even when the stack holds one of that name. */
+export function pushToStack<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
+  request('pushToStack', `Dispatch ${name}`, () =>
+    navigationRef.dispatch(StackActions.push(name, params))
+  )
+}
+
+/** Goes back until the named screen shows, or to the bottom when it isn't on the stack. */
+export function popToScreen(name: Screens) {
+  request('popToScreen', `Dispatch ${name}`, () => {
+    let left: string | undefined
+    while (navigationRef.canGoBack()) {
+      const current = navigationRef.getCurrentRoute()
+      // The second check ends the loop when a pop changes nothing.
+      if (current?.name === name || current?.key === left) return
+      left = current?.key
+      navigationRef.dispatch(StackActions.pop())
+    }
+  })
+}
+
+/** Makes a screen the only one of its stack. */
+export function navigateClearingStack<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
+  request('navigateClearingStack', `Dispatch ${name}`, () => reset([{ name, params }]))
+}
+
+/** Opens a screen from which going back leads to the home tab. */
+export function navigateHomeAndThenToScreen<Name extends Screens>(
+  name: Name,
+  ...[params]: Params<Name>
+) {
+  request('navigateHomeAndThenToScreen', `Dispatch ${name}`, () =>
+    reset([
+      { name: Screens.TabNavigator, params: { initialScreen: Screens.TabHome } },
+      { name, params },
+    ])
+  )
+}
+
+/** @param fromModal anything truthy when a modal screen is closing, which iOS needs time for. */
+export function navigateHome(fromModal?: unknown) {
+  setTimeout(
+    () => navigateClearingStack(Screens.TabNavigator, { initialScreen: Screens.TabHome }),
+    fromModal && Platform.OS === 'ios' ? 500 : 0
+  )
+}
+
+/** @param errorMessage a key of the string table, or any text. */
+export function navigateToError(errorMessage: string, error?: Error) {
+  Logger.debug(`${TAG}@navigateToError`, `Navigating to error screen: ${errorMessage}`, error)
+  navigate(Screens.ErrorScreen, { errorMessage })
+}
+
+/** Whether one of the bottom sheets over the app is open. Rejects when there is no navigator. */
+export async function isBottomSheetVisible(name: Screens): Promise<boolean> {
+  await ensureNavigator()
+  return navigationRef.getRootState()?.routes.some((route) => route.name === name) ?? false
+}
+
+/** Replaces all routes of the stack that registers them; the last one shows. */
+function reset(routes: { name: Screens; params?: object }[]) {
+  const action = CommonActions.reset({ index: routes.length - 1, routes })
+  const stack = findNavigator(navigationRef.getRootState(), routes[0]!.name)
+  // A sheet or a modal screen may lie over that stack. Going to the stack first closes it.
+  if (stack?.within) navigationRef.dispatch(goTo(stack.within))
+  navigationRef.dispatch(stack ? { ...action, target: stack.key } : action)
+}
+
+const goTo = (name: string): NavigationAction =>
+  CommonActions.navigate(name, undefined, { pop: true })
+
+/** The navigator that registers a route, and the route that this navigator is itself. */
+function findNavigator(
+  state: NavigationState | PartialState<NavigationState> | undefined,
+  name: string,
+  within?: string
+): { key: string; within?: string } | undefined {
+  if (!state?.routeNames || !state.key) return undefined
+  if (state.routeNames.includes(name)) return { key: state.key, within }
+  for (const route of state.routes) {
+    const found = findNavigator(route.state, name, route.name)
+    if (found) return found
+  }
+  return undefined
+}
