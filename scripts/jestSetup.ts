@@ -1,7 +1,18 @@
+import { webcrypto } from 'node:crypto'
 import { TextDecoder, TextEncoder } from 'node:util'
+import { runInThisContext } from 'node:vm'
 
 // What browsers have and jsdom lacks.
 Object.assign(globalThis, { TextEncoder, TextDecoder })
+globalThis.structuredClone ??= runInThisContext('structuredClone')
+Object.defineProperty(globalThis, 'crypto', { value: webcrypto, configurable: true })
+for (const name of ['indexedDB', 'IDBKeyRange'] as const) {
+  // Loaded by the tests that store something.
+  Object.defineProperty(globalThis, name, {
+    get: () => require('fake-indexeddb')[name],
+    configurable: true,
+  })
+}
 if (typeof window !== 'undefined') {
   window.matchMedia ??= (query: string) =>
     ({
