@@ -1,0 +1,54 @@
+/** How the PIN is held; onboarding sets it. */
+export enum PincodeType {
+  /** No PIN chosen yet. */
+  Unset = 'Unset',
+  /** The user enters it. */
+  CustomPin = 'CustomPin',
+  /** It is also kept behind the device's biometry. */
+  PhoneAuth = 'PhoneAuth',
+}
+
+export enum KycStatus {
+  Created = 'created',
+  Completed = 'completed',
+  Failed = 'failed',
+  Pending = 'pending',
+  Expired = 'expired',
+  Approved = 'approved',
+  Declined = 'declined',
+  NeedsReview = 'needs-review',
+  NotCreated = 'not-created',
+}
+
+/** Only states stored by earlier versions hold it. */
+export enum FinclusiveKycStatus {
+  NotSubmitted = 0,
+  Submitted = 1,
+  Accepted = 2,
+  Rejected = 3,
+  InReview = 4,
+}
+
+export enum RecoveryPhraseInOnboardingStatus {
+  NotStarted = 'NotStarted',
+  InProgress = 'InProgress',
+  Completed = 'Completed',
+}
+
+/** The onboarding features that a build or a launch argument can switch. */
+export enum ToggleableOnboardingFeatures {
+  CloudBackupSetup = 'CloudBackupSetup',
+  CloudBackupRestore = 'CloudBackupRestore',
+  CloudBackupInOnboarding = 'CloudBackupInOnboarding',
+  PhoneVerification = 'PhoneVerification',
+  EnableBiometry = 'EnableBiometry',
+  ProtectWallet = 'ProtectWallet',
+}
+
+/** The cards offered at the end of onboarding. */
+export enum AdventureCardName {
+  Add = 'add',
+  Profile = 'profile',
+  LearnPoints = 'learnPoints',
+  Earn = 'earn',
+}

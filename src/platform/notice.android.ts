@@ -1,0 +1,4 @@
+import { ToastAndroid } from 'react-native'
+
+export const showNotice: typeof import('./notice').showNotice = (text) =>
+  ToastAndroid.show(text, ToastAndroid.SHORT)

@@ -1,0 +1,6 @@
+import type { reducersList } from 'src/store/reducersList'
+
+/** The whole state of the app. */
+export type StoreState = {
+  [Key in keyof typeof reducersList]: ReturnType<(typeof reducersList)[Key]>
+}

@@ -1,0 +1,57 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
+import { select, takeEvery } from 'typed-redux-saga'
+import { devModeSelector } from 'src/account/selectors'
+import { REHYDRATE } from 'src/store/rehydrate'
+import { Logger } from 'src/utils/Logger'
+
+const TAG = 'store/loggerSaga'
+
+/** Actions that carry secrets, personal data, or so much that the log would hold little else. */
+const loggedByTypeAlone = new Set([
+  REHYDRATE,
+  'APP/PHONE_NUMBER_VERIFICATION_COMPLETED',
+  'APP/PHONE_NUMBER_REVOKED',
+  'APP/UPDATE_REMOTE_CONFIG_VALUES',
+  'APP/OPEN_DEEP_LINK',
+  'APP/DEEP_LINK_DEFERRED',
+  'APP/OPEN_URL',
+  'ACCOUNT/SET_PHONE_NUMBER',
+  'ALERT/SHOW',
+  'IMPORT/IMPORT_BACKUP_PHRASE',
+  'RECIPIENTS/SET_PHONE_RECIPIENT_CACHE',
+  'RECIPIENTS/SET_APP_RECIPIENT_CACHE',
+  'RECIPIENTS/REWARDS_SENDERS_FETCHED',
+  'SEND/BARCODE_DETECTED',
+  'SEND/BARCODE_DETECTED_SECURE_SEND',
+  'WALLETCONNECT/INITIALISE_PAIRING',
+  'dapps/fetchDappsListCompleted',
+  'fiatConnect/submitFiatAccount',
+  'keylessBackup/appKeyshareIssued',
+  'keylessBackup/auth0SignInCompleted',
+  'keylessBackup/torusKeyshareIssued',
+  'nfts/fetchNftsCompleted',
+  'positions/fetchPositionsSuccess',
+  'positions/fetchShortcutsSuccess',
+  'priceHistory/fetchPriceHistorySuccess',
+  'tokens/setTokenBalances',
+  'transactions/updateTransactions',
+])
+
+function logAction(action: UnknownAction) {
+  if (action.type.includes('IDENTITY/') || loggedByTypeAlone.has(action.type)) {
+    Logger.debug(TAG, `${action.type} (payload not logged)`)
+    return
+  }
+  try {
+    Logger.debug(TAG, JSON.stringify(action))
+  } catch {
+    Logger.warn(TAG, 'could not log action of type', action.type)
+  }
+}
+
+/** Writes every action to the log when developer mode was on at the app's start. */
+export function* loggerSaga() {
+  if (yield* select(devModeSelector)) {
+    yield* takeEvery('*', logAction)
+  }
+}

@@ -1,0 +1,49 @@
+import { Logger } from 'src/utils/Logger'
+
+const TAG = 'store/migrations'
+
+/** The stored state: slices by key, and the version of the state's shape at which they were written. */
+export type PersistedState = { _persist?: { version?: number } } & Record<string, any>
+export type Migration = (state: PersistedState) => PersistedState
+
+/** The current version of the state's shape, which is the number of the last step. */
+export const STATE_VERSION = 235
+
+/** Step N brings a state from version N - 1 to version N. */
+export const migrations: Record<number, Migration> = {}
+
+/** Makes the function that brings a stored state to the current version. */
+export function createMigrate(steps: Record<number, Migration>) {
+  return async (
+    state: PersistedState | undefined,
+    currentVersion: number
+  ): Promise<PersistedState | undefined> => {
+    if (!state) {
+      Logger.info(TAG, 'no inbound state, skipping migration')
+      return undefined
+    }
+    try {
+      const inboundVersion = state._persist?.version ?? -1
+      if (inboundVersion === currentVersion) {
+        Logger.info(TAG, 'versions match, noop migration')
+        return state
+      }
+      if (inboundVersion > currentVersion) {
+        Logger.error(TAG, 'downgrading version is not supported')
+        return state
+      }
+      const migrationKeys = Object.keys(steps)
+        .map(Number)
+        .filter((version) => version > inboundVersion && version <= currentVersion)
+        .sort((a, b) => a - b)
+      Logger.info(TAG, 'migrationKeys', migrationKeys)
+      return migrationKeys.reduce((migrated, versionKey) => {
+        Logger.info(TAG, 'running migration for versionKey', versionKey)
+        return steps[versionKey]!(migrated)
+      }, state)
+    } catch (error) {
+      Logger.error(TAG, 'Failed to migrate state', error)
+      throw error
+    }
+  }
+}

@@ -1,0 +1,177 @@
+import type { Reducer, Store, UnknownAction } from '@reduxjs/toolkit'
+import type { PersistedState } from 'src/store/migrations'
+import { REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
+import type { StateStorage } from 'src/store/stateFile'
+import { Logger } from 'src/utils/Logger'
+
+const TAG = 'store/persistence'
+/** Changes that come in quick succession are written together. */
+const WRITE_DELAY_MS = 100
+/** How long the state is turned into text before the screen may draw again. */
+const TURN_MS = 5
+
+export interface PersistConfig {
+  version: number
+  storage: StateStorage
+  neverStored: readonly string[]
+  /** Brings the stored state to the current version, or gives nothing when it may not be used. */
+  migrate: (state: PersistedState | undefined, version: number) => Promise<PersistedState | undefined>
+  /** Told the length of the text after each write. */
+  onWritten?: (size: number) => void
+}
+
+export interface Persistor {
+  isRehydrated: () => boolean
+  /** Calls back once the stored state has arrived. */
+  subscribe: (listener: () => void) => () => void
+  /** Resolves when everything that has changed so far is stored; fails when it can't be. */
+  flush: () => Promise<void>
+}
+
+type AnyState = Record<string, unknown>
+const isRecord = (value: unknown): value is AnyState =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** Lays the stored state over the slices that did not take their part of it themselves. */
+export function withRehydration<State>(reducer: Reducer<State>): Reducer<State> {
+  return (state, action) => {
+    const next = reducer(state, action)
+    const stored = action.type === REHYDRATE && (action as unknown as RehydrateAction).payload
+    if (!stored) {
+      return next
+    }
+    const slices = next as AnyState
+    const merged = { ...slices }
+    for (const [key, slice] of Object.entries(stored)) {
+      if (key in slices && slices[key] === (state as AnyState | undefined)?.[key]) {
+        merged[key] = isRecord(slice) ? { ...(slices[key] as AnyState), ...slice } : slice
+      }
+    }
+    return merged as State
+  }
+}
+
+/** Reads the stored state into the store, then keeps what is stored in step with the store. */
+export function persist(store: Store, config: PersistConfig): Persistor {
+  const { storage, neverStored, version } = config
+  const listeners = new Set<() => void>()
+  let rehydrated = false
+  /** What is stored is not (only) what the app took over, so it is kept aside before the first write. */
+  let mustSetAside = false
+
+  async function read(): Promise<PersistedState | undefined> {
+    Logger.info(TAG, 'Reading the stored state')
+    let state: PersistedState | undefined
+    try {
+      const text = await storage.read()
+      state = text ? JSON.parse(text) : undefined
+      mustSetAside = (state?._persist?.version ?? version) > version
+    } catch (error) {
+      mustSetAside = true
+      Logger.error(TAG, 'Failed to read the stored state', error)
+    }
+    try {
+      return await config.migrate(state, version)
+    } catch {
+      mustSetAside = true // the migration has logged it
+      return undefined
+    }
+  }
+
+  async function start() {
+    const { _persist, ...slices } = (await read()) ?? {}
+    for (const key of neverStored) {
+      delete slices[key]
+    }
+    const payload = Object.keys(slices).length ? slices : undefined
+    store.dispatch({ type: REHYDRATE, payload } satisfies RehydrateAction as UnknownAction)
+    rehydrated = true
+    for (const listener of listeners) listener()
+    listeners.clear()
+    written = store.getState()
+    store.subscribe(schedule)
+    schedule()
+  }
+
+  // Writing
+
+  let written: AnyState | undefined
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let running: Promise<void> | undefined
+  /** The text of each slice, made anew only when the slice has changed. */
+  const texts = new Map<string, { slice: unknown; text: string }>()
+
+  const hasChanged = (state: AnyState) =>
+    state !== written &&
+    Object.keys(state).some((key) => state[key] !== written?.[key] && !neverStored.includes(key))
+
+  function schedule() {
+    if (!timer && !running && hasChanged(store.getState())) {
+      timer = setTimeout(() => void write().catch(() => {}), WRITE_DELAY_MS)
+    }
+  }
+
+  function write(): Promise<void> {
+    clearTimeout(timer)
+    timer = undefined
+    running ??= writeOnce()
+      .finally(() => {
+        running = undefined
+      })
+      .then(schedule) // after a failure the next change tries again
+    return running
+  }
+
+  async function writeOnce() {
+    const state: AnyState = store.getState()
+    try {
+      if (mustSetAside) {
+        await storage.setAside()
+        mustSetAside = false
+      }
+      const text = await serialize(state)
+      await storage.write(text)
+      written = state
+      config.onWritten?.(text.length)
+    } catch (error) {
+      Logger.error(TAG, 'Failed to write the state', error)
+      throw error
+    }
+  }
+
+  /** Lets the screen draw between two slices when there is much to do. */
+  async function serialize(state: AnyState): Promise<string> {
+    let turnStarted = performance.now()
+    const parts = [`"_persist":${JSON.stringify({ version })}`]
+    for (const [key, slice] of Object.entries(state)) {
+      if (neverStored.includes(key)) continue
+      let entry = texts.get(key)
+      if (entry?.slice !== slice) {
+        if (performance.now() - turnStarted > TURN_MS) {
+          await new Promise((resolve) => setTimeout(resolve))
+          turnStarted = performance.now()
+        }
+        entry = { slice, text: JSON.stringify(slice) }
+        texts.set(key, entry)
+      }
+      parts.push(`${JSON.stringify(key)}:${entry!.text}`)
+    }
+    return `{${parts.join(',')}}`
+  }
+
+  void start()
+
+  return {
+    isRehydrated: () => rehydrated,
+    subscribe(listener) {
+      if (!rehydrated) listeners.add(listener)
+      return () => listeners.delete(listener)
+    },
+    async flush() {
+      while (rehydrated && hasChanged(store.getState())) {
+        await running?.catch(() => {})
+        await write()
+      }
+    },
+  }
+}

@@ -1,0 +1,24 @@
+import { reducer as account } from 'src/account/reducer'
+import { reducer as alert } from 'src/alert/slice'
+import { appReducer as app } from 'src/app/reducers'
+import i18n from 'src/i18n/slice'
+import networkInfo from 'src/networkInfo/slice'
+import { reducer as web3 } from 'src/web3/reducer'
+
+/**
+ * The slices of the state. Their whole order, in which each new one takes its place: app, i18n,
+ * networkInfo, alert, send, home, transactions, web3, identity, account, recipients, localCurrency,
+ * imports, fiatExchanges, walletConnect, tokens, dapps, fiatConnect, swap, positions, keylessBackup,
+ * nfts, priceHistory, jumpstart, points, earn.
+ */
+export const reducersList = {
+  app,
+  i18n,
+  networkInfo,
+  alert,
+  web3,
+  account,
+}
+
+/** Slices that start anew with every start of the app. */
+export const neverStored = ['networkInfo', 'alert', 'imports', 'keylessBackup', 'jumpstart']

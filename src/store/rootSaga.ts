@@ -1,0 +1,58 @@
+import { call, spawn, take } from 'typed-redux-saga'
+import { analyticsSaga } from 'src/analytics/saga'
+import {
+  appInit,
+  appRemoteFeatureFlagSaga,
+  appSaga,
+  checkAndroidMobileServicesSaga,
+} from 'src/app/saga'
+import { networkInfoSaga } from 'src/networkInfo/saga'
+import { sentrySaga } from 'src/sentry/saga'
+import { loggerSaga } from 'src/store/loggerSaga'
+import { REHYDRATE } from 'src/store/rehydrate'
+import { Logger } from 'src/utils/Logger'
+import { checkAccountExistenceSaga } from 'src/web3/accountChecker'
+
+const LOADED_CHECK_MS = 100
+
+/**
+ * The features' workflows in the order in which they start: one that waits for an action stands
+ * before the one that dispatches it. Their whole order, in which each new one takes its place:
+ * analytics, remote feature flags, logger, app, i18n, sentry, network info, account, firebase, tokens,
+ * positions, local currency, transactions, home, identity, recipients, send, jumpstart, import,
+ * account existence, fiat exchanges, WalletConnect, Android services, dapps, FiatConnect, swap,
+ * keyless backup, NFTs, price history, points, earn.
+ */
+const sagas = [
+  analyticsSaga,
+  appRemoteFeatureFlagSaga,
+  loggerSaga,
+  appSaga,
+  sentrySaga,
+  networkInfoSaga,
+  checkAccountExistenceSaga,
+  checkAndroidMobileServicesSaga,
+]
+
+let sagasFinishedLoading = false
+
+export async function waitUntilSagasFinishLoading(): Promise<void> {
+  while (!sagasFinishedLoading) {
+    await new Promise((resolve) => setTimeout(resolve, LOADED_CHECK_MS))
+  }
+}
+
+export function* rootSaga() {
+  try {
+    yield* take(REHYDRATE)
+    yield* call(appInit)
+    for (const saga of sagas) {
+      yield* spawn(saga)
+    }
+  } catch (error) {
+    Logger.error('@rootSaga', 'Error while initializing sagas', error)
+    throw error
+  } finally {
+    sagasFinishedLoading = true
+  }
+}

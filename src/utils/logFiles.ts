@@ -1,0 +1,62 @@
+import { cachesDirectory } from 'src/platform/directories'
+import { files } from 'src/platform/files'
+
+export const folder = `${cachesDirectory}/logs`
+/** One file for everything, as earlier versions kept it; it is only ever deleted. */
+export const legacyFile = `${cachesDirectory}/combined-logs.txt`
+
+const months = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ')
+
+/** One file a month, such as "2026-Dec.txt". */
+export const fileNameOf = (date: Date) => `${date.getFullYear()}-${months[date.getMonth()]}.txt`
+
+export const list = () => files.list(folder)
+export const remove = (name: string) => files.remove(`${folder}/${name}`)
+export const removeLegacyFile = () => files.remove(legacyFile)
+
+const levelWords = { debug: 'DEBUG', info: 'INFO ', log: 'DEBUG', warn: 'WARN ', error: 'ERROR' }
+type Level = keyof typeof levelWords
+
+/**
+ * Copies every console line to the file. The caller never waits: lines that arrive while the file is
+ * being written are written together afterwards, in their order.
+ */
+export function recordConsole(path: string): void {
+  const originalError = console.error
+  let waiting = ''
+  let writing = false
+
+  async function write() {
+    writing = true
+    while (waiting) {
+      const lines = waiting
+      waiting = ''
+      try {
+        await files.append(path, lines)
+      } catch (error) {
+        originalError(`Failed to write to ${path}`, error)
+      }
+    }
+    writing = false
+  }
+
+  for (const level of Object.keys(levelWords) as Level[]) {
+    // biome-ignore lint/suspicious/noConsole: this is what records the console
+    const original = console[level]
+    console[level] = (...values: unknown[]) => {
+      waiting += `${levelWords[level]} [${new Date().toISOString()}] ${values.map(textOf).join(' ')}\n`
+      if (!writing) void write()
+      original(...values)
+    }
+  }
+}
+
+function textOf(value: unknown): string {
+  if (typeof value === 'string') return value
+  if (value instanceof Error) return value.stack ?? `${value}`
+  try {
+    return JSON.stringify(value) ?? `${value}`
+  } catch {
+    return `${value}`
+  }
+}

@@ -1,0 +1,50 @@
+import { call, delay, race, select, take } from 'typed-redux-saga'
+import type { StoreState } from 'src/store/StoreState'
+import { Logger } from 'src/utils/Logger'
+import { isPresent } from 'src/utils/types'
+
+type Worker<Args extends any[], Result = unknown> = (...args: Args) => Result
+
+/** Wraps a handler so that its failure is logged and never stops the watcher that runs it. */
+export function safely<Args extends any[]>(worker: Worker<Args>) {
+  return function* (...args: Args) {
+    try {
+      yield* call(worker, ...args)
+    } catch (error) {
+      logUnhandled(error)
+    }
+  }
+}
+
+function logUnhandled(error: unknown) {
+  try {
+    Logger.error('utils/safely', 'Unhandled error in wrapped saga', error)
+  } catch (loggingError) {
+    try {
+      console.error('Something is broken, this should never happen', error, loggingError)
+    } catch {}
+  }
+}
+
+/** The selector's first value that is neither null nor absent; waits for it without a limit. */
+export function* waitFor<T>(selector: (state: StoreState) => T) {
+  while (true) {
+    const value = yield* select(selector)
+    if (isPresent(value)) {
+      return value
+    }
+    yield* take('*')
+  }
+}
+
+/** Runs the worker for at most so long; gives nothing, and cancels it, when the limit runs out. */
+export function withTimeout<Args extends any[], Result>(
+  limitInMs: number,
+  worker: Worker<Args, Result>,
+  ...args: Args
+) {
+  return function* () {
+    const { result } = yield* race({ result: call(worker, ...args), timedOut: delay(limitInMs) })
+    return result
+  }
+}
