@@ -7,7 +7,7 @@ import {
   StackActions,
 } from '@react-navigation/native'
 import { Platform } from 'react-native'
-import AppAnalytics from 'src/analytics/AppAnalytics'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { NavigationEvents } from 'src/analytics/Events'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'

@@ -1,0 +1,35 @@
+import { useTranslation } from 'react-i18next'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import Touchable from 'src/components/Touchable'
+import Times from 'src/icons/Times'
+import { navigateBack } from 'src/navigator/NavigationService'
+import { iconHitslop } from 'src/styles/styles'
+
+interface Props {
+  style?: StyleProp<ViewStyle>
+  size?: number
+  testID?: string
+}
+
+export default function CloseButton({ style, size, testID }: Props) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.container}>
+      <Touchable
+        borderless
+        borderRadius={100}
+        hitSlop={iconHitslop}
+        onPress={navigateBack}
+        style={style}
+        testID={testID}
+        accessibilityLabel={t('close')}
+      >
+        <Times height={size} />
+      </Touchable>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  container: { alignItems: 'center', justifyContent: 'center' },
+})

@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react'
+import { Platform, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { styles as headerStyles } from 'src/navigator/headers/styles'
+
+export const CUSTOM_HEADER_HEIGHT = Platform.OS === 'ios' ? 44 : 56
+
+interface Props {
+  left?: ReactNode
+  right?: ReactNode
+  title?: ReactNode
+  style?: StyleProp<ViewStyle>
+}
+
+/** The header of a screen that hides the navigator's. */
+export default function CustomHeader({ left, right, title, style }: Props) {
+  return (
+    <View style={[styles.container, style]}>
+      {!!title && (
+        <View style={styles.title}>
+          {typeof title === 'string' ? (
+            <Text testID="CustomHeaderTitle" style={headerStyles.headerTitle}>
+              {title}
+            </Text>
+          ) : (
+            title
+          )}
+        </View>
+      )}
+      {/* Drawn even when empty: it keeps the right side at the right end. */}
+      <View style={styles.side}>{left}</View>
+      {!!right && <View style={styles.side}>{right}</View>}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  container: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    width: '100%',
+    height: CUSTOM_HEADER_HEIGHT,
+    overflow: 'hidden',
+  },
+  title: {
+    position: 'absolute',
+    width: '100%',
+    height: '100%',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  side: { height: '100%', justifyContent: 'center' },
+})

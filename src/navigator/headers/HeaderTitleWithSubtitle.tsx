@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react'
+import { Text, View } from 'react-native'
+import { styles } from 'src/navigator/headers/styles'
+
+interface Props {
+  title?: ReactNode
+  subTitle?: ReactNode
+  testID?: string
+}
+
+/** The top bar doesn't grow with the device's text size, so neither do its texts. */
+const singleLine = { numberOfLines: 1, ellipsizeMode: 'tail', allowFontScaling: false } as const
+
+export default function HeaderTitleWithSubtitle({ title, subTitle, testID }: Props) {
+  return (
+    <View style={styles.header} testID={testID}>
+      {!!title && (
+        <Text testID="HeaderTitle" style={styles.headerTitle} {...singleLine}>
+          {title}
+        </Text>
+      )}
+      {!!subTitle && (
+        <Text testID="HeaderSubTitle" style={styles.headerSubTitle} {...singleLine}>
+          {subTitle}
+        </Text>
+      )}
+    </View>
+  )
+}

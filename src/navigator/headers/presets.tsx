@@ -1,0 +1,92 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
+import { StyleSheet, View } from 'react-native'
+import DisconnectBanner from 'src/components/DisconnectBanner'
+import Logo from 'src/images/Logo'
+import BackButton from 'src/navigator/headers/BackButton'
+import CloseButton from 'src/navigator/headers/CloseButton'
+import QrScanButton from 'src/navigator/headers/QrScanButton'
+import { styles as headerStyles } from 'src/navigator/headers/styles'
+import Colors from 'src/styles/colors'
+import { Spacing } from 'src/styles/styles'
+
+/**
+ * The headers of the app's screens. A screen that needs more copies one and changes the copy:
+ * `{ ...headerWithBackButton, headerTitle: … }`.
+ */
+
+export const noHeader: NativeStackNavigationOptions = { headerShown: false }
+
+export const noHeaderGestureDisabled: NativeStackNavigationOptions = {
+  headerShown: false,
+  gestureEnabled: false,
+}
+
+/** Every screen of the main stack starts from these. */
+export const emptyHeader: NativeStackNavigationOptions = {
+  headerShown: true,
+  headerTitle: '',
+  headerTitleStyle: StyleSheet.flatten([headerStyles.headerTitle, headerStyles.screenHeader]),
+  headerTitleAlign: 'center',
+  headerBackVisible: false,
+  headerShadowVisible: false,
+  headerStyle: { backgroundColor: Colors.white },
+}
+
+export const headerWithBackButton: NativeStackNavigationOptions = {
+  ...emptyHeader,
+  headerLeft: ({ canGoBack }) => (canGoBack ? <BackButton /> : null),
+}
+
+export const headerWithCloseButton: NativeStackNavigationOptions = {
+  ...emptyHeader,
+  headerLeft: () => (
+    <View style={[headerStyles.topElementsContainer, styles.closeButton]}>
+      <CloseButton testID="CloseButton" />
+    </View>
+  ),
+}
+
+/** The header of the three tabs. */
+export const tabHeader: NativeStackNavigationOptions = {
+  ...emptyHeader,
+  headerLeft: () => (
+    <View style={[headerStyles.topElementsContainer, styles.tabLeft]}>
+      <Logo size={22} color={Colors.black} />
+    </View>
+  ),
+  headerRight: () => (
+    <View style={[headerStyles.topElementsContainer, styles.tabRight]}>
+      <QrScanButton testID="WalletHome/QRScanButton" />
+    </View>
+  ),
+}
+
+// An empty view, where the header needs something to keep its side.
+const placeholder = () => <View />
+
+/** The headers of the onboarding, which lie over the screen and tell when the app is offline. */
+export const nuxNavigationOptions: NativeStackNavigationOptions = {
+  headerShown: true,
+  headerTransparent: true,
+  headerStyle: { backgroundColor: 'transparent' },
+  headerBackVisible: false,
+  headerLeft: ({ canGoBack }) => (canGoBack ? <BackButton /> : <View />),
+  headerRight: placeholder,
+  headerTitle: () => <DisconnectBanner />,
+}
+
+export const nuxNavigationOptionsOnboarding: NativeStackNavigationOptions = {
+  ...nuxNavigationOptions,
+  headerLeft: ({ canGoBack }) => (canGoBack ? <BackButton color={Colors.black} /> : <View />),
+}
+
+export const nuxNavigationOptionsNoBackButton: NativeStackNavigationOptions = {
+  ...nuxNavigationOptions,
+  headerLeft: placeholder,
+}
+
+const styles = StyleSheet.create({
+  closeButton: { marginLeft: -Spacing.Small12 },
+  tabLeft: { marginLeft: Spacing.Regular16 },
+  tabRight: { marginRight: Spacing.Tiny4 },
+})
