@@ -2,6 +2,8 @@ import { createSelector } from '@reduxjs/toolkit'
 import type { StoreState } from 'src/store/StoreState'
 import { getCountryFeatures } from 'src/utils/countryFeatures'
 
+export const isAppConnected = (state: StoreState) => state.networkInfo.connected
+
 export const userLocationDataSelector = (state: StoreState) => state.networkInfo.userLocationData
 
 export const userInSanctionedCountrySelector = createSelector(

@@ -7,13 +7,13 @@ import {
   performAndroidHapticsAsync,
 } from 'expo-haptics'
 import { Platform } from 'react-native'
+import { currentState } from 'src/analytics/currentState'
 import { hapticFeedbackEnabledSelector } from 'src/app/selectors'
-import { store } from 'src/store/store'
 
 // Android's own haptics heed the system's setting and need an engine; the other calls of the package
 // make any phone buzz. So do browsers, which is why they give no feedback at all.
 function feedback(android: AndroidHaptics, ios: () => Promise<void>) {
-  if (Platform.OS === 'web' || !hapticFeedbackEnabledSelector(store.getState())) {
+  if (Platform.OS === 'web' || !hapticFeedbackEnabledSelector(currentState())) {
     return
   }
   const given = Platform.OS === 'android' ? performAndroidHapticsAsync(android) : ios()

@@ -1,13 +1,7 @@
 import { StyleSheet } from 'react-native'
+import { Inter } from 'src/platform/fonts'
 
-/** The four faces of the typeface. The face carries the weight: no style sets `fontWeight`. */
-export const Inter = {
-  Regular: 'Inter-Regular',
-  Medium: 'Inter-Medium',
-  SemiBold: 'Inter-SemiBold',
-  Bold: 'Inter-Bold',
-} as const
-
+// The face carries the weight: no style sets `fontWeight`.
 export const typeScale = StyleSheet.create({
   displayLarge: { fontFamily: Inter.Bold, fontSize: 80, lineHeight: 80, letterSpacing: -2.4 },
   displayMedium: { fontFamily: Inter.Bold, fontSize: 56, lineHeight: 64, letterSpacing: -1.12 },

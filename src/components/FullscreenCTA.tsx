@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import Button from 'src/components/Button'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+interface Props {
+  title: string
+  subtitle: string
+  CTAText: string
+  CTAHandler: () => void
+  children?: ReactNode
+}
+
+/** A notice that takes the whole window and offers one way on. */
+export default function FullscreenCTA({ title, subtitle, CTAText, CTAHandler, children }: Props) {
+  return (
+    <SafeAreaView style={styles.container}>
+      <View style={styles.header}>
+        <Text style={styles.title} accessibilityRole="header">
+          {title}
+        </Text>
+        <Text style={styles.subtitle}>{subtitle}</Text>
+      </View>
+      <View style={styles.body}>{children}</View>
+      <Button
+        text={CTAText}
+        onPress={CTAHandler}
+        style={styles.button}
+        testID="ErrorContinueButton"
+      />
+    </SafeAreaView>
+  )
+}
+
+const styles = StyleSheet.create({
+  container: {
+    flex: 1,
+    backgroundColor: Colors.white,
+    padding: Spacing.Regular16,
+  },
+  // At least, so that large letters still have room.
+  header: { minHeight: 120, justifyContent: 'center', gap: Spacing.Smallest8 },
+  title: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
+  subtitle: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
+  body: { flex: 1 },
+  button: { justifyContent: 'center' },
+})

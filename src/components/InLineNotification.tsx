@@ -1,0 +1,119 @@
+import type { ReactElement, ReactNode } from 'react'
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import Touchable from 'src/components/Touchable'
+import AttentionIcon from 'src/icons/Attention'
+import Warning from 'src/icons/Warning'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+export enum NotificationVariant {
+  Info,
+  Success,
+  Warning,
+  Error,
+}
+
+export interface InLineNotificationProps {
+  variant: NotificationVariant
+  title?: string | null
+  description: ReactNode
+  ctaLabel?: string | null
+  onPressCta?: () => void
+  ctaLabel2?: string | null
+  onPressCta2?: () => void
+  withBorder?: boolean
+  hideIcon?: boolean
+  customIcon?: ReactElement
+  style?: StyleProp<ViewStyle>
+  testID?: string
+}
+
+export function InLineNotification({
+  variant,
+  title,
+  description,
+  ctaLabel,
+  onPressCta,
+  ctaLabel2,
+  onPressCta2,
+  withBorder = false,
+  hideIcon = false,
+  customIcon,
+  style,
+  testID,
+}: InLineNotificationProps) {
+  const { color, backgroundColor } = looks[variant]
+  const icon =
+    variant === NotificationVariant.Warning || variant === NotificationVariant.Error ? (
+      <Warning size={16} color={color} />
+    ) : (
+      <AttentionIcon size={16} color={color} testId="InLineNotification/Icon" />
+    )
+  const callsToAction = [
+    { label: ctaLabel, onPress: onPressCta },
+    { label: ctaLabel2, onPress: onPressCta2 },
+  ].filter(({ label, onPress }) => label && onPress)
+
+  return (
+    <View
+      testID={testID}
+      style={[
+        styles.card,
+        { backgroundColor },
+        withBorder && { borderWidth: 1, borderColor: `${color}80` },
+        style,
+      ]}
+    >
+      <View style={styles.row}>
+        {!hideIcon && (customIcon ?? icon)}
+        <View style={styles.texts}>
+          {!!title && <Text style={styles.title}>{title}</Text>}
+          <Text style={styles.description}>{description}</Text>
+        </View>
+      </View>
+      {callsToAction.length > 0 && (
+        <View style={styles.callsToAction}>
+          {callsToAction.map(({ label, onPress }) => (
+            <Touchable key={label} onPress={onPress} hitSlop={ctaHitSlop} borderless>
+              <Text style={[typeScale.labelSemiBoldSmall, { color }]}>{label}</Text>
+            </Touchable>
+          ))}
+        </View>
+      )}
+    </View>
+  )
+}
+
+export default InLineNotification
+
+const looks = {
+  [NotificationVariant.Info]: { color: Colors.black, backgroundColor: Colors.gray1 },
+  [NotificationVariant.Success]: {
+    color: Colors.successDark,
+    backgroundColor: Colors.successLight,
+  },
+  [NotificationVariant.Warning]: {
+    color: Colors.warningDark,
+    backgroundColor: Colors.warningLight,
+  },
+  [NotificationVariant.Error]: { color: Colors.errorDark, backgroundColor: Colors.errorLight },
+}
+
+// Wide enough for a finger, but two neighbours 8 points apart don't overlap.
+const ctaHitSlop = { top: 12, right: 4, bottom: 12, left: 4 }
+
+const styles = StyleSheet.create({
+  card: { borderRadius: 16, padding: Spacing.Regular16 },
+  row: { flexDirection: 'row', gap: Spacing.Smallest8 },
+  texts: { flex: 1 },
+  title: { ...typeScale.labelSmall, color: Colors.black, marginBottom: Spacing.Tiny4 },
+  description: { ...typeScale.bodyXSmall, color: Colors.black },
+  callsToAction: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    gap: Spacing.Smallest8,
+    marginTop: Spacing.Smallest8,
+  },
+})

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+import Touchable from 'src/components/Touchable'
+import Colors from 'src/styles/colors'
+import { contentPadding } from 'src/styles/styles'
+
+interface Props {
+  children?: ReactNode
+  onPress?: () => void
+  disabled?: boolean
+  testID?: string
+  borderless?: boolean
+}
+
+export default function ListItem({ children, onPress, disabled, testID, borderless }: Props) {
+  const content = (
+    <View style={[styles.content, borderless && styles.borderless]}>{children}</View>
+  )
+  return (
+    <View style={styles.container}>
+      {onPress ? (
+        <Touchable onPress={onPress} borderless disabled={disabled} testID={testID}>
+          {content}
+        </Touchable>
+      ) : (
+        content
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  container: { backgroundColor: Colors.white },
+  content: {
+    paddingVertical: contentPadding,
+    marginHorizontal: contentPadding,
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.gray2,
+  },
+  borderless: { borderBottomWidth: 0 },
+})

@@ -1,0 +1,32 @@
+import { useEffect } from 'react'
+import { type SharedValue, withTiming } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+const SHOW_MS = 200
+const HIDE_MS = 150
+
+/**
+ * Drives `progress` to 1 while `showing` and back to 0 after it. `onShow` is called as the way up
+ * starts, `onHide` once the way down has ended; a way down that is cut short calls nothing.
+ */
+export function useShowOrHideAnimation(
+  progress: SharedValue<number>,
+  showing: boolean,
+  onShow: () => void,
+  onHide: () => void
+) {
+  useEffect(() => {
+    if (showing) {
+      progress.set(withTiming(1, { duration: SHOW_MS }))
+      onShow()
+      return
+    }
+    progress.set(
+      withTiming(0, { duration: HIDE_MS }, (finished) => {
+        if (finished) {
+          scheduleOnRN(onHide)
+        }
+      })
+    )
+  }, [showing])
+}
