@@ -1,0 +1,15 @@
+export const pbkdf2Sha512: typeof import('./pbkdf2').pbkdf2Sha512 = async (
+  password,
+  salt,
+  iterations,
+  length
+) => {
+  const key = await crypto.subtle.importKey('raw', password, 'PBKDF2', false, ['deriveBits'])
+  return new Uint8Array(
+    await crypto.subtle.deriveBits(
+      { name: 'PBKDF2', hash: 'SHA-512', salt, iterations },
+      key,
+      length * 8
+    )
+  )
+}

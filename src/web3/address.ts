@@ -1,0 +1,24 @@
+import { type Hex, isAddress } from 'viem'
+import { privateKeyToAddress as addressOfKey } from 'viem/accounts'
+
+export const trimLeading0x = (text: string) => (text.startsWith('0x') ? text.slice(2) : text)
+
+const ensureLeading0x = (text: string): Hex => `0x${trimLeading0x(text)}`
+
+/** Lower case without "0x". */
+export const normalizeAddress = (address: string) => trimLeading0x(address).toLowerCase()
+
+/** Lower case with "0x"; private keys are written the same way. */
+export const normalizeAddressWith0x = (address: string): Hex =>
+  ensureLeading0x(address).toLowerCase() as Hex
+
+/** The address in groups of four characters, as people compare it. */
+export const getAddressChunks = (address: string): string[] =>
+  trimLeading0x(address).match(/.{1,4}/g) ?? []
+
+/** The address of a private key; its letter case is a checksum. */
+export const privateKeyToAddress = (privateKey: string) => addressOfKey(ensureLeading0x(privateKey))
+
+/** Any letter case will do: a wrong checksum passes. */
+export const isValidAddress = (address?: string | null): address is string =>
+  !!address && isAddress(address.toLowerCase())
