@@ -1,0 +1,224 @@
+import {
+  type Address,
+  encodeFunctionData,
+  erc20Abi,
+  type Hex,
+  numberToHex,
+  parseTransaction,
+  parseUnits,
+  recoverTransactionAddress,
+} from 'viem'
+import { type NetworkId, networks, type Token, tokensOf } from '../tokens'
+import { BASE_FEE, FAUCET, writeGenesis } from './genesis'
+import { type Node, RpcError, startNode } from './node'
+
+/** Gas that the sender doesn't pay with money of its own. */
+interface Sponsorship {
+  from: Address
+  /** Native money that the sender holds only while its transaction is put into a block. */
+  loan: bigint
+  /** Called before the block; false when the fee can't be paid, and the transaction is dropped. */
+  charge?: () => Promise<boolean>
+  /** Called after the block, with no gas when the transaction isn't in it yet. */
+  settle?: (gasUsed: bigint) => Promise<void>
+}
+
+interface Receipt {
+  gasUsed: Hex
+  effectiveGasPrice: Hex
+}
+
+/** A local chain as wallets see it. A block comes only after a transaction, when `blockTime` has passed. */
+export class Chain {
+  private sponsored = new Map<Hex, Sponsorship>()
+  private timer?: NodeJS.Timeout
+  private lastTurn: Promise<unknown> = Promise.resolve()
+  private startState?: Hex
+
+  constructor(
+    readonly networkId: NetworkId,
+    protected readonly node: Node,
+    public blockTime: number
+  ) {}
+
+  static async start<Kind extends Chain>(
+    this: new (
+      ...args: ConstructorParameters<typeof Chain>
+    ) => Kind,
+    networkId: NetworkId,
+    blockTime: number,
+    options: string[] = []
+  ): Promise<Kind> {
+    const node = await startNode([
+      ...['--chain-id', String(networks[networkId].chainId)],
+      ...['--order', 'fifo', '--auto-impersonate', ...options],
+    ])
+    await writeGenesis(node, networkId)
+    const chain = new this(networkId, node, blockTime)
+    chain.startState = await node.request('evm_snapshot')
+    return chain
+  }
+
+  async reset() {
+    await this.inTurn(async () => {
+      clearTimeout(this.timer)
+      this.timer = undefined
+      this.sponsored.clear()
+      await this.node.request('evm_revert', [this.startState])
+      await this.node.request('anvil_dropAllTransactions')
+      this.startState = await this.node.request('evm_snapshot')
+    })
+  }
+
+  stop() {
+    clearTimeout(this.timer)
+    return this.node.stop()
+  }
+
+  /** Answers a client's JSON-RPC call. */
+  async request<Result = unknown>(method: string, params: unknown[] = []): Promise<Result> {
+    switch (method) {
+      case 'eth_sendRawTransaction':
+      case 'eth_sendTransaction':
+        return this.send(method, params) as Promise<Result>
+      case 'evm_mine':
+        await this.mine()
+        return '0x0' as Result
+      case 'eth_fillTransaction':
+        // Public nodes don't have it, and this one would ignore the fee currency.
+        throw new RpcError(-32601, `the method ${method} does not exist/is not available`)
+      default:
+        await this.lastTurn
+        return this.node.request<Result>(method, params)
+    }
+  }
+
+  /** Answers a call of a sender whose gas is paid for it. */
+  async requestWithGasPaid(method: string, params: unknown[]): Promise<unknown> {
+    if (method === 'eth_estimateGas') {
+      return this.request(method, [withoutFees(params[0] as object), ...params.slice(1)])
+    }
+    if (method !== 'eth_sendRawTransaction') {
+      return this.request(method, params)
+    }
+    const serializedTransaction = params[0] as `0x02${string}`
+    const { gas, gasPrice, maxFeePerGas, value } = parseTransaction(serializedTransaction)
+    const from = await recoverTransactionAddress({ serializedTransaction })
+    const loan = (gas ?? 0n) * (maxFeePerGas ?? BigInt(gasPrice ?? 0n))
+    return this.sendSponsored(method, params, { from, loan }, value)
+  }
+
+  protected async send(method: string, params: unknown[]) {
+    const hash = await this.inTurn(() => this.node.request<Hex>(method, params))
+    this.mineSoon()
+    return hash
+  }
+
+  protected async sendSponsored(
+    method: string,
+    params: unknown[],
+    sponsorship: Sponsorship,
+    value = 0n
+  ) {
+    const { from, loan } = sponsorship
+    const hash = await this.inTurn(async () => {
+      if ((await this.balanceOf(from)) < value) {
+        throw new RpcError(-32000, 'insufficient funds for transfer')
+      }
+      await this.addBalance(from, loan)
+      try {
+        return await this.node.request<Hex>(method, params)
+      } finally {
+        await this.addBalance(from, -loan)
+      }
+    })
+    this.sponsored.set(hash, sponsorship)
+    this.mineSoon()
+    return hash
+  }
+
+  private mineSoon() {
+    this.timer ??= setTimeout(
+      () => this.mine().catch((error) => console.error(`${this.networkId} made no block:`, error)),
+      this.blockTime
+    )
+  }
+
+  /** Puts the waiting transactions into a block now. */
+  mine() {
+    clearTimeout(this.timer)
+    this.timer = undefined
+    return this.inTurn(async () => {
+      for (const [hash, { from, loan, charge }] of this.sponsored) {
+        if (charge && !(await charge())) {
+          this.sponsored.delete(hash)
+          await this.node.request('anvil_dropTransaction', [hash])
+        } else {
+          await this.addBalance(from, loan)
+        }
+      }
+      await this.node.request('evm_mine')
+      // Left alone, the price would fall with every block that isn't half full.
+      await this.node.request('anvil_setNextBlockBaseFeePerGas', [numberToHex(BASE_FEE)])
+      for (const [hash, { from, loan, settle }] of this.sponsored) {
+        const receipt = await this.node.request<Receipt | null>('eth_getTransactionReceipt', [hash])
+        const gasUsed = BigInt(receipt?.gasUsed ?? 0)
+        await this.addBalance(from, gasUsed * BigInt(receipt?.effectiveGasPrice ?? 0) - loan)
+        await settle?.(gasUsed)
+        if (receipt) {
+          this.sponsored.delete(hash)
+        }
+      }
+    })
+  }
+
+  /** Sends money of the faucet, amounts in whole tokens, and waits until it has arrived. */
+  async fund(to: Address, gifts: { token: Token; amount: string }[] = this.gifts()) {
+    const hashes: Hex[] = []
+    for (const { token, amount } of gifts) {
+      const units = parseUnits(amount, token.decimals)
+      const call = token.isNative
+        ? { to, value: numberToHex(units) }
+        : {
+            to: token.address,
+            data: encodeFunctionData({
+              abi: erc20Abi,
+              functionName: 'transfer',
+              args: [to, units],
+            }),
+          }
+      hashes.push(await this.request('eth_sendTransaction', [{ from: FAUCET, ...call }]))
+    }
+    await this.mine()
+    return hashes
+  }
+
+  private gifts() {
+    return tokensOf(this.networkId).map((token) => ({ token, amount: token.gift }))
+  }
+
+  private async balanceOf(address: Address) {
+    return BigInt(await this.node.request<Hex>('eth_getBalance', [address, 'latest']))
+  }
+
+  private async addBalance(address: Address, amount: bigint) {
+    const balance = (await this.balanceOf(address)) + amount
+    await this.node.request('anvil_setBalance', [address, numberToHex(balance > 0n ? balance : 0n)])
+  }
+
+  /** One at a time: nobody sees or changes the money that is lent for a block. */
+  private inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+    const turn = this.lastTurn.then(work)
+    this.lastTurn = turn.catch(() => undefined)
+    return turn
+  }
+}
+
+/** A call whose gas costs its sender nothing. */
+export function withoutFees(call: object) {
+  const { gasPrice, maxFeePerGas, maxPriorityFeePerGas, feeCurrency, ...rest } = call as Record<
+    string,
+    unknown
+  >
+  return rest
+}

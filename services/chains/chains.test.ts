@@ -1,0 +1,156 @@
+/** @jest-environment node */
+import {
+  type Address,
+  type BaseError,
+  createPublicClient,
+  createWalletClient,
+  erc20Abi,
+  type Hex,
+  http,
+  InvalidInputRpcError,
+  parseEther,
+  parseGwei,
+  parseUnits,
+} from 'viem'
+import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts'
+import {
+  parseTransaction,
+  serializeTransaction,
+  type TransactionSerializableCIP64,
+} from 'viem/celo'
+import { celoAlfajores } from 'viem/chains'
+import { type Services, startServices } from '../start'
+import { tokens } from '../tokens'
+
+let services: Services
+beforeAll(async () => {
+  services = await startServices({ port: 0, blockTime: 50 })
+})
+afterAll(() => services.stop())
+
+const token = (networkId: string, symbol: string) =>
+  tokens.find((token) => token.networkId === networkId && token.symbol === symbol)!
+const cUSD = token('celo-alfajores', 'cUSD')
+const USDC = token('celo-alfajores', 'USDC')
+const CELO = token('celo-alfajores', 'CELO')
+const shop: Address = '0x00000000000000000000000000000000000051ab'
+
+const celo = () => {
+  const transport = http(services.urls.rpc['celo-alfajores'])
+  return createPublicClient({ chain: celoAlfajores, transport, pollingInterval: 20 })
+}
+
+async function newWallet(gifts: { token: typeof cUSD; amount: string }[]) {
+  const account = privateKeyToAccount(generatePrivateKey())
+  await services.chains['celo-alfajores'].fund(account.address, gifts)
+  const transport = http(services.urls.rpc['celo-alfajores'])
+  return createWalletClient({ account, chain: celoAlfajores, transport })
+}
+
+const balance = ({ address }: typeof cUSD, owner: Address) =>
+  celo().readContract({
+    address: address!,
+    abi: erc20Abi,
+    functionName: 'balanceOf',
+    args: [owner],
+  })
+
+describe('a fee paid in a token', () => {
+  test.each([
+    { currency: cUSD, feeCurrency: cUSD.address!, unit: 1n },
+    { currency: USDC, feeCurrency: USDC.feeCurrencyAdapterAddress!, unit: 10n ** 12n },
+  ])('$currency.symbol', async ({ currency, feeCurrency, unit }) => {
+    const wallet = await newWallet([{ token: currency, amount: '10' }])
+    const client = celo()
+    const amount = parseUnits('4', currency.decimals)
+    const request = await wallet.prepareTransactionRequest({
+      to: currency.address!,
+      data: `0xa9059cbb${shop.slice(2).padStart(64, '0')}${amount.toString(16).padStart(64, '0')}` as Hex,
+      feeCurrency,
+    })
+    const raw = await wallet.signTransaction(request)
+    const before = await balance(currency, shop)
+    const hash = await wallet.sendRawTransaction({ serializedTransaction: raw })
+
+    expect(
+      await client.getTransactionCount({ address: wallet.account.address, blockTag: 'pending' })
+    ).toBe(1)
+    const receipt = await client.waitForTransactionReceipt({ hash })
+    expect(receipt).toMatchObject({ status: 'success', transactionHash: hash })
+    expect(receipt.logs[0]!.transactionHash).toBe(hash)
+    expect((await balance(currency, shop)) - before).toBe(amount)
+
+    // The price is in the currency's own unit, 18 decimals even where the token has 6.
+    const fee = receipt.gasUsed * receipt.effectiveGasPrice
+    expect(fee).toBeGreaterThan(0n)
+    const paid =
+      parseUnits('6', currency.decimals) - (await balance(currency, wallet.account.address))
+    expect(paid).toBe((fee + unit - 1n) / unit)
+    expect(await client.getBalance({ address: wallet.account.address })).toBe(0n)
+
+    const transaction = await client.getTransaction({ hash })
+    expect(transaction).toMatchObject({
+      hash,
+      type: 'cip64',
+      from: wallet.account.address.toLowerCase(),
+    })
+    const block = await client.getBlock({ blockNumber: receipt.blockNumber })
+    expect(block.transactions).toEqual([hash])
+  })
+
+  test('takes CELO that the sender has for the payment, not for the gas', async () => {
+    const wallet = await newWallet([
+      { token: cUSD, amount: '1' },
+      { token: CELO, amount: '3' },
+    ])
+    const hash = await wallet.sendTransaction({
+      to: shop,
+      value: parseEther('3'),
+      feeCurrency: cUSD.address,
+    })
+    expect(await celo().waitForTransactionReceipt({ hash })).toMatchObject({ status: 'success' })
+    expect(await celo().getBalance({ address: wallet.account.address })).toBe(0n)
+
+    const tooMuch = wallet.sendTransaction({
+      to: shop,
+      value: 1n,
+      gas: 30000n,
+      feeCurrency: cUSD.address,
+    })
+    await expect(tooMuch).rejects.toThrow('insufficient funds')
+  })
+
+  test('is refused when someone else changes the signed transaction', async () => {
+    const wallet = await newWallet([{ token: cUSD, amount: '10' }])
+    const request = await wallet.prepareTransactionRequest({
+      to: shop,
+      value: 0n,
+      feeCurrency: cUSD.address,
+    })
+    const raw = await wallet.signTransaction(request)
+    const { r, s, v: _, yParity, ...transaction } = parseTransaction(raw)
+    const forged = serializeTransaction(
+      { ...(transaction as TransactionSerializableCIP64), to: USDC.address },
+      { r: r!, s: s!, yParity: yParity! }
+    )
+    await expect(celo().sendRawTransaction({ serializedTransaction: forged })).rejects.toThrow(
+      'insufficient funds'
+    )
+  })
+
+  test('and too small a balance make the estimate fail as public nodes do', async () => {
+    const wallet = await newWallet([{ token: cUSD, amount: '0.000001' }])
+    const error: BaseError = await celo()
+      .estimateGas({
+        account: wallet.account,
+        to: shop,
+        feeCurrency: cUSD.address,
+        maxFeePerGas: parseGwei('5'),
+      })
+      .catch((error) => error)
+    const refusal = error.walk((cause) => cause instanceof InvalidInputRpcError)
+    expect(refusal).toMatchObject({
+      details: expect.stringContaining('gas required exceeds allowance'),
+    })
+  })
+})

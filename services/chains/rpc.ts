@@ -1,0 +1,56 @@
+import { Refusal, type Routes } from '../http'
+import { keys } from '../keys'
+import { type NetworkId, networkIds } from '../tokens'
+import type { Chain } from './chain'
+import { RpcError } from './node'
+
+type Call = (method: string, params: unknown[]) => Promise<unknown>
+interface RpcRequest {
+  id: unknown
+  method: string
+  params?: unknown[]
+}
+
+async function answerOne(call: Call, { id, method, params }: RpcRequest) {
+  try {
+    return { jsonrpc: '2.0', id, result: (await call(method, params ?? [])) ?? null }
+  } catch (error) {
+    if (!(error instanceof RpcError)) {
+      throw error
+    }
+    // The node's own code for a refused transaction is not the one that public nodes answer with.
+    const code = error.code === -32003 ? -32000 : error.code
+    return { jsonrpc: '2.0', id, error: { code, message: error.message, data: error.data } }
+  }
+}
+
+async function answer(call: Call, body: RpcRequest | RpcRequest[]) {
+  if (!Array.isArray(body)) {
+    return answerOne(call, body)
+  }
+  const answers = []
+  for (const request of body) {
+    answers.push(await answerOne(call, request))
+  }
+  return answers
+}
+
+/** JSON-RPC of all chains: Celo's is open, the others want the provider's key and the path "/v2/". */
+export function rpcRoutes(chains: Record<NetworkId, Chain>): Routes {
+  const routes: Routes = {}
+  for (const networkId of networkIds) {
+    const chain = chains[networkId]
+    const call: Call = (method, params) => chain.request(method, params)
+    const key = keys.rpc[networkId]
+    routes[`POST /rpc/${networkId}${key ? '/v2' : ''}`] = ({ headers, json }) => {
+      if (key && headers.authorization !== `Bearer ${key}`) {
+        throw new Refusal(401, 'Must be authenticated!')
+      }
+      return answer(call, json())
+    }
+  }
+  const arbitrum = chains['arbitrum-sepolia']
+  routes['POST /api/rpc/arbitrum-sepolia'] = ({ json }) =>
+    answer((method, params) => arbitrum.requestWithGasPaid(method, params), json())
+  return routes
+}

@@ -1,0 +1,209 @@
+import http from 'node:http'
+import type { Socket } from 'node:net'
+
+export interface Request {
+  method: string
+  path: string
+  /** The parts of the path that the route names with ":". */
+  params: Record<string, string>
+  query: URLSearchParams
+  headers: http.IncomingHttpHeaders
+  /** Address that the client reached this server by, such as "http://localhost:4310". */
+  origin: string
+  text: string
+  /** The body as JSON; a body that is none is refused with 400. */
+  json: <Body = Record<string, unknown>>() => Body
+  response: http.ServerResponse
+}
+
+export class Reply {
+  constructor(
+    readonly status: number,
+    readonly body: unknown = '',
+    readonly headers: http.OutgoingHttpHeaders = {}
+  ) {}
+}
+
+/** Thrown to answer with a failure. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    message: string
+  ) {
+    super(message)
+  }
+}
+
+/** Answers with a `Reply`, with a value sent as JSON, or by itself through `response` (`undefined`). */
+export type Handler = (request: Request) => unknown
+
+/** "GET /tokens/:id" to its handler. The first route that fits answers. */
+export type Routes = Record<string, Handler>
+
+/** What a test wants of the next answer of a path. */
+export interface Override {
+  status?: number
+  delay?: number
+  body?: unknown
+}
+
+function compile(routes: Routes) {
+  return Object.entries(routes).map(([key, handler]) => {
+    const [method, path] = key.split(' ') as [string, string]
+    const names = [...path.matchAll(/:(\w+)/g)].map(([, name]) => name!)
+    return {
+      method,
+      names,
+      handler,
+      pattern: new RegExp(`^${path.replace(/:\w+/g, '([^/]+)')}/?$`),
+    }
+  })
+}
+
+async function readText(incoming: http.IncomingMessage) {
+  const parts: Buffer[] = []
+  for await (const part of incoming) {
+    parts.push(part as Buffer)
+  }
+  return Buffer.concat(parts).toString()
+}
+
+/** The app's page has another port, so browsers ask first and want its origin by name. */
+function allowOrigin({ headers }: http.IncomingMessage, response: http.ServerResponse) {
+  if (headers.origin) {
+    response.setHeader('access-control-allow-origin', headers.origin)
+    response.setHeader('access-control-allow-credentials', 'true')
+    response.setHeader('access-control-expose-headers', 'etag')
+    response.setHeader('vary', 'origin')
+  }
+  const wanted = headers['access-control-request-headers']
+  if (wanted) {
+    response.setHeader('access-control-allow-headers', wanted)
+    response.setHeader('access-control-allow-methods', 'GET, POST, PUT, PATCH, DELETE')
+    response.setHeader('access-control-max-age', '600')
+  }
+}
+
+function send(response: http.ServerResponse, { status, body, headers }: Reply) {
+  const isText = typeof body === 'string'
+  response.writeHead(status, {
+    'content-type': isText ? 'text/plain; charset=utf-8' : 'application/json',
+    ...headers,
+  })
+  response.end(isText ? body : JSON.stringify(body))
+}
+
+export class HttpServer {
+  private readonly routes: ReturnType<typeof compile>
+  private readonly overrides = new Map<string, Override[]>()
+  private readonly sockets = new Set<Socket>()
+  private readonly server = http.createServer((incoming, response) => {
+    this.answer(incoming, response).catch((error) => {
+      console.error(`${incoming.method} ${incoming.url} failed:`, error)
+      response.destroy()
+    })
+  })
+
+  constructor(routes: Routes) {
+    this.routes = compile(routes)
+    this.server.on('connection', (socket) => {
+      this.sockets.add(socket)
+      socket.once('close', () => this.sockets.delete(socket))
+    })
+  }
+
+  overrideNext(path: string, override: Override) {
+    this.overrides.set(path, [...(this.overrides.get(path) ?? []), override])
+  }
+
+  reset() {
+    this.overrides.clear()
+  }
+
+  /** Takes the first free port of a list. */
+  async listen(ports: number[]): Promise<number> {
+    for (const port of ports) {
+      const free = await new Promise<boolean>((resolve, reject) => {
+        this.server.once('error', (error: NodeJS.ErrnoException) =>
+          error.code === 'EADDRINUSE' ? resolve(false) : reject(error)
+        )
+        this.server.listen(port, () => resolve(true))
+      })
+      if (free) {
+        this.server.removeAllListeners('error')
+        return (this.server.address() as { port: number }).port
+      }
+    }
+    throw new Error(`No free port between ${ports[0]} and ${ports.at(-1)}`)
+  }
+
+  close() {
+    const closed = new Promise<void>((resolve) => this.server.close(() => resolve()))
+    for (const socket of this.sockets) {
+      socket.destroy()
+    }
+    return closed
+  }
+
+  private async answer(incoming: http.IncomingMessage, response: http.ServerResponse) {
+    allowOrigin(incoming, response)
+    if (incoming.method === 'OPTIONS') {
+      response.writeHead(204).end()
+      return
+    }
+    const method = incoming.method ?? 'GET'
+    const origin = `http://${incoming.headers.host}`
+    const url = new URL(incoming.url ?? '/', origin)
+    const text = await readText(incoming)
+
+    const override = this.overrides.get(url.pathname)?.shift()
+    if (override?.delay) {
+      await new Promise((resolve) => setTimeout(resolve, override.delay))
+    }
+    if (override && (override.status !== undefined || override.body !== undefined)) {
+      send(response, new Reply(override.status ?? 200, override.body ?? ''))
+      return
+    }
+
+    const fitting = this.routes
+      .filter((route) => route.method === method)
+      .map(({ pattern, names, handler }) => ({ match: pattern.exec(url.pathname), names, handler }))
+      .find(({ match }) => match)
+    if (!fitting) {
+      send(response, new Reply(404, `No ${method} ${url.pathname} here`))
+      return
+    }
+    const request: Request = {
+      method,
+      path: url.pathname,
+      params: Object.fromEntries(
+        fitting.names.map((name, index) => [name, decodeURIComponent(fitting.match![index + 1]!)])
+      ),
+      query: url.searchParams,
+      headers: incoming.headers,
+      origin,
+      text,
+      json: () => {
+        try {
+          return JSON.parse(text)
+        } catch {
+          throw new Refusal(400, 'The body is no JSON')
+        }
+      },
+      response,
+    }
+    try {
+      const result = await fitting.handler(request)
+      if (result !== undefined) {
+        send(response, result instanceof Reply ? result : new Reply(200, result))
+      }
+    } catch (error) {
+      if (error instanceof Refusal) {
+        send(response, new Reply(error.status, { message: error.message }))
+      } else {
+        console.error(`${method} ${url.pathname} failed:`, error)
+        send(response, new Reply(500, { message: String(error) }))
+      }
+    }
+  }
+}

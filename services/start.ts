@@ -1,0 +1,80 @@
+import { CeloChain } from './chains/celo'
+import { Chain } from './chains/chain'
+import { rpcRoutes } from './chains/rpc'
+import { HttpServer } from './http'
+import { type NetworkId, networkIds } from './tokens'
+
+const DEFAULT_PORT = 4310
+
+export interface Options {
+  /** Wanted port, 0 for any; the next free one is taken when it isn't free. */
+  port?: number
+  /** Milliseconds that a transaction waits for its block. */
+  blockTime?: number
+}
+
+async function startChains(blockTime: number) {
+  const chains = await Promise.all(
+    networkIds.map(async (networkId) => [
+      networkId,
+      networkId === 'celo-alfajores'
+        ? await CeloChain.start(networkId, blockTime, ['--celo'])
+        : await Chain.start(networkId, blockTime),
+    ])
+  )
+  return Object.fromEntries(chains) as Record<NetworkId, Chain>
+}
+
+/** Addresses of everything that runs, as the build settings of the app want them. */
+function urlsAt(port: number) {
+  const base = `http://localhost:${port}`
+  return {
+    base,
+    api: `${base}/api`,
+    data: `${base}/data`,
+    liquidity: `${base}/liquidity`,
+    helpDesk: `${base}/helpdesk`,
+    /** Origins: "/v2/" follows, except for Celo. */
+    rpc: Object.fromEntries(networkIds.map((id) => [id, `${base}/rpc/${id}`])) as Record<
+      NetworkId,
+      string
+    >,
+    test: `${base}/test`,
+  }
+}
+
+/** Starts the local chains and the stand-ins of the outside services, all on one port. */
+export async function startServices({ port = DEFAULT_PORT, blockTime = 1000 }: Options = {}) {
+  const chains = await startChains(blockTime)
+  const server = new HttpServer({ ...rpcRoutes(chains) })
+  const ports = port === 0 ? [0] : Array.from({ length: 50 }, (_, index) => port + index)
+  const taken = await server.listen(ports)
+  return {
+    urls: urlsAt(taken),
+    chains,
+    stop: async () => {
+      await Promise.all([server.close(), ...Object.values(chains).map((chain) => chain.stop())])
+    },
+  }
+}
+
+export type Services = Awaited<ReturnType<typeof startServices>>
+
+async function main() {
+  const port = Number(process.env.SERVICES_PORT ?? DEFAULT_PORT)
+  const { urls, stop } = await startServices({ port })
+  if (port !== 0 && urls.base !== `http://localhost:${port}`) {
+    console.info(`Port ${port} is taken.`)
+  }
+  console.info(`Local services run at ${urls.base}`)
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+    process.once(signal, () => stop().then(() => process.exit()))
+  }
+}
+
+if (require.main === module) {
+  main().catch((error) => {
+    console.error(error)
+    process.exit(1)
+  })
+}
