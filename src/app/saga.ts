@@ -1,0 +1,256 @@
+import { AppState, Platform } from 'react-native'
+import { eventChannel } from 'redux-saga'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AppEvents } from 'src/analytics/Events'
+import {
+  Actions,
+  androidMobileServicesAvailabilityChecked,
+  appLock,
+  inAppReviewRequested,
+  openDeepLink,
+  type openUrl,
+  setAppState,
+  setSupportedBiometryType,
+  updateRemoteConfigValues,
+} from 'src/app/actions'
+import { handleDeepLink } from 'src/app/deepLinks'
+import {
+  getLastTimeBackgrounded,
+  getRequirePinOnAppOpen,
+  googleMobileServicesAvailableSelector,
+  huaweiMobileServicesAvailableSelector,
+  inAppReviewLastInteractionTimestampSelector,
+  sentryNetworkErrorsSelector,
+} from 'src/app/selectors'
+import { DEFAULT_APP_LANGUAGE, FETCH_TIMEOUT_DURATION, isE2EEnv } from 'src/config'
+import { fetchRemoteConfigValues } from 'src/firebase/remoteConfig'
+import { locales } from 'src/i18n/locales'
+import {
+  allowOtaTranslationsSelector,
+  currentLanguageSelector,
+  otaTranslationsAppVersionSelector,
+} from 'src/i18n/selectors'
+import { initI18n } from 'src/i18n/translator'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { findBestLocale } from 'src/platform/deviceLocales'
+import { inAppReview } from 'src/platform/inAppReview'
+import { keychain } from 'src/platform/keychain'
+import { mobileServices } from 'src/platform/mobileServices'
+import { initializeSentry } from 'src/sentry/Sentry'
+import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
+import { SentryTransaction } from 'src/sentry/SentryTransactions'
+import { getFeatureGate, patchUpdateStatsigUser, setupOverridesFromLaunchArgs } from 'src/statsig'
+import { StatsigFeatureGates } from 'src/statsig/types'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { isDeepLink, navigateToURI } from 'src/utils/linking'
+import { redactUrl } from 'src/utils/redactUrl'
+import { safely } from 'src/utils/safely'
+import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
+import { walletAddressSelector } from 'src/web3/selectors'
+import {
+  all,
+  call,
+  delay,
+  put,
+  race,
+  select,
+  spawn,
+  take,
+  takeEvery,
+  takeLatest,
+} from 'typed-redux-saga'
+
+const TAG = 'app/saga'
+
+const LOCK_AFTER_MS = 30_000
+const REVIEW_INTERVAL_MS = 120 * ONE_DAY_IN_MILLIS
+const REMOTE_CONFIG_INTERVAL_MS = ONE_HOUR_IN_MILLIS
+
+/** Runs once per start, before the features' workflows. What fails here must not keep those from starting. */
+export function* appInit() {
+  SentryTransactionHub.startTransaction(SentryTransaction.app_init_saga)
+
+  const storedLanguage = yield* select(currentLanguageSelector)
+  const language = storedLanguage ?? findBestLocale(Object.keys(locales)) ?? DEFAULT_APP_LANGUAGE
+  yield* all([
+    call(attempt, 'error reporting', initializeSentry),
+    call(attempt, 'analytics', () => AppAnalytics.init()),
+    call(
+      attempt,
+      'translations',
+      initI18n,
+      language,
+      yield* select(allowOtaTranslationsSelector),
+      yield* select(otaTranslationsAppVersionSelector)
+    ),
+  ])
+
+  Logger.setNetworkErrors(yield* select(sentryNetworkErrorsSelector))
+  yield* call(attempt, 'biometry', storeSupportedBiometryType)
+  if (isE2EEnv) {
+    setupOverridesFromLaunchArgs()
+  }
+
+  SentryTransactionHub.finishTransaction(SentryTransaction.app_init_saga)
+}
+
+function* attempt<Args extends unknown[]>(
+  name: string,
+  step: (...args: Args) => unknown,
+  ...args: Args
+) {
+  try {
+    yield* call(step, ...args)
+  } catch (error) {
+    Logger.error(TAG, `Start-up step failed: ${name}`, ensureError(error))
+  }
+}
+
+function* storeSupportedBiometryType() {
+  yield* put(setSupportedBiometryType(yield* call(keychain.getSupportedBiometryType)))
+}
+
+/** Fetches the remote configuration at start, and again when the app comes back an hour after the last success. */
+export function* appRemoteFeatureFlagSaga() {
+  let lastSuccess = 0
+  let isActive = true
+  while (true) {
+    if (isActive && Date.now() - lastSuccess > REMOTE_CONFIG_INTERVAL_MS) {
+      if (yield* call(refreshRemoteConfig)) {
+        lastSuccess = Date.now()
+      }
+    }
+    const { state } = yield* take<ReturnType<typeof setAppState>>(Actions.SET_APP_STATE)
+    isActive = state === 'active'
+  }
+}
+
+/** Whether new values have arrived. */
+function* refreshRemoteConfig() {
+  try {
+    const { configValues } = yield* race({
+      configValues: call(fetchRemoteConfigValues),
+      timedOut: delay(FETCH_TIMEOUT_DURATION),
+    })
+    if (!configValues) return false
+    Logger.setNetworkErrors(configValues.sentryNetworkErrors)
+    yield* put(updateRemoteConfigValues(configValues))
+    return true
+  } catch (error) {
+    // No connection, as a rule. The next activation tries again.
+    Logger.error(TAG, 'Failed to fetch the remote configuration', ensureError(error))
+    return false
+  }
+}
+
+const appStateChannel = () =>
+  eventChannel<string>((emit) => {
+    const subscription = AppState.addEventListener('change', emit)
+    return () => subscription.remove()
+  })
+
+export function* watchAppState() {
+  Logger.debug(`${TAG}@monitorAppState`, 'Starting monitor app state saga')
+  const channel = yield* call(appStateChannel)
+  try {
+    while (true) {
+      try {
+        const state = yield* take(channel)
+        Logger.debug(`${TAG}@monitorAppState`, `App changed state: ${state}`)
+        yield* put(setAppState(state))
+      } catch (thrown) {
+        const error = ensureError(thrown)
+        AppAnalytics.track(AppEvents.app_state_error, { error: error.message })
+        Logger.error(`${TAG}@monitorAppState`, 'App state Error', error)
+      }
+    }
+  } finally {
+    channel.close()
+  }
+}
+
+export function* handleSetAppState({ state }: ReturnType<typeof setAppState>) {
+  if (state !== 'active') return
+  const requirePin = yield* select(getRequirePinOnAppOpen)
+  const away = Date.now() - (yield* select(getLastTimeBackgrounded))
+  if (requirePin && away > LOCK_AFTER_MS) {
+    yield* put(appLock())
+  }
+  yield* call(patchUpdateStatsigUser)
+}
+
+/** Asks for a rating after something went well, but rarely. */
+export function* requestInAppReview() {
+  const walletAddress = yield* select(walletAddressSelector)
+  if (!walletAddress) return
+  if (!(yield* call(inAppReview.isAvailable))) return
+  if (!getFeatureGate(StatsigFeatureGates.APP_REVIEW)) return
+
+  const lastRequest = yield* select(inAppReviewLastInteractionTimestampSelector)
+  const now = Date.now()
+  if (lastRequest !== null && now - lastRequest < REVIEW_INTERVAL_MS) return
+  try {
+    yield* call(inAppReview.request)
+    yield* put(inAppReviewRequested(now))
+    AppAnalytics.track(AppEvents.in_app_review_impression)
+  } catch (thrown) {
+    const error = ensureError(thrown)
+    Logger.error(TAG, 'In-app review request failed', error)
+    AppAnalytics.track(AppEvents.in_app_review_error, { error: error.message })
+  }
+}
+
+/** Some Android phones come without Google's services, some with Huawei's. */
+export function* checkAndroidMobileServicesSaga() {
+  if (Platform.OS !== 'android') return
+  const googleIsAvailable = yield* call(check, 'Google', mobileServices.hasGoogle)
+  const huaweiIsAvailable = yield* call(check, 'Huawei', mobileServices.hasHuawei)
+  if (
+    googleIsAvailable !== (yield* select(googleMobileServicesAvailableSelector)) ||
+    huaweiIsAvailable !== (yield* select(huaweiMobileServicesAvailableSelector))
+  ) {
+    AppAnalytics.track(AppEvents.android_mobile_services_checked, {
+      googleIsAvailable,
+      huaweiIsAvailable,
+    })
+  }
+  yield* put(androidMobileServicesAvailabilityChecked(googleIsAvailable, huaweiIsAvailable))
+}
+
+function* check(maker: string, isAvailable: () => Promise<boolean>) {
+  try {
+    const result = yield* call(isAvailable)
+    Logger.info(TAG, `Result of check for ${maker} Mobile Services`, result)
+    return result
+  } catch (error) {
+    Logger.error(TAG, `Error in check for ${maker} Mobile Services`, ensureError(error))
+    return undefined
+  }
+}
+
+export function* handleOpenUrl({ url, openExternal, isSecureOrigin }: ReturnType<typeof openUrl>) {
+  Logger.debug(TAG, 'Handling url', redactUrl(url))
+  if (isDeepLink(url)) {
+    yield* call(handleDeepLink, openDeepLink(url, isSecureOrigin))
+  } else if (openExternal || !/^https?:\/\//i.test(url)) {
+    navigateToURI(url)
+  } else {
+    navigate(Screens.WebViewScreen, { uri: url })
+  }
+}
+
+export function* appSaga() {
+  yield* spawn(function* watchDeepLinks() {
+    yield* takeLatest(Actions.OPEN_DEEP_LINK, safely(handleDeepLink))
+  })
+  yield* spawn(function* watchOpenUrl() {
+    yield* takeEvery(Actions.OPEN_URL, safely(handleOpenUrl))
+  })
+  yield* spawn(watchAppState)
+  yield* takeLatest(Actions.SET_APP_STATE, safely(handleSetAppState))
+  yield* spawn(function* watchSuccesses() {
+    yield* takeLatest(['SEND/SEND_PAYMENT_SUCCESS', 'swap/swapSuccess'], safely(requestInAppReview))
+  })
+}

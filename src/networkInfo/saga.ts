@@ -1,0 +1,101 @@
+import { eventChannel } from 'redux-saga'
+import { defaultCountryCodeSelector } from 'src/account/selectors'
+import { isE2EEnv } from 'src/config'
+import {
+  setNetworkConnectivity,
+  type UserLocationData,
+  updateUserLocationData,
+} from 'src/networkInfo/slice'
+import { connectivity } from 'src/platform/connectivity'
+import { ensureError } from 'src/utils/ensureError'
+import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
+import { Logger } from 'src/utils/Logger'
+import { getRegionCodeFromCountryCode } from 'src/utils/phoneNumbers'
+import { networkConfig } from 'src/web3/networkConfig'
+import { call, put, select, spawn, take } from 'typed-redux-saga'
+
+const TAG = 'networkInfo/saga'
+
+/** Where the end-to-end tests run, as far as the app is concerned. */
+const E2E_LOCATION: UserLocationData = {
+  countryCodeAlpha2: 'DE',
+  region: null,
+  ipAddress: '192.0.2.1',
+}
+
+const connectivityChannel = () => eventChannel<boolean>((emit) => connectivity.subscribe(emit))
+
+export function* subscribeToNetworkStatus() {
+  const channel = yield* call(connectivityChannel)
+  try {
+    yield* call(updateConnectivity, yield* call(connectivity.isConnected))
+    while (true) {
+      try {
+        yield* call(updateConnectivity, yield* take(channel))
+      } catch (error) {
+        Logger.error(
+          `${TAG}@subscribeToNetworkStatus`,
+          'Failed to watch network status',
+          ensureError(error)
+        )
+      }
+    }
+  } finally {
+    channel.close()
+  }
+}
+
+function* updateConnectivity(isConnected: boolean) {
+  Logger.setIsNetworkConnected(isConnected)
+  yield* put(setNetworkConnectivity(isConnected))
+}
+
+export function* fetchUserLocationData() {
+  let location: UserLocationData
+  try {
+    location = yield* call(requestUserLocation)
+  } catch (error) {
+    Logger.error(
+      `${TAG}:fetchUserLocationData`,
+      'Failed to fetch user location',
+      ensureError(error)
+    )
+    location = yield* call(estimateUserLocation)
+  }
+  yield* put(updateUserLocationData(isE2EEnv ? E2E_LOCATION : location))
+}
+
+async function requestUserLocation(): Promise<UserLocationData> {
+  const response = await fetchWithTimeout(networkConfig.fetchUserLocationDataUrl)
+  const body = await response.json()
+  if (!response.ok || body?.error) {
+    throw new Error(
+      `IP address fetch failed with status code ${response.status}. Error: ${body?.error}`
+    )
+  }
+  // The country decides who may use the app, so a reply of another shape tells nothing.
+  const { countryCodeAlpha2, region, ipAddress } = body ?? {}
+  if (![countryCodeAlpha2, region, ipAddress].every(isTextOrNull)) {
+    throw new Error('Unexpected reply of the location service')
+  }
+  return { countryCodeAlpha2, region, ipAddress }
+}
+
+const isTextOrNull = (value: unknown) => value === null || typeof value === 'string'
+
+/** What the device itself knows. */
+function* estimateUserLocation() {
+  const callingCode = yield* select(defaultCountryCodeSelector)
+  return {
+    countryCodeAlpha2: callingCode ? getRegionCodeFromCountryCode(callingCode) : null,
+    region: null,
+    ipAddress: yield* call(readIpAddress),
+  }
+}
+
+const readIpAddress = () => connectivity.ipAddress().catch(() => null)
+
+export function* networkInfoSaga() {
+  yield* spawn(subscribeToNetworkStatus)
+  yield* spawn(fetchUserLocationData)
+}

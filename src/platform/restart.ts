@@ -1,0 +1,4 @@
+import { reloadAppAsync } from 'expo'
+
+/** Starts the app again from its entry, as after a cold start. */
+export const restart = () => reloadAppAsync()

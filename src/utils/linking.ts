@@ -1,0 +1,45 @@
+import { Linking, Platform } from 'react-native'
+import { APP_STORE_ID, DEEP_LINK_URL_SCHEME } from 'src/config'
+import { appInfo } from 'src/platform/appInfo'
+import { restart } from 'src/platform/restart'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { redactUrl } from 'src/utils/redactUrl'
+
+const TAG = 'utils/linking'
+
+export const isDeepLink = (url: string) => url.startsWith(`${DEEP_LINK_URL_SCHEME}:`)
+
+/** Has the operating system open an address; tries the backup when it can't. */
+export function navigateToURI(uri: string, backupUri?: string) {
+  Logger.debug(TAG, 'Navigating to URI', redactUrl(uri))
+  Linking.openURL(uri).catch((error) => {
+    Logger.debug(TAG, 'URI not supported', redactUrl(uri))
+    if (backupUri) {
+      Logger.debug(TAG, 'Trying backup URI', redactUrl(backupUri))
+      navigateToURI(backupUri)
+    } else {
+      Logger.error(TAG, 'Error navigating to URI', ensureError(error))
+    }
+  })
+}
+
+export function navigateToPhoneSettings() {
+  Logger.debug(TAG, 'Navigating phone settings')
+  Linking.openSettings().catch((error) =>
+    Logger.error(TAG, 'Error navigating to phone settings', ensureError(error))
+  )
+}
+
+/** Opens the place where the app is updated. */
+export function navigateToWalletStorePage() {
+  switch (Platform.OS) {
+    case 'android':
+      return navigateToURI(`market://details?id=${appInfo.bundleId}`)
+    case 'ios':
+      return navigateToURI(`https://apps.apple.com/app/id${APP_STORE_ID}`)
+    default:
+      // In the browser the newest version is a reload away.
+      return void restart()
+  }
+}
