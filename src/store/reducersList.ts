@@ -2,7 +2,8 @@ import { reducer as account } from 'src/account/reducer'
 import { reducer as alert } from 'src/alert/slice'
 import { appReducer as app } from 'src/app/reducers'
 import i18n from 'src/i18n/slice'
-import networkInfo from 'src/networkInfo/slice'
+import { reducer as identity } from 'src/identity/reducer'
+import { reducer as networkInfo } from 'src/networkInfo/slice'
 import { reducer as web3 } from 'src/web3/reducer'
 
 /**
@@ -17,6 +18,7 @@ export const reducersList = {
   networkInfo,
   alert,
   web3,
+  identity,
   account,
 }
 
