@@ -1,4 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
+import type { ParseKeys } from 'i18next'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import {
   Actions,
@@ -51,6 +52,10 @@ export function showToast(
   }
 }
 
+// Three of the errors have no text and are never meant to be seen: their key would show.
+const textOf = (error: ErrorMessages, i18nOptions: Record<string, unknown> = {}): string =>
+  translator.t(error as ParseKeys, i18nOptions)
+
 export function showError(
   error: ErrorMessages,
   dismissAfter: number | null = ALERT_BANNER_DURATION,
@@ -61,7 +66,7 @@ export function showError(
     type: Actions.SHOW,
     alertType: AlertTypes.ERROR,
     displayMethod: ErrorDisplayType.BANNER,
-    message: translator.t(error, i18nOptions),
+    message: textOf(error, i18nOptions),
     dismissAfter,
     buttonMessage: null,
     action: null,
@@ -79,7 +84,7 @@ export function showErrorInline(
     type: Actions.SHOW,
     alertType: AlertTypes.ERROR,
     displayMethod: ErrorDisplayType.INLINE,
-    message: translator.t(error, i18nOptions),
+    message: textOf(error, i18nOptions),
     underlyingError: error,
   }
 }

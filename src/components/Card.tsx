@@ -10,7 +10,10 @@ interface Props extends ViewProps {
 
 export default function Card({ rounded = false, shadow = Shadow.Soft, style, ...props }: Props) {
   return (
-    <View {...props} style={[styles.card, rounded && styles.rounded, getShadowStyle(shadow), style]} />
+    <View
+      {...props}
+      style={[styles.card, rounded && styles.rounded, getShadowStyle(shadow), style]}
+    />
   )
 }
 

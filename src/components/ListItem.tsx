@@ -13,9 +13,7 @@ interface Props {
 }
 
 export default function ListItem({ children, onPress, disabled, testID, borderless }: Props) {
-  const content = (
-    <View style={[styles.content, borderless && styles.borderless]}>{children}</View>
-  )
+  const content = <View style={[styles.content, borderless && styles.borderless]}>{children}</View>
   return (
     <View style={styles.container}>
       {onPress ? (

@@ -1,0 +1,62 @@
+import { useMemo, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { hideAlert } from 'src/alert/actions'
+import SmartTopAlert, { type TopAlert } from 'src/alert/SmartTopAlert'
+import { type Alert, AlertTypes, ErrorDisplayType } from 'src/alert/slice'
+import { NotificationVariant } from 'src/components/InLineNotification'
+import Toast from 'src/components/Toast'
+import { useDispatch, useSelector } from 'src/store/hooks'
+
+/** Draws the alert that the app holds. Mounted once, above all screens. */
+export default function AlertBanner() {
+  const dispatch = useDispatch()
+  const alert = useSelector((state) => state.alert)
+
+  // The last toast keeps its texts while it slides away.
+  const [toast, setToast] = useState<Alert | null>(null)
+  const isToastActive = alert?.type === AlertTypes.TOAST
+  if (isToastActive && toast !== alert) {
+    setToast(alert)
+  }
+
+  // A new description is a new alert: it slides in, vibrates and starts its time anew. So this memo is
+  // not for speed.
+  const topAlert = useMemo((): TopAlert | null => {
+    if (alert?.displayMethod !== ErrorDisplayType.BANNER || !(alert.title || alert.message)) {
+      return null
+    }
+    return {
+      type: alert.type,
+      title: alert.title,
+      text: alert.message,
+      buttonMessage: alert.buttonMessage,
+      dismissAfter: alert.dismissAfter,
+      onPress: () => dispatch(alert.action ?? hideAlert()),
+    }
+  }, [alert, dispatch])
+
+  return (
+    <>
+      <View style={styles.top}>
+        <SmartTopAlert alert={topAlert} />
+      </View>
+      <Toast
+        showToast={isToastActive}
+        variant={NotificationVariant.Warning}
+        title={toast?.title}
+        description={toast?.message}
+        ctaLabel={toast?.buttonMessage}
+        onPressCta={() => {
+          if (isToastActive) {
+            // A toast without an action of its own would otherwise never go away.
+            dispatch(alert.action ?? hideAlert())
+          }
+        }}
+      />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  top: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1, pointerEvents: 'box-none' },
+})

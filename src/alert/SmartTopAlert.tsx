@@ -1,0 +1,148 @@
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { scheduleOnRN } from 'react-native-worklets'
+import SmallButton from 'src/alert/SmallButton'
+import { AlertTypes } from 'src/alert/slice'
+import Touchable from 'src/components/Touchable'
+import ErrorIcon from 'src/icons/Error'
+import { vibrateError, vibrateInformative } from 'src/platform/haptics'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+
+export interface TopAlert {
+  type: AlertTypes
+  title?: string | null
+  text: string
+  buttonMessage?: string | null
+  /** In milliseconds. */
+  dismissAfter?: number | null
+  onPress: () => void
+}
+
+const SLIDE_IN_MS = 200
+const SLIDE_OUT_MS = 150
+
+/** A band that slides down from the top edge. Toasts only get their haptic feedback here. */
+export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
+  const insets = useSafeAreaInsets()
+  const band = useRef<View>(null)
+  const offset = useSharedValue(-500)
+  // Lags behind `alert` while the band slides away.
+  const [drawn, setDrawn] = useState<TopAlert | null>(null)
+
+  const hide = () => {
+    if (!band.current) {
+      setDrawn(null)
+      return
+    }
+    band.current.measure((_x, _y, _width, height) => {
+      offset.set(
+        withTiming(-height, { duration: SLIDE_OUT_MS }, (finished) => {
+          if (finished) {
+            scheduleOnRN(setDrawn, null)
+          }
+        })
+      )
+    })
+  }
+
+  useEffect(() => {
+    if (!alert) {
+      hide()
+      return
+    }
+    setDrawn(alert)
+    if (alert.type === AlertTypes.ERROR) {
+      vibrateError()
+    } else {
+      vibrateInformative()
+    }
+  }, [alert])
+
+  useEffect(() => {
+    if (!drawn) {
+      return
+    }
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const frame = requestAnimationFrame(() => {
+      band.current?.measure((_x, _y, _width, height) => {
+        offset.set(-height)
+        offset.set(withTiming(0, { duration: SLIDE_IN_MS }))
+      })
+      if (drawn.dismissAfter) {
+        timer = setTimeout(hide, drawn.dismissAfter)
+      }
+    })
+    return () => {
+      cancelAnimationFrame(frame)
+      clearTimeout(timer)
+    }
+  }, [drawn])
+
+  const slide = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }))
+
+  if (!drawn || drawn.type === AlertTypes.TOAST) {
+    return null
+  }
+  const isError = drawn.type === AlertTypes.ERROR
+  return (
+    <View style={styles.layer}>
+      <Animated.View style={slide} ref={band} accessibilityLiveRegion="assertive" role="alert">
+        <Touchable
+          onPress={drawn.onPress}
+          accessible={!drawn.buttonMessage}
+          testID="SmartTopAlert"
+          style={[
+            styles.band,
+            {
+              backgroundColor: isError ? Colors.error : Colors.infoDark,
+              paddingTop: insets.top + 10,
+            },
+            !!drawn.buttonMessage && styles.stacked,
+          ]}
+        >
+          {isError && <ErrorIcon style={styles.icon} />}
+          <Text style={[styles.text, isError && styles.errorText]}>
+            {!!drawn.title && <Text style={styles.title}> {drawn.title} </Text>}
+            {drawn.text}
+          </Text>
+          {!!drawn.buttonMessage && (
+            <SmallButton
+              onPress={drawn.onPress}
+              text={drawn.buttonMessage}
+              style={styles.button}
+              textStyle={styles.buttonText}
+            />
+          )}
+        </Touchable>
+      </Animated.View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  layer: { overflow: 'hidden' },
+  band: {
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 25,
+    paddingBottom: 10,
+  },
+  stacked: { flexDirection: 'column' },
+  icon: { marginRight: 10 },
+  text: {
+    ...typeScale.bodySmall,
+    lineHeight: undefined,
+    color: Colors.white,
+    textAlign: 'center',
+    flexShrink: 1,
+  },
+  errorText: { ...typeScale.labelSmall, lineHeight: undefined },
+  title: { ...typeScale.labelSmall, lineHeight: undefined },
+  button: { marginTop: 8, alignSelf: 'center', borderColor: Colors.white },
+  buttonText: { color: Colors.white },
+})

@@ -1,0 +1,107 @@
+import {
+  BottomSheetBackdrop,
+  type BottomSheetBackdropProps,
+  BottomSheetModal,
+  type BottomSheetModalProps,
+} from '@gorhom/bottom-sheet'
+import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react'
+import { Keyboard, Platform, StyleSheet, type ViewStyle } from 'react-native'
+import { useReducedMotion } from 'react-native-reanimated'
+import Colors from 'src/styles/colors'
+
+/** What a sheet's owner holds: `snapToIndex(0)` opens the sheet and `close()` closes it. */
+export type BottomSheetHandle = BottomSheetModal
+
+export interface BottomSheetBaseProps {
+  forwardedRef: RefObject<BottomSheetHandle | null>
+  children?: ReactNode
+  onOpen?: () => void
+  onClose?: () => void
+  /** Gets the index of the new size, -1 once the sheet is closed. */
+  onChange?: (index: number) => void
+  /** Sizes such as "80%". Without them the sheet is as high as its content. */
+  snapPoints?: (string | number)[]
+  handleComponent?: BottomSheetModalProps['handleComponent']
+  backgroundStyle?: ViewStyle
+  handleIndicatorStyle?: ViewStyle
+}
+
+/** The one place that sets up sheets. A sheet waits, closed, for as long as its owner is mounted. */
+export default function BottomSheetBase({
+  forwardedRef,
+  children,
+  onOpen,
+  onClose,
+  onChange,
+  snapPoints,
+  handleComponent,
+  backgroundStyle,
+  handleIndicatorStyle = styles.handle,
+}: BottomSheetBaseProps) {
+  const reducedMotion = useReducedMotion()
+  const lastIndex = useRef(-1)
+  const [isClosed, setIsClosed] = useState(true)
+
+  useEffect(() => {
+    forwardedRef.current?.present()
+  }, [])
+
+  const handleAnimate = (from: number, to: number) => {
+    if (from === -1 || to === -1) {
+      Keyboard.dismiss()
+    }
+    if (to !== -1) {
+      setIsClosed(false)
+    }
+  }
+
+  const handleChange = (index: number) => {
+    const wasClosed = lastIndex.current === -1
+    lastIndex.current = index
+    setIsClosed(index === -1)
+    if (index === 0) {
+      onOpen?.()
+    }
+    if (index === -1 && !wasClosed) {
+      onClose?.()
+    }
+    onChange?.(index)
+  }
+
+  return (
+    <BottomSheetModal
+      ref={forwardedRef}
+      index={-1}
+      snapPoints={snapPoints}
+      enableDynamicSizing={!snapPoints}
+      enablePanDownToClose
+      enableOverDrag={false}
+      enableDismissOnClose={false}
+      stackBehavior="push"
+      animateOnMount={!reducedMotion}
+      backdropComponent={Backdrop}
+      handleComponent={handleComponent}
+      handleIndicatorStyle={handleIndicatorStyle}
+      backgroundStyle={backgroundStyle}
+      onAnimate={handleAnimate}
+      onChange={handleChange}
+      accessible={false}
+      style={isClosed && styles.closed}
+    >
+      {children}
+    </BottomSheetModal>
+  )
+}
+
+function Backdrop(props: BottomSheetBackdropProps) {
+  return <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} />
+}
+
+const styles = StyleSheet.create({
+  handle: { width: 40, backgroundColor: Colors.gray2 },
+  // A closed sheet waits below the edge of the screen: keep keyboards and screen readers out of it.
+  closed: Platform.select<ViewStyle>({
+    web: { visibility: 'hidden' } as ViewStyle,
+    default: { opacity: 0 },
+  }),
+})

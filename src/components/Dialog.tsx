@@ -1,0 +1,115 @@
+import type { ReactNode } from 'react'
+import {
+  ActivityIndicator,
+  Image,
+  type ImageSourcePropType,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native'
+import Modal from 'src/components/Modal'
+import TextButton from 'src/components/TextButton'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+interface Props {
+  isVisible: boolean
+  title?: ReactNode
+  /** The body text. */
+  children?: ReactNode
+  image?: ImageSourcePropType
+  actionText?: string | null
+  actionPress?: () => void
+  isActionHighlighted?: boolean
+  secondaryActionText?: string | null
+  secondaryActionPress?: () => void
+  secondaryActionDisabled?: boolean
+  showLoading?: boolean
+  onBackgroundPress?: () => void
+  onDialogHide?: () => void
+  testID?: string
+}
+
+export default function Dialog({
+  isVisible,
+  title,
+  children,
+  image,
+  actionText,
+  actionPress,
+  isActionHighlighted = true,
+  secondaryActionText,
+  secondaryActionPress,
+  secondaryActionDisabled,
+  showLoading = false,
+  onBackgroundPress,
+  onDialogHide,
+  testID,
+}: Props) {
+  return (
+    <Modal
+      isVisible={isVisible}
+      onBackgroundPress={onBackgroundPress}
+      onModalHide={onDialogHide}
+      testID={testID}
+    >
+      <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+        {!!image && <Image source={image} style={styles.image} resizeMode="contain" />}
+        {!!title && (
+          <Text style={styles.title} accessibilityRole="header">
+            {title}
+          </Text>
+        )}
+        <Text style={styles.body}>{children}</Text>
+      </ScrollView>
+      <View style={styles.actions}>
+        {!!secondaryActionText && (
+          <TextButton
+            style={styles.secondary}
+            onPress={secondaryActionPress}
+            disabled={secondaryActionDisabled}
+            testID={`${testID}/SecondaryAction`}
+          >
+            {secondaryActionText}
+          </TextButton>
+        )}
+        {showLoading ? (
+          <ActivityIndicator size="small" color={Colors.accent} testID={`${testID}/Loading`} />
+        ) : (
+          !!actionText && (
+            <TextButton
+              style={!isActionHighlighted && styles.secondary}
+              onPress={actionPress}
+              testID={`${testID}/PrimaryAction`}
+            >
+              {actionText}
+            </TextButton>
+          )
+        )}
+      </View>
+    </Modal>
+  )
+}
+
+const styles = StyleSheet.create({
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  content: { alignItems: 'center' },
+  image: { width: 100, height: 100, marginBottom: Spacing.Regular16 },
+  title: {
+    ...typeScale.titleSmall,
+    color: Colors.black,
+    textAlign: 'center',
+    marginBottom: Spacing.Small12,
+  },
+  body: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  actions: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-evenly',
+    gap: Spacing.Regular16,
+    marginTop: Spacing.Thick24,
+  },
+  secondary: { color: Colors.gray4 },
+})

@@ -1,0 +1,116 @@
+import type { ComponentRef, Ref } from 'react'
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { ScrollView } from 'react-native-gesture-handler'
+import Touchable from 'src/components/Touchable'
+import DownArrowIcon from 'src/icons/DownArrowIcon'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import type { NetworkId } from 'src/transactions/types'
+
+interface BaseFilterChip {
+  /** Unique in its row. */
+  id: string
+  name: string
+  isSelected: boolean
+}
+
+/** A list shows the items that pass the filters of all selected chips. */
+export interface FilterChip<T> extends BaseFilterChip {
+  filterFn: (item: T) => boolean
+}
+
+/** Counts as selected only while some of the networks are left out. */
+export interface NetworkFilterChip<T> extends BaseFilterChip {
+  filterFn: (item: T, selectedNetworkIds?: NetworkId[]) => boolean
+  allNetworkIds: NetworkId[]
+  selectedNetworkIds: NetworkId[]
+}
+
+export function isNetworkChip<T>(
+  chip: FilterChip<T> | NetworkFilterChip<T>
+): chip is NetworkFilterChip<T> {
+  return 'allNetworkIds' in chip
+}
+
+interface Props<T> {
+  chips: (FilterChip<T> | NetworkFilterChip<T>)[]
+  onSelectChip: (chip: FilterChip<T> | NetworkFilterChip<T>) => void
+  style?: StyleProp<ViewStyle>
+  contentContainerStyle?: StyleProp<ViewStyle>
+  forwardedRef?: Ref<ComponentRef<typeof ScrollView>>
+  /** Off, the chips wrap onto further lines. */
+  scrollEnabled?: boolean
+}
+
+export default function FilterChipsCarousel<T>({
+  chips,
+  onSelectChip,
+  style,
+  contentContainerStyle,
+  forwardedRef,
+  scrollEnabled = true,
+}: Props<T>) {
+  return (
+    <ScrollView
+      ref={forwardedRef}
+      horizontal
+      scrollEnabled={scrollEnabled}
+      showsHorizontalScrollIndicator={false}
+      style={[styles.scroll, style]}
+      contentContainerStyle={[
+        styles.content,
+        !scrollEnabled && styles.wrapping,
+        contentContainerStyle,
+      ]}
+      testID="FilterChipsCarousel"
+    >
+      {chips.map((chip) => {
+        const color = chip.isSelected ? Colors.white : Colors.gray4
+        return (
+          <View key={chip.id} style={[styles.chip, chip.isSelected && styles.selected]}>
+            <Touchable
+              onPress={() => onSelectChip(chip)}
+              hitSlop={hitSlop}
+              accessibilityState={{ selected: chip.isSelected }}
+              style={styles.touchable}
+            >
+              <View style={styles.labelRow}>
+                <Text style={[typeScale.labelXSmall, { color }]}>{chip.name}</Text>
+                {isNetworkChip(chip) && (
+                  <DownArrowIcon color={color} strokeWidth={2} height={16} style={styles.arrow} />
+                )}
+              </View>
+            </Touchable>
+          </View>
+        )
+      })}
+    </ScrollView>
+  )
+}
+
+const hitSlop = { top: 6, bottom: 6 }
+
+const styles = StyleSheet.create({
+  // The row reaches into the screen's side padding.
+  scroll: { marginHorizontal: -Spacing.Thick24, flexGrow: 0 },
+  content: { paddingHorizontal: Spacing.Thick24, gap: Spacing.Smallest8 },
+  wrapping: { flexWrap: 'wrap', width: '100%' },
+  chip: {
+    overflow: 'hidden',
+    borderRadius: 94,
+    borderWidth: 1,
+    borderColor: Colors.gray2,
+    backgroundColor: Colors.gray1,
+  },
+  selected: { borderColor: Colors.black, backgroundColor: Colors.black },
+  touchable: {
+    minHeight: 32,
+    minWidth: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: Spacing.Regular16,
+  },
+  labelRow: { flexDirection: 'row', alignItems: 'center' },
+  arrow: { marginBottom: 2, marginLeft: 4 },
+})

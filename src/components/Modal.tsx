@@ -1,0 +1,109 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import {
+  Modal as PlatformModal,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated'
+import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context'
+import Card from 'src/components/Card'
+import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
+import Colors from 'src/styles/colors'
+import { Spacing } from 'src/styles/styles'
+
+export interface ModalProps {
+  isVisible: boolean
+  children?: ReactNode
+  /** The card's style. */
+  style?: StyleProp<ViewStyle>
+  /** The overlay's style. */
+  modalStyle?: StyleProp<ViewStyle>
+  onBackgroundPress?: () => void
+  /** Called once the modal has finished hiding: another one can show from then on. */
+  onModalHide?: () => void
+  testID?: string
+}
+
+/** A card in the middle of the screen, above everything else. */
+export default function Modal({
+  isVisible,
+  children,
+  style,
+  modalStyle,
+  onBackgroundPress,
+  onModalHide,
+  testID,
+}: ModalProps) {
+  const insets = useSafeAreaInsets()
+  const frame = useSafeAreaFrame()
+  const [isDrawn, setIsDrawn] = useState(isVisible)
+  const progress = useSharedValue(0)
+  useShowOrHideAnimation(
+    progress,
+    isVisible,
+    () => setIsDrawn(true),
+    () => setIsDrawn(false)
+  )
+
+  const wasDrawn = useRef(isDrawn)
+  const callOnModalHide = useEffectEvent(() => onModalHide?.())
+  useEffect(() => {
+    if (wasDrawn.current && !isDrawn) {
+      callOnModalHide()
+    }
+    wasDrawn.current = isDrawn
+  }, [isDrawn])
+
+  const backdropStyle = useAnimatedStyle(() => ({ opacity: 0.1 * progress.get() }))
+  const cardStyle = useAnimatedStyle(() => ({
+    opacity: progress.get(),
+    transform: [{ scale: 0.96 + 0.04 * progress.get() }],
+  }))
+
+  return (
+    <PlatformModal
+      visible={isDrawn}
+      transparent
+      statusBarTranslucent
+      animationType="none"
+      onRequestClose={onBackgroundPress}
+      testID={testID}
+    >
+      <View
+        style={[
+          styles.overlay,
+          {
+            paddingTop: insets.top + Spacing.Regular16,
+            paddingBottom: insets.bottom + Spacing.Regular16,
+          },
+          modalStyle,
+        ]}
+      >
+        <Pressable
+          style={StyleSheet.absoluteFill}
+          onPress={onBackgroundPress}
+          accessible={false}
+          tabIndex={-1}
+          testID="Modal/Backdrop"
+        >
+          <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropStyle]} />
+        </Pressable>
+        <Animated.View style={[styles.cardBox, { maxHeight: frame.height }, cardStyle]}>
+          <Card rounded style={[styles.card, style]}>
+            {children}
+          </Card>
+        </Animated.View>
+      </View>
+    </PlatformModal>
+  )
+}
+
+const styles = StyleSheet.create({
+  overlay: { flex: 1, justifyContent: 'center', paddingHorizontal: Spacing.Regular16 },
+  backdrop: { backgroundColor: 'black' },
+  cardBox: { flexShrink: 1, width: '100%', maxWidth: 480, alignSelf: 'center' },
+  card: { flexShrink: 1, backgroundColor: Colors.white, padding: Spacing.Thick24 },
+})

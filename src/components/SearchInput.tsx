@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native'
+import CTextInput, { type TextInputProps } from 'src/components/TextInput'
+import Search from 'src/icons/Search'
+import Colors from 'src/styles/colors'
+
+export default function SearchInput({ style, ...inputProps }: TextInputProps) {
+  return (
+    <View style={[styles.frame, style]}>
+      <View style={styles.icon}>
+        <Search />
+      </View>
+      <CTextInput
+        accessibilityLabel={inputProps.placeholder}
+        {...inputProps}
+        inputStyle={styles.input}
+        testID="SearchInput"
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 36,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    borderColor: Colors.gray2,
+    paddingRight: 8,
+  },
+  icon: { marginLeft: 17, marginRight: 13 },
+  input: { paddingVertical: 6 },
+})

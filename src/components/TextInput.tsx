@@ -1,0 +1,92 @@
+import { type ReactNode, type Ref, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import {
+  Platform,
+  TextInput as PlatformTextInput,
+  type TextInputProps as PlatformTextInputProps,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import CircleButton from 'src/components/CircleButton'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+export const LINE_HEIGHT = Platform.OS === 'android' ? 22 : 20
+
+export interface TextInputProps extends Omit<PlatformTextInputProps, 'style'> {
+  /** The style of the row around the field. */
+  style?: StyleProp<ViewStyle>
+  inputStyle?: StyleProp<TextStyle>
+  showClearButton?: boolean
+  rightElement?: ReactNode
+  ref?: Ref<PlatformTextInput>
+  /** For callers that can't pass a `ref`. */
+  forwardedRef?: Ref<PlatformTextInput>
+}
+
+/** The app's text field. It shows `value` and leaves changing it to its owner. */
+export default function CTextInput({
+  style,
+  inputStyle,
+  value = '',
+  showClearButton = true,
+  rightElement,
+  ref,
+  forwardedRef,
+  onFocus,
+  onBlur,
+  ...inputProps
+}: TextInputProps) {
+  const { t } = useTranslation()
+  const [isFocused, setIsFocused] = useState(inputProps.autoFocus ?? false)
+  const { multiline, onChangeText } = inputProps
+  return (
+    <View style={[styles.row, style]}>
+      <PlatformTextInput
+        ref={ref ?? forwardedRef}
+        value={value}
+        {...inputProps}
+        style={[styles.input, multiline && styles.multiline, inputStyle]}
+        onFocus={(event) => {
+          setIsFocused(true)
+          onFocus?.(event)
+        }}
+        onBlur={(event) => {
+          setIsFocused(false)
+          onBlur?.(event)
+        }}
+      />
+      {!multiline && isFocused && !!value && showClearButton && (
+        <CircleButton
+          style={styles.clearButton}
+          solid
+          size={20}
+          activeColor={Colors.gray5}
+          inactiveColor={Colors.gray1}
+          onPress={() => onChangeText?.('')}
+          accessibilityLabel={t('delete')}
+          testID="TextInput/Clear"
+        />
+      )}
+      {rightElement}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
+  input: {
+    ...typeScale.bodyMedium,
+    color: Colors.black,
+    flex: 1,
+    paddingVertical: Spacing.Small12,
+    paddingHorizontal: 0,
+    lineHeight: LINE_HEIGHT,
+  },
+  multiline: { textAlignVertical: 'top' },
+  clearButton: { zIndex: 100 },
+})

@@ -1,0 +1,41 @@
+import type { ComponentType } from 'react'
+import CTextInput, { type TextInputProps } from 'src/components/TextInput'
+import { ValidatorKind, type ValidatorSettings, validateInput } from 'src/components/validateInput'
+
+interface Props extends TextInputProps, ValidatorSettings {
+  InputComponent?: ComponentType<TextInputProps>
+  value: string
+}
+
+/** A field whose every change is cleaned before its owner sees it. */
+export default function ValidatedTextInput({
+  InputComponent = CTextInput,
+  onChangeText,
+  ...props
+}: Props) {
+  const handleChangeText = (text: string) => {
+    const kept = props.validator === ValidatorKind.Phone ? withoutCallingCode(text, props) : text
+    const cleaned = validateInput(kept, props)
+    if (cleaned !== props.value) {
+      onChangeText?.(cleaned)
+    }
+  }
+  return <InputComponent maxLength={maxLength(props)} {...props} onChangeText={handleChangeText} />
+}
+
+function withoutCallingCode(text: string, { countryCallingCode }: ValidatorSettings) {
+  return countryCallingCode ? (text.split(countryCallingCode)[1] ?? text) : text
+}
+
+function maxLength({
+  validator,
+  numberOfDecimals,
+  decimalSeparator = '.',
+  value,
+}: Props): number | undefined {
+  if (validator !== ValidatorKind.Decimal || !numberOfDecimals) {
+    return undefined
+  }
+  const position = value.indexOf(decimalSeparator)
+  return position === -1 ? undefined : position + numberOfDecimals + 1
+}

@@ -1,0 +1,55 @@
+import type { ComponentType } from 'react'
+import { useTranslation } from 'react-i18next'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import type { TextInputProps } from 'src/components/TextInput'
+import Touchable from 'src/components/Touchable'
+import {
+  type PasteAwareInput,
+  type PasteOffer,
+  withPasteAware,
+} from 'src/components/withPasteAware'
+import Paste from 'src/icons/Paste'
+import Colors from 'src/styles/colors'
+import { iconHitslop } from 'src/styles/styles'
+
+/** A text field with an icon that pastes, shown while the clipboard holds something worth it. */
+export function withTextInputPasteAware(
+  Input: ComponentType<TextInputProps>,
+  iconContainerStyle?: StyleProp<ViewStyle>
+) {
+  function InputWithPasteIcon(props: TextInputProps & PasteAwareInput & PasteOffer) {
+    const { t } = useTranslation()
+    const { isPasteIconVisible, onPressPaste } = props
+    return (
+      <View style={styles.container}>
+        <Input {...props} showClearButton={!isPasteIconVisible} />
+        {isPasteIconVisible && (
+          <Touchable
+            onPress={onPressPaste}
+            hitSlop={iconHitslop}
+            accessibilityLabel={t('paste')}
+            testID="PasteIcon"
+            style={[styles.icon, iconContainerStyle]}
+          >
+            <Paste />
+          </Touchable>
+        )}
+      </View>
+    )
+  }
+  return withPasteAware<TextInputProps>(InputWithPasteIcon)
+}
+
+const styles = StyleSheet.create({
+  container: { position: 'relative' },
+  icon: {
+    position: 'absolute',
+    right: 11,
+    top: 13,
+    width: 20,
+    height: 25,
+    padding: 4,
+    zIndex: 100,
+    backgroundColor: Colors.white,
+  },
+})
