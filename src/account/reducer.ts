@@ -10,7 +10,7 @@ import { DEV_SETTINGS_ACTIVE_INITIALLY } from 'src/config'
 import { getRehydratePayload, REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
 import { Logger } from 'src/utils/Logger'
 import { isE164NumberStrict } from 'src/utils/phoneNumbers'
-import { Actions as Web3Actions, type SetAccountAction } from 'src/web3/actions'
+import { type SetAccountAction, Actions as Web3Actions } from 'src/web3/actions'
 
 export interface State {
   name: string | null

@@ -1,4 +1,10 @@
+import { createSelector } from '@reduxjs/toolkit'
+import { deviceCountry } from 'src/platform/deviceLocales'
+import { type Recipient, RecipientType } from 'src/recipients/types'
 import type { StoreState } from 'src/store/StoreState'
+import { getCountryFeatures } from 'src/utils/countryFeatures'
+import { getCountryCodeFromRegionCode } from 'src/utils/phoneNumbers'
+import { walletAddressSelector } from 'src/web3/selectors'
 
 export const devModeSelector = (state: StoreState) => state.account.devModeActive
 export const nameSelector = (state: StoreState) => state.account.name
@@ -19,3 +25,27 @@ export const recoveryPhraseInOnboardingStatusSelector = (state: StoreState) =>
   state.account.recoveryPhraseInOnboardingStatus
 export const cloudBackupCompletedSelector = (state: StoreState) =>
   state.account.cloudBackupCompleted
+
+/** The calling code of the user's phone number, or else of the device's country. */
+export const defaultCountryCodeSelector = createSelector(
+  (state: StoreState) => state.account.defaultCountryCode,
+  (stored) => stored || inferredCountryCode()
+)
+
+function inferredCountryCode(): string | null {
+  const country = deviceCountry()
+  return country && !getCountryFeatures(country).SANCTIONED_COUNTRY
+    ? getCountryCodeFromRegionCode(country)
+    : null
+}
+
+/** The user as someone who can be paid. */
+export const currentUserRecipientSelector = createSelector(
+  walletAddressSelector,
+  nameSelector,
+  (address, name): Recipient => ({
+    recipientType: RecipientType.Address,
+    ...(address && { address }),
+    ...(name !== null && { name }),
+  })
+)

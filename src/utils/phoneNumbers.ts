@@ -1,8 +1,103 @@
+import type { CountryCode, MetadataJson, PhoneNumber } from 'libphonenumber-js/core'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+
+export interface ParsedPhoneNumber {
+  e164Number: string
+  /** As people of that country write it. */
+  displayNumber: string
+  displayNumberInternational: string
+  /** The calling code, such as 54. */
+  countryCode: number
+  /** Two capital letters. */
+  regionCode: string
+}
+
+// The rules of all countries are large, so they are loaded when a number first needs them.
+const library = () => require('libphonenumber-js/core') as typeof import('libphonenumber-js/core')
+const rules = () => require('libphonenumber-js/metadata.max.json') as MetadataJson
+
+const parse = (phoneNumber: string, region?: string | null) =>
+  library().parsePhoneNumberFromString(
+    phoneNumber,
+    { defaultCountry: (region ?? undefined) as CountryCode | undefined },
+    rules()
+  )
+
+/** Gives null where the library throws, as it does on countries that it doesn't know. */
+function attempt<T>(operation: string, read: () => T | null | undefined): T | null {
+  try {
+    return read() ?? null
+  } catch (error) {
+    // Only the error's name: its text may hold the number.
+    const { name } = ensureError(error)
+    Logger.debug(`phoneNumbers/${operation}/Failed to parse phone number, error: ${name}`)
+    return null
+  }
+}
+
+/** @param countryCode the calling code of numbers that are written without one, such as "+54". */
+export const parsePhoneNumber = (
+  phoneNumber: string,
+  countryCode?: string | null
+): ParsedPhoneNumber | null =>
+  attempt('parsePhoneNumber', () => {
+    if (phoneNumber.length < 4) return null
+    const region = countryCode ? getRegionCodeFromCountryCode(countryCode) : null
+    const typed = parse(phoneNumber, region)
+    const parsed = typed?.countryCallingCode === '54' ? argentineMobile(typed) : typed
+    if (!parsed?.isValid()) return null
+    return {
+      e164Number: parsed.number,
+      displayNumber: displayForm(parsed),
+      displayNumberInternational: parsed.formatInternational(),
+      countryCode: Number(parsed.countryCallingCode),
+      regionCode: typed?.country ?? '',
+    }
+  })
+
+/** In Argentina only mobile numbers count, and people leave out the 9 that marks them. */
+function argentineMobile(typed: PhoneNumber): PhoneNumber | undefined {
+  if (typed.getType() === 'MOBILE') return typed
+  const national = typed.formatNational().replace(/^0/, '')
+  const mobile = national.startsWith('9') ? undefined : parse(`9${national}`, 'AR')
+  return mobile?.getType() === 'MOBILE' ? mobile : undefined
+}
+
+function displayForm(phoneNumber: PhoneNumber): string {
+  switch (phoneNumber.countryCallingCode) {
+    case '54':
+      return phoneNumber.formatInternational().replace(/^\+54\s?/, '')
+    case '231':
+      return phoneNumber.formatNational().replace(/^0/, '')
+    default:
+      return phoneNumber.formatNational()
+  }
+}
+
+/** The calling code of a number in international form. */
+export const getCountryCode = (e164PhoneNumber: string): number | null =>
+  attempt('getCountryCode', () => Number(parse(e164PhoneNumber)?.countryCallingCode) || null)
+
+/** The two-letter country of a number in international form. */
+export const getRegionCode = (e164PhoneNumber: string): string | null =>
+  attempt('getRegionCode', () => parse(e164PhoneNumber)?.country)
+
+/** The two-letter country of a calling code such as "+1": the main one when several share it. */
+export const getRegionCodeFromCountryCode = (countryCode: string): string | null =>
+  rules().country_calling_codes[countryCode.replace(/^\+/, '')]?.[0] ?? null
+
+/** The calling code, such as "+1", of a two-letter country. */
+export const getCountryCodeFromRegionCode = (regionCode: string): string | null =>
+  rules().countries[regionCode as CountryCode]
+    ? `+${library().getCountryCallingCode(regionCode as CountryCode, rules())}`
+    : null
+
 /** Whether the text is a valid number written exactly as "+", country code and digits. */
 export function isE164NumberStrict(phoneNumber: string): boolean {
-  // The metadata of all countries is large, so it is loaded when a number first needs it.
-  const { parsePhoneNumberFromString } =
-    require('libphonenumber-js') as typeof import('libphonenumber-js')
-  const parsed = parsePhoneNumberFromString(phoneNumber)
+  const parsed = parse(phoneNumber)
   return parsed?.isValid() === true && parsed.number === phoneNumber
 }
+
+/** For texts that leave the device. */
+export const anonymizedPhone = (phoneNumber: string) => `${phoneNumber.slice(0, -4)}XXXX`

@@ -1,0 +1,37 @@
+export enum RecipientType {
+  Address = 'Address',
+  PhoneNumber = 'PhoneNumber',
+  Nomspace = 'Nomspace',
+  Merchant = 'Merchant',
+}
+
+/** Someone who can be paid. Records are values: two of them may stand for one person. */
+export interface Recipient {
+  recipientType: RecipientType
+  /** In lower case. */
+  address?: string
+  e164PhoneNumber?: string
+  /** The phone number as the user knows it. */
+  displayNumber?: string
+  name?: string
+  /** The id of the device contact that the recipient was made from. */
+  contactId?: string
+  /** The picture: a local file or a web address. */
+  thumbnailPath?: string
+}
+
+/** Whether a phone number or an address belongs to someone who uses the app. */
+export enum RecipientVerificationStatus {
+  UNVERIFIED = 0,
+  VERIFIED = 1,
+  UNKNOWN = 2,
+}
+
+export enum ImportContactsStatus {
+  Failed = -1,
+  Stopped = 0,
+  Prepping = 1,
+  Importing = 2,
+  Processing = 3,
+  Done = 5,
+}
