@@ -7,8 +7,8 @@ import {
   performAndroidHapticsAsync,
 } from 'expo-haptics'
 import { Platform } from 'react-native'
-import { currentState } from 'src/analytics/currentState'
 import { hapticFeedbackEnabledSelector } from 'src/app/selectors'
+import { currentState } from 'src/store/currentState'
 
 // Android's own haptics heed the system's setting and need an engine; the other calls of the package
 // make any phone buzz. So do browsers, which is why they give no feedback at all.

@@ -1,0 +1,25 @@
+/** The remote configuration as the app keeps it, read from the service's texts. */
+export interface RemoteConfigValues {
+  celoEducationUri: string | null
+  dappListApiUrl: string | null
+  inviteRewardsVersion: string
+  walletConnectV2Enabled: boolean
+  pincodeUseExpandedBlocklist: boolean
+  logPhoneNumberTypeEnabled: boolean
+  allowOtaTranslations: boolean
+  sentryTracesSampleRate: number
+  sentryNetworkErrors: string[]
+  maxNumRecentDapps: number
+  dappsWebViewEnabled: boolean
+  fiatConnectCashInEnabled: boolean
+  fiatConnectCashOutEnabled: boolean
+  /** Country code, fiat account schema, form field: what replaces the form's own rules there. */
+  fiatAccountSchemaCountryOverrides: Record<string, Record<string, Record<string, object>>>
+  coinbasePayEnabled: boolean
+  showSwapMenuInDrawerMenu: boolean
+  maxSwapSlippagePercentage: number
+  networkTimeoutSeconds: number
+  celoNews: { readMoreUrl?: string }
+  /** A percentage. */
+  priceImpactWarningThreshold: number
+}

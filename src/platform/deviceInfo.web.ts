@@ -1,0 +1,56 @@
+import * as Device from 'expo-device'
+import { appInfo } from 'src/platform/appInfo'
+import { installationId } from 'src/platform/installationId'
+
+type Facility = typeof import('./deviceInfo')
+
+const UNKNOWN = 'unknown'
+const scriptMemory = performance as {
+  memory?: { usedJSHeapSize: number; jsHeapSizeLimit: number }
+}
+
+let uniqueId: string | undefined
+
+/** A browser tells nobody who it is, so the id of its storage stands in. */
+export const readUniqueId: Facility['readUniqueId'] = async () => {
+  uniqueId ??= await installationId()
+  return uniqueId
+}
+
+export const knownUniqueId: Facility['knownUniqueId'] = () => uniqueId ?? ''
+
+export const isEmulator: Facility['isEmulator'] = false
+
+export const readUserAgent: Facility['readUserAgent'] = async () => navigator.userAgent
+
+export const getDeviceInfo: Facility['getDeviceInfo'] = async () => {
+  const { quota = -1, usage = 0 } = (await navigator.storage?.estimate?.()) ?? {}
+  return {
+    AppName: appInfo.name,
+    Brand: Device.brand ?? UNKNOWN,
+    BuildNumber: appInfo.buildNumber,
+    BundleId: appInfo.bundleId,
+    Carrier: UNKNOWN,
+    DeviceId: UNKNOWN,
+    FirstInstallTime: -1,
+    FontScale: 1,
+    FreeDiskStorage: quota < 0 ? -1 : quota - usage,
+    InstallReferrer: document.referrer || UNKNOWN,
+    InstanceID: await installationId(),
+    LastUpdateTime: -1,
+    Manufacturer: Device.manufacturer ?? UNKNOWN,
+    MaxMemory: scriptMemory.memory?.jsHeapSizeLimit ?? -1,
+    Model: Device.modelName ?? UNKNOWN,
+    ReadableVersion: appInfo.version,
+    SystemName: Device.osName || UNKNOWN,
+    SystemVersion: Device.osVersion || UNKNOWN,
+    TotalDiskCapacity: quota,
+    TotalMemory: Device.totalMemory ?? -1,
+    UniqueID: await readUniqueId(),
+    UserAgent: navigator.userAgent,
+    Version: appInfo.version,
+    isEmulator: false,
+    isTablet: Device.deviceType === Device.DeviceType.TABLET,
+    UsedMemory: scriptMemory.memory?.usedJSHeapSize ?? -1,
+  }
+}

@@ -1,0 +1,153 @@
+import type { StatsigClient, StatsigOptions, StorageProvider } from '@statsig/js-client'
+import { AppState } from 'react-native'
+import { buildSetting } from 'src/buildSettings'
+import { keyValueStore } from 'src/platform/keyValueStore'
+
+/** A remote config or the parameters of an experiment. */
+export interface RemoteValues {
+  /** False while nothing is known yet and the first answer is under way. */
+  isInitialized: boolean
+  /** The value, or the fallback when there is none or one of another kind (text, number, list...). */
+  get: <Value>(key: string, fallback: Value) => Value
+}
+
+export interface ExperimentsUser {
+  userID?: string
+  custom: Record<string, string | number | undefined>
+}
+
+interface StartOptions {
+  key: string
+  user: ExperimentsUser
+  /** Names the installation, with or without a wallet. */
+  stableId: string
+  environment: { tier: string }
+  /** Asks no service: only local overrides say anything. */
+  isLocal: boolean
+  /** ms to wait for the service's answer. It is still taken when it comes later. */
+  timeLimit: number
+}
+
+let client: StatsigClient | undefined
+let stableId = ''
+let newestUpdate = 0
+const gateOverrides = new Map<string, boolean>()
+
+/** The client wants its records at once, so they are read whole before it starts. */
+async function readStorage(): Promise<StorageProvider> {
+  const STORED_UNDER = 'experiments'
+  const stored = await keyValueStore.get(STORED_UNDER).catch(() => null)
+  const records = new Map<string, string>(stored ? JSON.parse(stored) : [])
+  const save = () => {
+    // Kept for the next start; this run goes on without.
+    keyValueStore.set(STORED_UNDER, JSON.stringify([...records])).catch(() => {})
+  }
+  return {
+    isReady: () => true,
+    isReadyResolver: () => null,
+    getProviderName: () => 'keyValueStore',
+    getItem: (key) => records.get(key) ?? null,
+    setItem: (key, value) => {
+      records.set(key, value)
+      save()
+    },
+    removeItem: (key) => {
+      records.delete(key)
+      save()
+    },
+    getAllKeys: () => [...records.keys()],
+  }
+}
+
+function started(): StatsigClient {
+  if (!client) {
+    throw new Error('The experiments client has not been started')
+  }
+  return client
+}
+
+const hasNoValues = (reason: string) => /^(Uninitialized|Loading|NoValues)/.test(reason)
+
+const withStableId = (user: ExperimentsUser) => ({ ...user, customIDs: { stableID: stableId } })
+
+const valuesOf = ({
+  details,
+  get,
+}: ReturnType<StatsigClient['getDynamicConfig']>): RemoteValues => ({
+  isInitialized: !/^(Uninitialized|Loading)/.test(details.reason),
+  get: (key, fallback) => get(key, fallback) as typeof fallback,
+})
+
+/** Feature gates, dynamic configs and experiments. Reads answer at once, and throw until there is something to answer from. */
+export const experiments = {
+  async start(options: StartOptions): Promise<void> {
+    const [{ StatsigClient }, storageProvider] = await Promise.all([
+      import('@statsig/js-client'),
+      readStorage(),
+    ])
+    stableId = options.stableId
+    const api = buildSetting('STATSIG_API_URL')
+    const clientOptions: StatsigOptions = {
+      environment: options.environment,
+      storageProvider,
+      // An event carries what the app tells of the user, not the page's address.
+      includeCurrentPageUrlWithEvents: false,
+      networkConfig: {
+        preventAllNetworkTraffic: options.isLocal,
+        ...(api && { api, sdkExceptionUrl: `${api}/sdk_exception` }),
+      },
+    }
+    client = new StatsigClient(options.key, withStableId(options.user), clientOptions)
+    AppState.addEventListener('change', (state) => {
+      if (state !== 'active') {
+        client?.flush()
+      }
+    })
+
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const limit = new Promise<void>((resolve) => {
+      timer = setTimeout(resolve, options.timeLimit)
+    })
+    await Promise.race([client.initializeAsync(), limit])
+    clearTimeout(timer)
+  },
+
+  /** Fetches what holds for the user as they are now. Until it is there, the values held before go on. */
+  async updateUser(user: ExperimentsUser): Promise<void> {
+    const { dataAdapter } = started()
+    const update = ++newestUpdate
+    const sdkUser = withStableId(user)
+    const askedAt = Date.now()
+    await dataAdapter.prefetchData(sdkUser)
+    const answer = dataAdapter.getDataSync(sdkUser)
+    if (!answer || answer.receivedAt < askedAt) {
+      throw new Error('The experiments service gave no values for the user')
+    }
+    if (update === newestUpdate) {
+      started().updateUserSync(sdkUser, { disableBackgroundCacheRefresh: true })
+    }
+  },
+
+  checkGate(name: string): boolean {
+    const override = gateOverrides.get(name)
+    if (override !== undefined) {
+      return override
+    }
+    const gate = started().getFeatureGate(name)
+    if (hasNoValues(gate.details.reason)) {
+      throw new Error(`The experiments client has no values: ${gate.details.reason}`)
+    }
+    return gate.value
+  },
+
+  getConfig: (name: string): RemoteValues => valuesOf(started().getDynamicConfig(name)),
+  getExperiment: (name: string): RemoteValues => valuesOf(started().getExperiment(name)),
+
+  /** From now on the gate reads so, whatever the service says. */
+  overrideGate(name: string, value: boolean): void {
+    gateOverrides.set(name, value)
+  },
+  removeGateOverrides(): void {
+    gateOverrides.clear()
+  },
+}
