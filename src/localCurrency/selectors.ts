@@ -2,7 +2,11 @@ import { createSelector } from '@reduxjs/toolkit'
 import { getLocales } from 'expo-localization'
 import { e164NumberSelector } from 'src/account/selectors'
 import { isE2EEnv } from 'src/config'
-import { LOCAL_CURRENCY_CODES, LocalCurrencyCode, LocalCurrencySymbol } from 'src/localCurrency/consts'
+import {
+  LOCAL_CURRENCY_CODES,
+  LocalCurrencyCode,
+  LocalCurrencySymbol,
+} from 'src/localCurrency/consts'
 import { countryCurrencies } from 'src/localCurrency/countryCurrencies'
 import type { StoreState } from 'src/store/StoreState'
 import { getRegionCode } from 'src/utils/phoneNumbers'

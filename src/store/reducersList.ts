@@ -1,9 +1,15 @@
 import { reducer as account } from 'src/account/reducer'
 import { reducer as alert } from 'src/alert/slice'
 import { appReducer as app } from 'src/app/reducers'
+import { homeReducer as home } from 'src/home/reducers'
 import i18n from 'src/i18n/slice'
 import { reducer as identity } from 'src/identity/reducer'
+import { reducer as imports } from 'src/import/reducer'
+import { reducer as localCurrency } from 'src/localCurrency/slice'
 import { reducer as networkInfo } from 'src/networkInfo/slice'
+import positions from 'src/positions/slice'
+import priceHistory from 'src/priceHistory/slice'
+import tokens from 'src/tokens/slice'
 import { reducer as web3 } from 'src/web3/reducer'
 
 /**
@@ -17,9 +23,15 @@ export const reducersList = {
   i18n,
   networkInfo,
   alert,
+  home,
   web3,
   identity,
   account,
+  localCurrency,
+  imports,
+  tokens,
+  positions,
+  priceHistory,
 }
 
 /** Slices that start anew with every start of the app. */

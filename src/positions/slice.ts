@@ -1,0 +1,166 @@
+import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type {
+  Position,
+  RawShortcutTransaction,
+  Shortcut,
+  ShortcutStatus,
+  TriggeredShortcut,
+} from 'src/positions/types'
+import { getRehydratePayload, REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
+import type { NetworkId } from 'src/transactions/types'
+
+type Status = 'idle' | 'loading' | 'success' | 'error'
+
+export interface State {
+  /** What the wallet has, then the pools that it could earn with. */
+  positions: Position[]
+  /** Which of them are pools to earn with. */
+  earnPositionIds: string[]
+  status: Status
+  /** In ms. */
+  positionsFetchedAt?: number
+  shortcuts: Shortcut[]
+  shortcutsStatus: Status
+  /** Where app makers have the wallet ask for positions while they try out their own. */
+  previewApiUrl: string | null
+  /** By the id of the reward that the shortcut claims. */
+  triggeredShortcutsStatus: Record<string, TriggeredShortcut>
+}
+
+const initialState: State = {
+  positions: [],
+  earnPositionIds: [],
+  status: 'idle',
+  shortcuts: [],
+  shortcutsStatus: 'idle',
+  previewApiUrl: null,
+  triggeredShortcutsStatus: {},
+}
+
+export interface TriggerShortcutData {
+  address: string
+  appId: string
+  networkId: NetworkId
+  positionId: string
+  positionAddress: string
+  shortcutId: string
+}
+
+/** What one service reported says nothing about what another one would. */
+function switchService(state: State, previewApiUrl: string | null) {
+  state.previewApiUrl = previewApiUrl
+  state.positions = []
+  state.positionsFetchedAt = undefined
+  state.status = 'idle'
+  state.shortcuts = []
+  state.shortcutsStatus = 'idle'
+}
+
+function setShortcutStatus(state: State, rewardId: string, status: ShortcutStatus) {
+  const triggered = state.triggeredShortcutsStatus[rewardId]
+  if (triggered) triggered.status = status
+}
+
+const slice = createSlice({
+  name: 'positions',
+  initialState,
+  reducers: {
+    fetchPositionsStart: (state) => {
+      state.status = 'loading'
+    },
+    fetchPositionsSuccess: (
+      state,
+      {
+        payload,
+      }: PayloadAction<{ positions: Position[]; earnPositionIds: string[]; fetchedAt: number }>
+    ) => ({
+      ...state,
+      positions: payload.positions,
+      earnPositionIds: payload.earnPositionIds,
+      positionsFetchedAt: payload.fetchedAt,
+      status: 'success',
+    }),
+    fetchPositionsFailure: (state, _action: PayloadAction<Error>) => {
+      state.status = 'error'
+    },
+    fetchShortcutsStart: (state) => {
+      state.shortcutsStatus = 'loading'
+    },
+    fetchShortcutsSuccess: (state, { payload }: PayloadAction<Shortcut[]>) => {
+      state.shortcuts = payload
+      state.shortcutsStatus = 'success'
+    },
+    fetchShortcutsFailure: (state, _action: PayloadAction<Error>) => {
+      state.shortcutsStatus = 'error'
+    },
+    previewModeEnabled: (state, { payload }: PayloadAction<string>) =>
+      switchService(state, payload),
+    previewModeDisabled: (state) => switchService(state, null),
+    triggerShortcut: (
+      state,
+      {
+        payload: { id, appName, appImage, data },
+      }: PayloadAction<{ id: string; appName: string; appImage: string; data: TriggerShortcutData }>
+    ) => {
+      state.triggeredShortcutsStatus[id] = {
+        status: 'loading',
+        appName,
+        appImage,
+        transactions: [],
+        appId: data.appId,
+        networkId: data.networkId,
+        shortcutId: data.shortcutId,
+      }
+    },
+    triggerShortcutSuccess: (
+      state,
+      { payload }: PayloadAction<{ id: string; transactions: RawShortcutTransaction[] }>
+    ) => {
+      const triggered = state.triggeredShortcutsStatus[payload.id]
+      if (triggered) {
+        triggered.status = 'pendingAccept'
+        triggered.transactions = payload.transactions
+      }
+    },
+    triggerShortcutFailure: (state, { payload }: PayloadAction<string>) =>
+      setShortcutStatus(state, payload, 'error'),
+    executeShortcut: (
+      state,
+      { payload }: PayloadAction<{ id: string; preparedTransactions: unknown[] }>
+    ) => setShortcutStatus(state, payload.id, 'accepting'),
+    denyExecuteShortcut: (state, { payload }: PayloadAction<string>) =>
+      setShortcutStatus(state, payload, 'idle'),
+    executeShortcutSuccess: (state, { payload }: PayloadAction<string>) =>
+      setShortcutStatus(state, payload, 'success'),
+    executeShortcutFailure: (state, { payload }: PayloadAction<string>) =>
+      setShortcutStatus(state, payload, 'error'),
+  },
+  extraReducers: (builder) =>
+    builder.addCase(createAction(REHYDRATE), (state, action) => ({
+      ...state,
+      ...getRehydratePayload<State>(action as RehydrateAction, 'positions'),
+      // Whatever was under way ended with the app.
+      status: 'idle',
+      shortcutsStatus: 'idle',
+      triggeredShortcutsStatus: {},
+    })),
+})
+
+export const {
+  fetchPositionsStart,
+  fetchPositionsSuccess,
+  fetchPositionsFailure,
+  fetchShortcutsStart,
+  fetchShortcutsSuccess,
+  fetchShortcutsFailure,
+  previewModeEnabled,
+  previewModeDisabled,
+  triggerShortcut,
+  triggerShortcutSuccess,
+  triggerShortcutFailure,
+  executeShortcut,
+  denyExecuteShortcut,
+  executeShortcutSuccess,
+  executeShortcutFailure,
+} = slice.actions
+export default slice.reducer

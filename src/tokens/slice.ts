@@ -1,0 +1,50 @@
+import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { getRehydratePayload, REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
+import type { StoredTokenBalance, StoredTokenBalances } from 'src/tokens/types'
+
+export interface State {
+  /** Every known token by its id, held or not. */
+  tokenBalances: StoredTokenBalances
+  /** Only while a fetch runs that asked to be shown. */
+  loading: boolean
+  /** The last fetch failed. */
+  error: boolean
+}
+
+const initialState: State = { tokenBalances: {}, loading: false, error: false }
+
+const slice = createSlice({
+  name: 'tokens',
+  initialState,
+  reducers: {
+    setTokenBalances: (_state, { payload }: PayloadAction<StoredTokenBalances>) => ({
+      tokenBalances: payload,
+      loading: false,
+      error: false,
+    }),
+    fetchTokenBalances: (state, { payload }: PayloadAction<{ showLoading: boolean }>) => {
+      state.loading = payload.showLoading
+      state.error = false
+    },
+    fetchTokenBalancesFailure: (state) => {
+      state.loading = false
+      state.error = true
+    },
+    importToken: (state, { payload }: PayloadAction<StoredTokenBalance>) => {
+      state.tokenBalances[payload.tokenId] = {
+        ...payload,
+        showZeroBalance: true,
+        isManuallyImported: true,
+      }
+    },
+  },
+  extraReducers: (builder) =>
+    builder.addCase(createAction(REHYDRATE), (state, action) => ({
+      ...state,
+      ...getRehydratePayload<State>(action as RehydrateAction, 'tokens'),
+    })),
+})
+
+export const { setTokenBalances, fetchTokenBalances, fetchTokenBalancesFailure, importToken } =
+  slice.actions
+export default slice.reducer
