@@ -1,10 +1,11 @@
 import http from 'node:http'
 import type { Socket } from 'node:net'
+import { gunzipSync } from 'node:zlib'
 
 export interface Request {
   method: string
   path: string
-  /** The parts of the path that the route names with ":". */
+  /** The parts of the path that the route names. */
   params: Record<string, string>
   query: URLSearchParams
   headers: http.IncomingHttpHeaders
@@ -37,7 +38,7 @@ export class Refusal extends Error {
 /** Answers with a `Reply`, with a value sent as JSON, or by itself through `response` (`undefined`). */
 export type Handler = (request: Request) => unknown
 
-/** "GET /tokens/:id" to its handler. The first route that fits answers. */
+/** "GET /tokens/:id" or "GET /files/*path" to its handler. The first route that fits answers. */
 export type Routes = Record<string, Handler>
 
 /** What a test wants of the next answer of a path. */
@@ -50,12 +51,13 @@ export interface Override {
 function compile(routes: Routes) {
   return Object.entries(routes).map(([key, handler]) => {
     const [method, path] = key.split(' ') as [string, string]
-    const names = [...path.matchAll(/:(\w+)/g)].map(([, name]) => name!)
+    const names = [...path.matchAll(/[:*](\w+)/g)].map(([, name]) => name!)
+    const source = path.replace(/:\w+/g, '([^/]+)').replace(/\*\w+/g, '(.+)')
     return {
       method,
       names,
       handler,
-      pattern: new RegExp(`^${path.replace(/:\w+/g, '([^/]+)')}/?$`),
+      pattern: new RegExp(`^${source}/?$`),
     }
   })
 }
@@ -65,7 +67,10 @@ async function readText(incoming: http.IncomingMessage) {
   for await (const part of incoming) {
     parts.push(part as Buffer)
   }
-  return Buffer.concat(parts).toString()
+  const body = Buffer.concat(parts)
+  // The header can't be trusted: one SDK names an encoding that it doesn't use.
+  const isZipped = body[0] === 0x1f && body[1] === 0x8b
+  return (isZipped ? gunzipSync(body) : body).toString()
 }
 
 /** The app's page has another port, so browsers ask first and want its origin by name. */

@@ -1,8 +1,22 @@
+import { accountService } from './api/account'
+import { dataRoutes } from './api/data'
+import { feedRoutes } from './api/feed'
+import { hooksService } from './api/hooks'
 import { CeloChain } from './chains/celo'
 import { Chain } from './chains/chain'
+import { History } from './chains/history'
 import { rpcRoutes } from './chains/rpc'
 import { HttpServer } from './http'
+import { pages } from './pages'
+import type { Service } from './service'
+import { testControls } from './testControls'
 import { type NetworkId, networkIds } from './tokens'
+import { firebaseService } from './vendors/firebase'
+import { firebaseInstallations } from './vendors/firebaseInstallations'
+import { helpDeskService } from './vendors/helpDesk'
+import { segmentService } from './vendors/segment'
+import { sentryService } from './vendors/sentry'
+import { statsigService } from './vendors/statsig'
 
 const DEFAULT_PORT = 4310
 
@@ -39,6 +53,10 @@ function urlsAt(port: number) {
       NetworkId,
       string
     >,
+    segment: `${base}/segment/v1`,
+    statsig: `${base}/statsig/v1`,
+    /** "/v1/projects/..." for the remote configuration, "/database/NODE.json" for the database. */
+    firebase: `${base}/firebase`,
     test: `${base}/test`,
   }
 }
@@ -46,12 +64,38 @@ function urlsAt(port: number) {
 /** Starts the local chains and the stand-ins of the outside services, all on one port. */
 export async function startServices({ port = DEFAULT_PORT, blockTime = 1000 }: Options = {}) {
   const chains = await startChains(blockTime)
-  const server = new HttpServer({ ...rpcRoutes(chains) })
+  const histories = Object.fromEntries(
+    networkIds.map((networkId) => [networkId, new History(chains[networkId])])
+  ) as Record<NetworkId, History>
+
+  const reset = async () => {
+    await Promise.all(Object.values(chains).map((chain) => chain.reset()))
+    for (const part of [server, ...Object.values(histories), ...services]) {
+      part.reset?.()
+    }
+  }
+  const services: Service[] = [
+    { routes: rpcRoutes(chains) },
+    { routes: dataRoutes(chains, histories) },
+    { routes: feedRoutes(histories) },
+    accountService(Object.values(chains)),
+    hooksService,
+    helpDeskService(),
+    segmentService(),
+    statsigService(),
+    sentryService(),
+    firebaseService(),
+    firebaseInstallations,
+    pages,
+    testControls(chains, () => server, reset),
+  ]
+  const server = new HttpServer(Object.assign({}, ...services.map(({ routes }) => routes)))
   const ports = port === 0 ? [0] : Array.from({ length: 50 }, (_, index) => port + index)
   const taken = await server.listen(ports)
   return {
     urls: urlsAt(taken),
     chains,
+    reset,
     stop: async () => {
       await Promise.all([server.close(), ...Object.values(chains).map((chain) => chain.stop())])
     },

@@ -121,3 +121,13 @@ export const tokenId = ({ networkId, address, isNative }: Token) =>
 
 export const tokensOf = (networkId: NetworkId) =>
   tokens.filter((token) => token.networkId === networkId)
+
+export const nativeTokenOf = (networkId: NetworkId) =>
+  tokensOf(networkId).find(({ isNative }) => isNative)!
+
+/** The address by which Celo transactions name a token that pays for their gas. */
+export const feeCurrencyOf = (token: Token) =>
+  token.isFeeCurrency ? token.address : token.feeCurrencyAdapterAddress
+
+export const feeTokenOf = (feeCurrency: string) =>
+  tokens.find((token) => feeCurrencyOf(token) === feeCurrency.toLowerCase())

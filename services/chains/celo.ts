@@ -14,9 +14,9 @@ import {
   type TransactionSerializableCIP64,
   type TransactionSerializedCIP64,
 } from 'viem/celo'
-import { networks, type Token, tokensOf } from '../tokens'
+import { feeTokenOf, networks, type Token } from '../tokens'
 import { Chain, withoutFees } from './chain'
-import { BASE_FEE, feeCurrencyOf, inFeeCurrency, slotOf } from './genesis'
+import { BASE_FEE, inFeeCurrency, slotOf } from './genesis'
 import { RpcError } from './node'
 
 /** What the node can't tell about a transaction whose fee is paid in a token. */
@@ -236,10 +236,9 @@ export class CeloChain extends Chain {
 }
 
 function findToken(feeCurrency: unknown): Token {
-  const address = String(feeCurrency).toLowerCase()
-  const token = tokensOf('celo-alfajores').find((token) => feeCurrencyOf(token) === address)
+  const token = feeTokenOf(String(feeCurrency))
   if (!token) {
-    throw refuse(`unregistered fee-currency address ${address}`)
+    throw refuse(`unregistered fee-currency address ${feeCurrency}`)
   }
   return token
 }

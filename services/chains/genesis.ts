@@ -8,7 +8,7 @@ import {
   stringToHex,
 } from 'viem'
 import contracts from '../contracts/artifacts/code.json'
-import { celo, type NetworkId, type Token, tokensOf } from '../tokens'
+import { celo, feeCurrencyOf, type NetworkId, type Token, tokensOf } from '../tokens'
 import type { Node } from './node'
 
 /** Holds the money that new wallets get. */
@@ -44,9 +44,6 @@ const text = (value: string) =>
 /** What one unit of gas costs in a token that pays for it, in 18 decimals. */
 export const inFeeCurrency = (price: bigint, { priceUsd }: Token) =>
   (price * BigInt(celo.priceUsd * 1000)) / BigInt(Math.round(priceUsd * 1000))
-
-export const feeCurrencyOf = (token: Token) =>
-  token.isFeeCurrency ? token.address : token.feeCurrencyAdapterAddress
 
 /** Puts the contracts and the faucet's money on a new chain. */
 export async function writeGenesis(node: Node, networkId: NetworkId) {
