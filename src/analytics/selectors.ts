@@ -1,11 +1,11 @@
 import { createSelector } from '@reduxjs/toolkit'
-import { getLocales } from 'expo-localization'
 import { backupCompletedSelector, pincodeTypeSelector } from 'src/account/selectors'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import { currentLanguageSelector } from 'src/i18n/selectors'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { appInfo } from 'src/platform/appInfo'
 import { knownUniqueId } from 'src/platform/deviceInfo'
+import { deviceLanguage } from 'src/platform/deviceLocales'
 import type { StoreState } from 'src/store/StoreState'
 import type { NetworkId } from 'src/transactions/types'
 import { rawWalletAddressSelector } from 'src/web3/selectors'
@@ -47,7 +47,7 @@ export const getCurrentUserTraits = createSelector(
     walletAddress: accountAddress?.toLowerCase(),
     countryCodeAlpha2,
     language,
-    deviceLanguage: getLocales()[0]?.languageTag,
+    deviceLanguage: deviceLanguage(),
     hasVerifiedNumberCPV,
     hasCompletedBackup,
     deviceId: knownUniqueId(),

@@ -1,4 +1,9 @@
-import * as Application from 'expo-application'
+import {
+  getApplicationName,
+  getBuildNumber,
+  getBundleId,
+  getVersion,
+} from 'react-native-device-info'
 
 export interface AppInfo {
   name: string
@@ -9,8 +14,8 @@ export interface AppInfo {
 
 /** What the installed app says of itself. */
 export const appInfo: AppInfo = {
-  name: Application.applicationName ?? '',
-  version: Application.nativeApplicationVersion ?? '',
-  buildNumber: Application.nativeBuildVersion ?? '',
-  bundleId: Application.applicationId ?? '',
+  name: getApplicationName(),
+  version: getVersion(),
+  buildNumber: getBuildNumber(),
+  bundleId: getBundleId(),
 }

@@ -1,6 +1,7 @@
 import * as Device from 'expo-device'
 import { appInfo } from 'src/platform/appInfo'
-import { installationId } from 'src/platform/installationId'
+import { keyValueStore } from 'src/platform/keyValueStore'
+import { randomUUID } from 'src/platform/random'
 
 type Facility = typeof import('./deviceInfo')
 
@@ -9,17 +10,31 @@ const scriptMemory = performance as {
   memory?: { usedJSHeapSize: number; jsHeapSizeLimit: number }
 }
 
-let uniqueId: string | undefined
+const STORED_UNDER = 'deviceId'
 
-/** A browser tells nobody who it is, so the id of its storage stands in. */
+async function readOrMakeId() {
+  const stored = await keyValueStore.get(STORED_UNDER)
+  if (stored) {
+    return stored
+  }
+  const made = randomUUID()
+  await keyValueStore.set(STORED_UNDER, made)
+  return made
+}
+
+let reading: Promise<string> | undefined
+let uniqueId = ''
+
+/** A browser tells nobody who it is, so an id that stays in its storage stands in. */
 export const readUniqueId: Facility['readUniqueId'] = async () => {
-  uniqueId ??= await installationId()
+  reading ??= readOrMakeId()
+  uniqueId = await reading
   return uniqueId
 }
 
-export const knownUniqueId: Facility['knownUniqueId'] = () => uniqueId ?? ''
+export const knownUniqueId: Facility['knownUniqueId'] = () => uniqueId
 
-export const isEmulator: Facility['isEmulator'] = false
+export const isEmulator: Facility['isEmulator'] = async () => false
 
 export const readUserAgent: Facility['readUserAgent'] = async () => navigator.userAgent
 
@@ -36,7 +51,7 @@ export const getDeviceInfo: Facility['getDeviceInfo'] = async () => {
     FontScale: 1,
     FreeDiskStorage: quota < 0 ? -1 : quota - usage,
     InstallReferrer: document.referrer || UNKNOWN,
-    InstanceID: await installationId(),
+    InstanceID: await readUniqueId(),
     LastUpdateTime: -1,
     Manufacturer: Device.manufacturer ?? UNKNOWN,
     MaxMemory: scriptMemory.memory?.jsHeapSizeLimit ?? -1,

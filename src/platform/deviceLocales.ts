@@ -13,3 +13,15 @@ export function findBestLocale<Tag extends string>(tags: readonly Tag[]): Tag | 
   }
   return undefined
 }
+
+/** The device's country in two capital letters; the first language of a browser may name none. */
+export const deviceCountry = (): string | null => getLocales()[0]?.regionCode?.toUpperCase() ?? null
+
+/** The tag of the user's first language, such as "pt-BR". */
+export const deviceLanguage = (): string | undefined => getLocales()[0]?.languageTag
+
+/** How the device writes numbers. */
+export const numberSeparators = () => ({
+  decimalSeparator: getLocales()[0]?.decimalSeparator ?? '.',
+  groupSeparator: getLocales()[0]?.digitGroupingSeparator ?? ',',
+})

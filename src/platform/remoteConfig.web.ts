@@ -9,10 +9,8 @@ import type { RemoteConfigValue } from './remoteConfig'
 const apiKey = buildSetting('FIREBASE_API_KEY') ?? ''
 const projectId = buildSetting('FIREBASE_PROJECT_ID') ?? ''
 const appId = buildSetting('FIREBASE_APP_ID') ?? ''
-const installationsHost =
-  buildSetting('FIREBASE_INSTALLATIONS_URL') ?? 'https://firebaseinstallations.googleapis.com'
-const remoteConfigHost =
-  buildSetting('FIREBASE_REMOTE_CONFIG_URL') ?? 'https://firebaseremoteconfig.googleapis.com'
+const hostOf = (service: string) =>
+  buildSetting('FIREBASE_API_URL') ?? `https://${service}.googleapis.com`
 
 const STORED_UNDER = 'firebaseInstallation'
 
@@ -53,7 +51,7 @@ async function getInstallation(): Promise<Installation> {
   }
   const fid = known?.fid ?? newInstallationId()
   const registered = await post<{ fid?: string; authToken: { token: string; expiresIn: string } }>(
-    `${installationsHost}/v1/projects/${projectId}/installations`,
+    `${hostOf('firebaseinstallations')}/v1/projects/${projectId}/installations`,
     { 'x-goog-api-key': apiKey },
     { fid, authVersion: 'FIS_v2', appId, sdkVersion: 'w:0.6.0' }
   )
@@ -78,7 +76,7 @@ export const remoteConfig: typeof import('./remoteConfig').remoteConfig = {
   async fetch(defaults) {
     const { fid, token } = await getInstallation()
     const { entries = {} } = await post<{ entries?: Record<string, string> }>(
-      `${remoteConfigHost}/v1/projects/${projectId}/namespaces/firebase:fetch?key=${apiKey}`,
+      `${hostOf('firebaseremoteconfig')}/v1/projects/${projectId}/namespaces/firebase:fetch?key=${apiKey}`,
       { 'If-None-Match': '*' },
       {
         sdk_version: '0.6.0',
