@@ -10,6 +10,7 @@ import { Platform } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { NavigationEvents } from 'src/analytics/Events'
 import { Screens } from 'src/navigator/Screens'
+import { loadScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -18,6 +19,7 @@ const TAG = 'NavigationService'
 
 const READINESS_CHECK_INTERVAL_MS = 200
 const MAX_READINESS_WAITS = 10
+const ANSWER_TAP_WITHIN_MS = 100
 
 /** The navigation container; empty until it is drawn. */
 export const navigationRef = createNavigationContainerRef<StackParamList>()
@@ -43,16 +45,19 @@ async function ensureNavigator() {
 /** Resolves when every earlier request has been given to the container. */
 let earlierRequests: Promise<void> = Promise.resolve()
 
-/** Gives a request to the container once that is ready, after the caller's current step, in the order of the calls. */
-function request(operation: string, message: string, give: () => void) {
+/**
+ * Gives a request to the container once that is ready: after the caller's current step, and in the
+ * order of the calls.
+ */
+function request(operation: string, target: Screens | 'navigate back', give: () => void) {
   const tag = `${TAG}@${operation}`
-  const ready = ensureNavigator()
+  const ready = Promise.all([ensureNavigator(), loadSoon(target)])
   const earlier = earlierRequests
   earlierRequests = (async () => {
     try {
       await ready
       await earlier
-      Logger.debug(tag, message)
+      Logger.debug(tag, `Dispatch ${target}`)
       give()
     } catch (error) {
       Logger.error(tag, 'Navigation failure', ensureError(error))
@@ -60,36 +65,40 @@ function request(operation: string, message: string, give: () => void) {
   })()
 }
 
+/**
+ * Loads the screen's code, so that the screen opens with its own header. When that takes longer than a
+ * tap may go unanswered, the screen opens without it and shows that it is loading.
+ */
+const loadSoon = (name: string) =>
+  Promise.race([
+    loadScreen(name).catch(() => {}), // the screen tries again and tells of it
+    new Promise((resolve) => setTimeout(resolve, ANSWER_TAP_WITHIN_MS)),
+  ])
+
 /** Opens a screen, or returns to it when it is on the stack already. */
 export function navigate<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
-  request('navigate', `Dispatch ${name}`, () =>
+  request('navigate', name, () =>
     navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }))
   )
 }
 
 export function navigateBack() {
-  request('navigateBack', 'Dispatch navigate back', () =>
-    navigationRef.dispatch(CommonActions.goBack())
-  )
+  request('navigateBack', 'navigate back', () => navigationRef.dispatch(CommonActions.goBack()))
 }
 
 /** Puts a screen in the place of the current one. */
 export function replace<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
-  request('replace', `Dispatch ${name}`, () =>
-    navigationRef.dispatch(StackActions.replace(name, params))
-  )
+  request('replace', name, () => navigationRef.dispatch(StackActions.replace(name, params)))
 }
 
 /** Opens a screen on top, even when the stack holds one of that name. */
 export function pushToStack<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
-  request('pushToStack', `Dispatch ${name}`, () =>
-    navigationRef.dispatch(StackActions.push(name, params))
-  )
+  request('pushToStack', name, () => navigationRef.dispatch(StackActions.push(name, params)))
 }
 
 /** Goes back until the named screen shows, or to the bottom when it isn't on the stack. */
 export function popToScreen(name: Screens) {
-  request('popToScreen', `Dispatch ${name}`, () => {
+  request('popToScreen', name, () => {
     let left: string | undefined
     while (navigationRef.canGoBack()) {
       const current = navigationRef.getCurrentRoute()
@@ -103,7 +112,7 @@ export function popToScreen(name: Screens) {
 
 /** Makes a screen the only one of its stack. */
 export function navigateClearingStack<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
-  request('navigateClearingStack', `Dispatch ${name}`, () => reset([{ name, params }]))
+  request('navigateClearingStack', name, () => reset([{ name, params }]))
 }
 
 /** Opens a screen from which going back leads to the home tab. */
@@ -111,7 +120,7 @@ export function navigateHomeAndThenToScreen<Name extends Screens>(
   name: Name,
   ...[params]: Params<Name>
 ) {
-  request('navigateHomeAndThenToScreen', `Dispatch ${name}`, () =>
+  request('navigateHomeAndThenToScreen', name, () =>
     reset([
       { name: Screens.TabNavigator, params: { initialScreen: Screens.TabHome } },
       { name, params },

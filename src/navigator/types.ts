@@ -1,4 +1,7 @@
+import type { KeylessBackupFlow, KeylessBackupOrigin } from 'src/keylessBackup/types'
 import type { Screens } from 'src/navigator/Screens'
+import type { PincodeEnterParams } from 'src/pincode/PincodeEnter'
+import type { PincodeSetParams } from 'src/pincode/PincodeSet'
 
 /**
  * What each screen takes as route parameters; a screen that isn't listed takes none. A feature adds
@@ -8,10 +11,20 @@ import type { Screens } from 'src/navigator/Screens'
  * Parameters may end up in logs and in the state of the navigator: never put a secret in them.
  */
 interface ScreenParams {
+  [Screens.AccountKeyEducation]: { nextScreen?: Screens } | undefined
+  [Screens.BackupComplete]: { isAccountRemoval?: boolean } | undefined
+  [Screens.BackupPhrase]: { isAccountRemoval?: boolean } | undefined
+  [Screens.BackupQuiz]: { isAccountRemoval?: boolean } | undefined
   [Screens.ErrorScreen]: { errorMessage?: string } | undefined
-  [Screens.Language]: { nextScreen?: Screens } | undefined
+  [Screens.ImportWallet]: { clean?: boolean; showZeroBalanceModal?: boolean } | undefined
   [Screens.LanguageModal]: { nextScreen?: Screens } | undefined
+  [Screens.Language]: { nextScreen?: Screens } | undefined
+  [Screens.PincodeEnter]: PincodeEnterParams
+  [Screens.PincodeSet]: PincodeSetParams | undefined
   [Screens.QRNavigator]: { screen: Screens.QRCode | Screens.QRScanner; params?: object } | undefined
+  [Screens.SecuritySubmenu]: { promptConfirmRemovalModal?: boolean } | undefined
+  [Screens.SignInWithEmail]: { keylessBackupFlow: KeylessBackupFlow; origin: KeylessBackupOrigin }
+  [Screens.SupportContact]: { prefilledText?: string } | undefined
   [Screens.TabNavigator]: { initialScreen?: Tab } | undefined
   [Screens.WebViewScreen]: { uri: string }
 }

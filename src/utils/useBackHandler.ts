@@ -1,10 +1,10 @@
 import { type DependencyList, useEffect } from 'react'
-import { BackHandler } from 'react-native'
+import { backButton } from 'src/platform/backButton'
 
 /** While the screen is shown, `handler` gets Android's back presses; true means it dealt with one. */
 export function useBackHandler(handler: () => boolean, dependencies: DependencyList = []): void {
   useEffect(() => {
-    const subscription = BackHandler.addEventListener('hardwareBackPress', handler)
+    const subscription = backButton.addHandler(handler)
     return () => subscription.remove()
   }, dependencies)
 }

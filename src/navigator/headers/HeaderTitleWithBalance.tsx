@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react'
-import { Trans, useTranslation } from 'react-i18next'
+import { useTranslation } from 'react-i18next'
 import CurrencyDisplay from 'src/components/CurrencyDisplay'
 import LegacyTokenDisplay from 'src/components/LegacyTokenDisplay'
+import { Trans } from 'src/i18n/Trans'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { styles } from 'src/navigator/headers/styles'
+import { Currency } from 'src/tokens/currencies'
 import { useTokenInfoByCurrency } from 'src/tokens/hooks'
-import { Currency } from 'src/utils/currencies'
 
 interface Props {
   title: ReactNode

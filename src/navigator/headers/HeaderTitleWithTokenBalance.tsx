@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
-import { Trans } from 'react-i18next'
 import TokenDisplay from 'src/components/TokenDisplay'
+import { Trans } from 'src/i18n/Trans'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { styles } from 'src/navigator/headers/styles'
-import type { TokenBalance } from 'src/tokens/slice'
+import type { TokenBalance } from 'src/tokens/types'
 
 interface Props {
   title: ReactNode

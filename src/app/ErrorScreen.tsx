@@ -1,0 +1,33 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text } from 'react-native'
+import FullscreenCTA from 'src/components/FullscreenCTA'
+import { typeScale } from 'src/styles/fonts'
+import { RESTART_APP_I18N_KEY, restartApp } from 'src/utils/AppRestart'
+
+interface Props {
+  /** A key of the string table, or any text. */
+  errorMessage?: string
+  /** Given when the navigator draws the screen. */
+  route?: { params?: { errorMessage?: string } }
+}
+
+export default function ErrorScreen({ errorMessage, route }: Props) {
+  const { t } = useTranslation()
+  const message = errorMessage || route?.params?.errorMessage || 'unknown'
+  return (
+    <FullscreenCTA
+      title={t('oops')}
+      subtitle={t('somethingWrong')}
+      CTAText={t(RESTART_APP_I18N_KEY)}
+      CTAHandler={restartApp}
+    >
+      <Text style={styles.message} numberOfLines={10} ellipsizeMode="tail">
+        {t(message as 'unknown')}
+      </Text>
+    </FullscreenCTA>
+  )
+}
+
+const styles = StyleSheet.create({
+  message: { ...typeScale.bodyMedium, fontSize: 12 },
+})

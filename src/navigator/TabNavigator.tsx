@@ -1,0 +1,83 @@
+import {
+  type BottomTabNavigationOptions,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs'
+import { useIsFocused } from '@react-navigation/native'
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import type { ComponentType, PropsWithChildren } from 'react'
+import { useTranslation } from 'react-i18next'
+import { type ColorValue, useWindowDimensions } from 'react-native'
+import NavigatorDiscover from 'src/icons/navigator/Discover'
+import NavigatorHome from 'src/icons/navigator/Home'
+import NavigatorWallet from 'src/icons/navigator/Wallet'
+import { tabHeader } from 'src/navigator/headers/presets'
+import { Screens } from 'src/navigator/Screens'
+import { tabScreens } from 'src/navigator/screenList'
+import type { StackParamList, Tab } from 'src/navigator/types'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+
+const Tabs = createBottomTabNavigator<StackParamList>()
+
+type Props = NativeStackScreenProps<StackParamList, Screens.TabNavigator>
+
+/** The three places of a finished wallet. */
+export default function TabNavigator({ route }: Props) {
+  const { t } = useTranslation()
+  const { height } = useWindowDimensions()
+
+  const look = (
+    label: string,
+    Icon: ComponentType<{ color: ColorValue; size: number }>,
+    testID: string
+  ): BottomTabNavigationOptions => ({
+    tabBarLabel: label,
+    tabBarIcon: ({ color, size }) => <Icon color={color} size={size} />,
+    tabBarButtonTestID: testID,
+  })
+  const tabs: Record<Tab, BottomTabNavigationOptions> = {
+    [Screens.TabWallet]: look(
+      t('bottomTabsNavigator.wallet.tabName'),
+      NavigatorWallet,
+      'Tab/Wallet'
+    ),
+    [Screens.TabHome]: {
+      ...look(t('bottomTabsNavigator.home.tabName'), NavigatorHome, 'Tab/Home'),
+      // Its creation starts much of the app's work, whichever tab shows first.
+      lazy: false,
+      freezeOnBlur: false,
+    },
+    [Screens.TabDiscover]: look(
+      t('bottomTabsNavigator.discover.tabName'),
+      NavigatorDiscover,
+      'Tab/Discover'
+    ),
+  }
+
+  return (
+    <Tabs.Navigator
+      initialRouteName={route.params?.initialScreen ?? Screens.TabHome}
+      screenOptions={({ route: { name } }) => ({
+        ...(tabHeader as BottomTabNavigationOptions),
+        headerTitleAllowFontScaling: false,
+        tabBarActiveTintColor: Colors.black,
+        tabBarInactiveTintColor: Colors.gray3,
+        tabBarLabelStyle: typeScale.labelSemiBoldSmall,
+        tabBarLabelPosition: 'below-icon',
+        tabBarAllowFontScaling: false,
+        tabBarStyle: { height: 0.1 * height },
+        ...tabs[name as Tab],
+      })}
+      screenLayout={({ route: { name }, children }) =>
+        name === Screens.TabDiscover ? <WhileFocused>{children}</WhileFocused> : children
+      }
+    >
+      {tabScreens(Tabs)}
+    </Tabs.Navigator>
+  )
+}
+
+/** The Discover tab starts afresh on every visit. */
+function WhileFocused({ children }: PropsWithChildren) {
+  return useIsFocused() ? children : null
+}

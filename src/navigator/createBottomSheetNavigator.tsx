@@ -1,0 +1,91 @@
+import {
+  BottomSheetBackdrop,
+  type BottomSheetBackdropProps,
+  BottomSheetModal,
+} from '@gorhom/bottom-sheet'
+import {
+  createNavigatorFactory,
+  type DefaultNavigatorOptions,
+  type ParamListBase,
+  type StackActionHelpers,
+  StackActions,
+  type StackNavigationState,
+  StackRouter,
+  type StackRouterOptions,
+  useNavigationBuilder,
+} from '@react-navigation/native'
+import { type PropsWithChildren, useEffect, useRef } from 'react'
+import { useWindowDimensions } from 'react-native'
+
+type Props = DefaultNavigatorOptions<
+  ParamListBase,
+  string | undefined,
+  StackNavigationState<ParamListBase>,
+  object,
+  Record<string, { data?: unknown; canPreventDefault?: boolean }>,
+  unknown
+> &
+  StackRouterOptions
+
+/** A stack whose first route fills the window; every other one is a sheet over it. */
+function BottomSheetNavigator(props: Props) {
+  const { state, descriptors, navigation, NavigationContent } = useNavigationBuilder<
+    StackNavigationState<ParamListBase>,
+    StackRouterOptions,
+    StackActionHelpers<ParamListBase>,
+    object,
+    Record<string, { data?: unknown; canPreventDefault?: boolean }>
+  >(StackRouter, props)
+  const [base, ...sheets] = state.routes
+
+  return (
+    <NavigationContent>
+      {base && descriptors[base.key]?.render()}
+      {sheets.map(({ key }) => (
+        <Sheet
+          key={key}
+          onClosed={() =>
+            navigation.dispatch({ ...StackActions.pop(), source: key, target: state.key })
+          }
+        >
+          {descriptors[key]?.render()}
+        </Sheet>
+      ))}
+    </NavigationContent>
+  )
+}
+
+/** As high as its content. Slides away by itself when its route goes. */
+function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void }>) {
+  const { height } = useWindowDimensions()
+  const sheet = useRef<BottomSheetModal>(null)
+  const hasRoute = useRef(true)
+  useEffect(() => {
+    sheet.current?.present()
+    return () => {
+      hasRoute.current = false
+    }
+  }, [])
+
+  return (
+    <BottomSheetModal
+      ref={sheet}
+      stackBehavior="push"
+      enableDynamicSizing
+      maxDynamicContentSize={0.9 * height}
+      backdropComponent={Backdrop}
+      accessible={false}
+      onDismiss={() => {
+        if (hasRoute.current) onClosed()
+      }}
+    >
+      {children}
+    </BottomSheetModal>
+  )
+}
+
+const Backdrop = (props: BottomSheetBackdropProps) => (
+  <BottomSheetBackdrop opacity={0.25} appearsOnIndex={0} disappearsOnIndex={-1} {...props} />
+)
+
+export const createBottomSheetNavigator = createNavigatorFactory(BottomSheetNavigator)

@@ -1,0 +1,104 @@
+import type { RouteProp } from '@react-navigation/native'
+import type {
+  NativeStackNavigationOptions,
+  NativeStackNavigationProp,
+} from '@react-navigation/native-stack'
+import { type ComponentType, useEffect, useState } from 'react'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import type { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import Colors from 'src/styles/colors'
+
+/**
+ * A screen's code loads when the screen is first opened. The header belongs to the screen, so the
+ * navigation service waits a moment for the code before it opens the screen.
+ */
+
+type ScreenOptions =
+  | NativeStackNavigationOptions
+  | ((props: {
+      // biome-ignore lint/suspicious/noExplicitAny: the screen itself knows its parameters
+      route: any
+      // biome-ignore lint/suspicious/noExplicitAny: as above
+      navigation: any
+    }) => NativeStackNavigationOptions)
+
+type ScreenComponent<Name extends Screens> = ComponentType<{
+  route: RouteProp<StackParamList, Name>
+  // biome-ignore lint/suspicious/noExplicitAny: a component may serve two routes, and their types don't meet
+  navigation: any
+}> & { navigationOptions?: ScreenOptions }
+
+interface Registration {
+  name: Screens
+  load: () => Promise<{ default: ScreenComponent<never> }>
+  options?: ScreenOptions
+}
+
+const registrations = new Map<string, Registration>()
+const loaded = new Map<string, ScreenComponent<never>>()
+
+/** Loads a screen's code unless it is there already. Fails when the browser can't get it. */
+export async function loadScreen(name: string): Promise<void> {
+  const registration = registrations.get(name)
+  if (registration && !loaded.has(name)) {
+    loaded.set(name, (await registration.load()).default)
+  }
+}
+
+/** @param options the header; without them, the component's own `navigationOptions`. */
+export function screen<Name extends Screens>(
+  name: Name,
+  load: () => Promise<{ default: ScreenComponent<Name> }>,
+  options?: ScreenOptions
+): Registration {
+  const registration = { name, load, options } as Registration
+  registrations.set(name, registration)
+  return registration
+}
+
+/** Gives the function that registers the screens with a navigator. */
+export function screenGroup(...group: Registration[]) {
+  // biome-ignore lint/suspicious/noExplicitAny: stacks, tabs and sheets alike
+  return (Navigator: { Screen: ComponentType<any> }) =>
+    group.map(({ name, options }) => (
+      <Navigator.Screen
+        key={name}
+        name={name}
+        getComponent={() => loaded.get(name) ?? LoadingScreen}
+        options={(props: Parameters<Extract<ScreenOptions, () => unknown>>[0]) => {
+          const current = options ?? loaded.get(name)?.navigationOptions
+          return typeof current === 'function' ? current(props) : (current ?? {})
+        }}
+      />
+    ))
+}
+
+/** Stands in for a screen while its code is on the way. */
+function LoadingScreen({
+  route,
+  navigation,
+}: {
+  route: RouteProp<StackParamList>
+  navigation: NativeStackNavigationProp<StackParamList>
+}) {
+  const [failure, setFailure] = useState<{ error: unknown }>()
+  useEffect(() => {
+    loadScreen(route.name).then(
+      // Has the navigator look again for the component and its options.
+      () => navigation.setOptions({}),
+      (error) => setFailure({ error })
+    )
+  }, [route.name, navigation])
+
+  if (failure) throw failure.error
+  return (
+    <View style={styles.loading}>
+      <ActivityIndicator color={Colors.accent} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  loading: { flex: 1, justifyContent: 'center', backgroundColor: Colors.white },
+})

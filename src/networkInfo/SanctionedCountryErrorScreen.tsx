@@ -1,0 +1,32 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { emptyHeader } from 'src/navigator/headers/presets'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+/** There is no way on from here. */
+export default function SanctionedCountryErrorScreen() {
+  const { t } = useTranslation()
+  return (
+    <SafeAreaView style={styles.container}>
+      <Text style={styles.text}>{t('unsupportedLocation')}</Text>
+    </SafeAreaView>
+  )
+}
+
+SanctionedCountryErrorScreen.navigationOptions = {
+  ...emptyHeader,
+  headerLeft: () => null,
+  gestureEnabled: false,
+}
+
+const styles = StyleSheet.create({
+  container: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: Spacing.Regular16,
+  },
+  text: { ...typeScale.bodyMedium, textAlign: 'center' },
+})

@@ -1,0 +1,2 @@
+export const processStartedAt: typeof import('./processStart').processStartedAt =
+  performance.timeOrigin
