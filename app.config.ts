@@ -1,8 +1,39 @@
 import type { ExpoConfig } from 'expo/config'
+import { type ConfigPlugin, withAppDelegate, withMainActivity } from 'expo/config-plugins'
+import { loadSettings } from './config/load'
+import { version } from './package.json'
 
-const { loadSettings } = require('./config/load') as { loadSettings: () => Record<string, string> }
-const { version } = require('./package.json') as { version: string }
 const settings = loadSettings()
+const usesLocalServices = Object.values(settings).some((value) => value.startsWith('http://'))
+
+/** The phones start the root component under the name that the app registers it by. */
+const withRegistryName: ConfigPlugin = (config) => {
+  const rename = (source: string) => {
+    const renamed = source.replace(
+      /(getMainComponentName\(\): String = |withModuleName: )"main"/,
+      `$1"${settings.APP_REGISTRY_NAME}"`
+    )
+    if (renamed === source) throw new Error('The native project names its root component elsewhere')
+    return renamed
+  }
+  const withAndroid = withMainActivity(config, (project) => {
+    project.modResults.contents = rename(project.modResults.contents)
+    return project
+  })
+  return withAppDelegate(withAndroid, (project) => {
+    project.modResults.contents = rename(project.modResults.contents)
+    return project
+  })
+}
+
+const interFaces = [
+  ['400Regular', 'Inter-Regular'],
+  ['500Medium', 'Inter-Medium'],
+  ['600SemiBold', 'Inter-SemiBold'],
+  ['700Bold', 'Inter-Bold'],
+] as const
+const interFile = (face: string) =>
+  `node_modules/@expo-google-fonts/inter/${face}/Inter_${face}.ttf`
 
 const config: ExpoConfig = {
   name: 'Zentavo',
@@ -15,6 +46,23 @@ const config: ExpoConfig = {
   ios: { bundleIdentifier: settings.APP_BUNDLE_ID, supportsTablet: false },
   android: { package: settings.APP_BUNDLE_ID },
   web: { bundler: 'metro', output: 'single' },
+  plugins: [
+    withRegistryName as unknown as string,
+    [
+      'expo-font',
+      {
+        android: {
+          fonts: interFaces.map(([face, fontFamily]) => ({
+            fontFamily,
+            fontDefinitions: [{ path: interFile(face), weight: 400 }],
+          })),
+        },
+        ios: { fonts: interFaces.map(([face]) => interFile(face)) },
+      },
+    ],
+    // Plain http is for the services on a developer's machine alone.
+    ['expo-build-properties', { android: { usesCleartextTraffic: usesLocalServices } }],
+  ],
   experiments: { reactCompiler: true },
 }
 

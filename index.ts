@@ -1,1 +1,4 @@
-import 'src/start'
+import 'src/platform/runtime'
+import { whenOnlyInstance } from 'src/platform/onlyInstance'
+
+whenOnlyInstance(() => require('src/start'))

@@ -1,3 +1,4 @@
+const path = require('node:path')
 const { getDefaultConfig } = require('expo/metro-config')
 const { loadSettings } = require('./config/load')
 
@@ -5,4 +6,25 @@ const { loadSettings } = require('./config/load')
 // puts it in, so a changed setting needs no cleared cache.
 process.env.EXPO_PUBLIC_SETTINGS = JSON.stringify(loadSettings())
 
-module.exports = getDefaultConfig(__dirname)
+const config = getDefaultConfig(__dirname)
+
+/** Another file than index.ts to start from: the benchmark's empty app, the style guide. */
+const entry = process.env.APP_ENTRY && path.resolve(__dirname, process.env.APP_ENTRY)
+const textSizesInRem = path.join(__dirname, 'src/platform/styleValue.web.js')
+
+config.resolver.resolveRequest = (context, name, platform) => {
+  const { originModulePath, resolveRequest } = context
+  if (entry && /^\.\/index(\.ts)?$/.test(name) && path.dirname(originModulePath) === __dirname) {
+    return { type: 'sourceFile', filePath: entry }
+  }
+  if (
+    platform === 'web' &&
+    name.endsWith('/normalizeValueWithProperty') &&
+    originModulePath !== textSizesInRem
+  ) {
+    return { type: 'sourceFile', filePath: textSizesInRem }
+  }
+  return resolveRequest(context, name, platform)
+}
+
+module.exports = config

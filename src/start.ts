@@ -1,1 +1,20 @@
-export {}
+import { APP_REGISTRY_NAME, SENTRY_ENABLED } from 'src/config'
+import { registerApp } from 'src/platform/host'
+import { capTextScaling } from 'src/platform/textScaling'
+import { onUncaughtError } from 'src/platform/uncaughtErrors'
+import { errorReporter } from 'src/utils/errorReporter'
+import { Logger } from 'src/utils/Logger'
+
+Logger.overrideConsoleLogs()
+void Logger.cleanupOldLogs()
+
+onUncaughtError((error, isFatal) => {
+  if (SENTRY_ENABLED) {
+    errorReporter.captureException(error)
+  }
+  Logger.error('RootErrorHandler', `Unhandled error. isFatal: ${isFatal}`, error)
+})
+
+capTextScaling()
+
+registerApp(APP_REGISTRY_NAME, () => require('src/app/App').default)

@@ -1,8 +1,8 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { select, takeEvery } from 'typed-redux-saga'
 import { devModeSelector } from 'src/account/selectors'
 import { REHYDRATE } from 'src/store/rehydrate'
 import { Logger } from 'src/utils/Logger'
+import { select, takeEvery } from 'typed-redux-saga'
 
 const TAG = 'store/loggerSaga'
 

@@ -15,7 +15,10 @@ export interface PersistConfig {
   storage: StateStorage
   neverStored: readonly string[]
   /** Brings the stored state to the current version, or gives nothing when it may not be used. */
-  migrate: (state: PersistedState | undefined, version: number) => Promise<PersistedState | undefined>
+  migrate: (
+    state: PersistedState | undefined,
+    version: number
+  ) => Promise<PersistedState | undefined>
   /** Told the length of the text after each write. */
   onWritten?: (size: number) => void
 }

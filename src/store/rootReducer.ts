@@ -18,8 +18,9 @@ function keptOnClearing(state: StoreState, action: UnknownAction): Partial<Store
     kept.localCurrency = state.localCurrency
   }
   if ('identity' in state) {
-    const identity = (reducersList as Record<string, (slice: unknown, action: UnknownAction) => unknown>)
-      .identity
+    const identity = (
+      reducersList as Record<string, (slice: unknown, action: UnknownAction) => unknown>
+    ).identity
     kept.identity = identity?.(state.identity, action)
   }
   return kept as Partial<StoreState>

@@ -1,4 +1,4 @@
-import { call, spawn, take } from 'typed-redux-saga'
+import { accountSaga } from 'src/account/saga'
 import { analyticsSaga } from 'src/analytics/saga'
 import {
   appInit,
@@ -6,12 +6,15 @@ import {
   appSaga,
   checkAndroidMobileServicesSaga,
 } from 'src/app/saga'
+import { homeSaga } from 'src/home/saga'
+import { importSaga } from 'src/import/saga'
 import { networkInfoSaga } from 'src/networkInfo/saga'
 import { sentrySaga } from 'src/sentry/saga'
 import { loggerSaga } from 'src/store/loggerSaga'
 import { REHYDRATE } from 'src/store/rehydrate'
 import { Logger } from 'src/utils/Logger'
 import { checkAccountExistenceSaga } from 'src/web3/accountChecker'
+import { call, spawn, take } from 'typed-redux-saga'
 
 const LOADED_CHECK_MS = 100
 
@@ -30,6 +33,9 @@ const sagas = [
   appSaga,
   sentrySaga,
   networkInfoSaga,
+  accountSaga,
+  homeSaga,
+  importSaga,
   checkAccountExistenceSaga,
   checkAndroidMobileServicesSaga,
 ]

@@ -1,7 +1,7 @@
-import { call, delay, race, select, take } from 'typed-redux-saga'
 import type { StoreState } from 'src/store/StoreState'
 import { Logger } from 'src/utils/Logger'
 import { isPresent } from 'src/utils/types'
+import { call, delay, race, select, take } from 'typed-redux-saga'
 
 type Worker<Args extends any[], Result = unknown> = (...args: Args) => Result
 
@@ -31,7 +31,7 @@ export function* waitFor<T>(selector: (state: StoreState) => T) {
   while (true) {
     const value = yield* select(selector)
     if (isPresent(value)) {
-      return value
+      return value as NonNullable<T>
     }
     yield* take('*')
   }

@@ -1,0 +1,1 @@
+export function loadSettings(name?: string): Record<string, string>

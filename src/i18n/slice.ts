@@ -1,0 +1,55 @@
+import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { updateRemoteConfigValues } from 'src/app/actions'
+import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
+import { getRehydratePayload, REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
+
+export interface State {
+  /** Null until a language is chosen. */
+  language: string | null
+  allowOtaTranslations: boolean
+  /** The distribution's time stamp of the stored over-the-air texts. */
+  otaTranslationsLastUpdate: number
+  /** The app's version under which they were fetched. */
+  otaTranslationsAppVersion: string
+  otaTranslationsLanguage: string
+}
+
+const initialState: State = {
+  language: null,
+  allowOtaTranslations: REMOTE_CONFIG_VALUES_DEFAULTS.allowOtaTranslations,
+  otaTranslationsLastUpdate: 0,
+  otaTranslationsAppVersion: '0',
+  otaTranslationsLanguage: '',
+}
+
+type OtaTranslations = Pick<
+  State,
+  'otaTranslationsLastUpdate' | 'otaTranslationsAppVersion' | 'otaTranslationsLanguage'
+>
+
+const slice = createSlice({
+  name: 'i18n',
+  initialState,
+  reducers: {
+    setLanguage: (state, { payload }: PayloadAction<string>) => {
+      state.language = payload
+    },
+    otaTranslationsUpdated: (state, { payload }: PayloadAction<OtaTranslations>) => ({
+      ...state,
+      ...payload,
+    }),
+  },
+  extraReducers: (builder) =>
+    builder
+      .addCase('APP/UPDATE_REMOTE_CONFIG_VALUES', (state, action) => {
+        const { configValues } = action as ReturnType<typeof updateRemoteConfigValues>
+        state.allowOtaTranslations = configValues.allowOtaTranslations
+      })
+      .addCase(createAction(REHYDRATE), (state, action) => ({
+        ...state,
+        ...getRehydratePayload<State>(action as RehydrateAction, 'i18n'),
+      })),
+})
+
+export const { setLanguage, otaTranslationsUpdated } = slice.actions
+export default slice.reducer

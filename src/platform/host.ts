@@ -1,0 +1,7 @@
+import type { ComponentType } from 'react'
+import { AppRegistry } from 'react-native'
+
+/** Registers the root component, which is loaded when the host first asks for it. */
+export function registerApp(name: string, loadRoot: () => ComponentType): void {
+  AppRegistry.registerComponent(name, loadRoot)
+}

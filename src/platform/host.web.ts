@@ -1,0 +1,7 @@
+import { AppRegistry } from 'react-native'
+
+/** In the browser the page is the host: it asks at once. */
+export const registerApp: typeof import('./host').registerApp = (name, loadRoot) => {
+  AppRegistry.registerComponent(name, loadRoot)
+  AppRegistry.runApplication(name, { rootTag: document.getElementById('root') })
+}

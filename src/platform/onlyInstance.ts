@@ -1,0 +1,2 @@
+/** Starts the app. A phone runs it once. */
+export const whenOnlyInstance = (start: () => void): void => start()

@@ -1,0 +1,134 @@
+import { combineReducers, configureStore, createAction, createReducer } from '@reduxjs/toolkit'
+import { createMigrate } from 'src/store/migrations'
+import { persist, withRehydration } from 'src/store/persistence'
+import { getRehydratePayload, REHYDRATE } from 'src/store/rehydrate'
+import type { StateStorage } from 'src/store/stateFile'
+
+const renamed = createAction<string>('renamed')
+
+const reducer = withRehydration(
+  combineReducers({
+    /** Takes its stored part itself, and resets a field. */
+    profile: createReducer({ name: 'none', isSaving: false }, (builder) =>
+      builder
+        .addCase(renamed, (state, { payload }) => {
+          state.name = payload
+        })
+        .addCase(createAction(REHYDRATE), (state, action) => ({
+          ...state,
+          ...getRehydratePayload(action, 'profile'),
+          isSaving: false,
+        }))
+    ),
+    /** Knows nothing of stored states; `added` is newer than what was stored. */
+    settings: createReducer({ theme: 'light', added: true }, () => {}),
+    session: createReducer({ id: 0 }, () => {}),
+  })
+)
+
+const migrate = createMigrate({
+  1: (state) => ({ ...state, profile: { name: state.owner } }),
+  2: ({ owner, ...state }) => state,
+  3: (state) => ({ ...state, settings: { theme: state.settings.theme.toLowerCase() } }),
+})
+
+/** Storage in memory that can fail as a real one does. */
+function storageWith(text: string | null) {
+  const storage: StateStorage & { text: string | null; aside: string | null; broken: boolean } = {
+    text,
+    aside: null,
+    broken: false,
+    async read() {
+      return storage.text
+    },
+    async write(newer: string) {
+      if (storage.broken) throw new Error('disk full')
+      storage.text = newer
+    },
+    async setAside() {
+      storage.aside = storage.text
+    },
+  }
+  return storage
+}
+
+async function start(storage: StateStorage) {
+  const store = configureStore({ reducer })
+  const persistor = persist(store, { version: 3, storage, neverStored: ['session'], migrate })
+  await new Promise<void>((resolve) => persistor.subscribe(resolve))
+  return { store, persistor }
+}
+
+const stored = (state: object, version = 3) => JSON.stringify({ _persist: { version }, ...state })
+
+test.each([
+  { when: 'there is none', text: null, name: 'none', theme: 'light' },
+  {
+    when: 'it is of this version',
+    text: stored({ profile: { name: 'Ana', isSaving: true }, settings: { theme: 'dark' } }),
+    name: 'Ana',
+    theme: 'dark',
+  },
+  {
+    when: 'it is older',
+    text: stored({ owner: 'Ana', settings: { theme: 'DARK' } }, 0),
+    name: 'Ana',
+    theme: 'dark',
+  },
+  {
+    when: 'it holds what is never stored, and a slice that the app no longer has',
+    text: stored({ session: { id: 7 }, retired: { x: 1 } }),
+    name: 'none',
+    theme: 'light',
+  },
+])('takes over the stored state when $when', async ({ text, name, theme }) => {
+  const { store } = await start(storageWith(text))
+  expect(store.getState()).toEqual({
+    profile: { name, isSaving: false },
+    settings: { theme, added: true },
+    session: { id: 0 },
+  })
+})
+
+test('writes what changed, and finds it again', async () => {
+  const storage = storageWith(null)
+  const { store, persistor } = await start(storage)
+  store.dispatch(renamed('Ana'))
+  store.dispatch(renamed('Bea "B" Ñ'))
+  await persistor.flush()
+  expect(JSON.parse(storage.text!)).not.toHaveProperty('session')
+  expect((await start(storage)).store.getState().profile.name).toBe('Bea "B" Ñ')
+})
+
+test.each([
+  { what: 'unreadable', text: '{"profile":{"na', name: 'none' },
+  {
+    what: 'impossible to migrate',
+    text: stored({ owner: 'Ana', settings: null }, 1),
+    name: 'none',
+  },
+  { what: 'newer than the app', text: stored({ profile: { name: 'Ana' } }, 4), name: 'Ana' },
+])('keeps a state that is $what aside before the first write', async ({ text, name }) => {
+  const storage = storageWith(text)
+  const { store, persistor } = await start(storage)
+  expect(store.getState().profile.name).toBe(name)
+  store.dispatch(renamed('Bea'))
+  await persistor.flush()
+  expect(storage.aside).toBe(text)
+  expect(JSON.parse(storage.text!).profile.name).toBe('Bea')
+  store.dispatch(renamed('Cleo'))
+  await persistor.flush()
+  expect(storage.aside).toBe(text)
+})
+
+test('tells when it could not write, and writes with the next change', async () => {
+  const storage = storageWith(null)
+  const { store, persistor } = await start(storage)
+  storage.broken = true
+  store.dispatch(renamed('Ana'))
+  await expect(persistor.flush()).rejects.toThrow('disk full')
+  storage.broken = false
+  store.dispatch(renamed('Bea'))
+  await persistor.flush()
+  expect(JSON.parse(storage.text!).profile.name).toBe('Bea')
+})
