@@ -8,10 +8,13 @@ import {
 } from 'src/app/saga'
 import { homeSaga } from 'src/home/saga'
 import { importSaga } from 'src/import/saga'
+import { localCurrencySaga } from 'src/localCurrency/saga'
 import { networkInfoSaga } from 'src/networkInfo/saga'
+import { priceHistorySaga } from 'src/priceHistory/saga'
 import { sentrySaga } from 'src/sentry/saga'
 import { loggerSaga } from 'src/store/loggerSaga'
 import { REHYDRATE } from 'src/store/rehydrate'
+import { tokensSaga } from 'src/tokens/saga'
 import { Logger } from 'src/utils/Logger'
 import { checkAccountExistenceSaga } from 'src/web3/accountChecker'
 import { call, spawn, take } from 'typed-redux-saga'
@@ -34,10 +37,13 @@ const sagas = [
   sentrySaga,
   networkInfoSaga,
   accountSaga,
+  tokensSaga,
+  localCurrencySaga,
   homeSaga,
   importSaga,
   checkAccountExistenceSaga,
   checkAndroidMobileServicesSaga,
+  priceHistorySaga,
 ]
 
 let sagasFinishedLoading = false

@@ -1,0 +1,123 @@
+import type { BigNumber } from 'bignumber.js'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AppEvents } from 'src/analytics/Events'
+import { DOLLAR_MIN_AMOUNT_ACCOUNT_FUNDED } from 'src/config'
+import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
+import { SentryTransaction } from 'src/sentry/SentryTransactions'
+import type { StoreState } from 'src/store/StoreState'
+import {
+  fetchImportedTokenBalances,
+  fetchTokenBalancesForAddressByTokenId,
+  getTokensInfo,
+  withBalance,
+} from 'src/tokens/balances'
+import {
+  importedTokensSelector,
+  lastKnownTokenBalancesSelector,
+  networksIconSelector,
+  tokensByIdSelector,
+} from 'src/tokens/selectors'
+import { fetchTokenBalances, fetchTokenBalancesFailure, setTokenBalances } from 'src/tokens/slice'
+import type { StoredTokenBalances } from 'src/tokens/types'
+import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
+import type { NetworkId } from 'src/transactions/types'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { safely } from 'src/utils/safely'
+import { networkConfig } from 'src/web3/networkConfig'
+import { walletAddressSelector } from 'src/web3/selectors'
+import { call, put, select, spawn, take, takeEvery } from 'typed-redux-saga'
+
+const TAG = 'tokens/saga'
+
+/** Reads everything about the wallet's tokens anew. A failure leaves what is known as it is. */
+export function* fetchTokenBalancesSaga() {
+  const address = yield* select(walletAddressSelector)
+  if (!address) {
+    Logger.debug(TAG, 'Skipping fetching tokens since no address was found')
+    return
+  }
+  try {
+    SentryTransactionHub.startTransaction(SentryTransaction.fetch_balances)
+    const networkIds = getSupportedNetworkIdsForTokenBalances()
+    const importedTokens = yield* select(importedTokensSelector, networkIds)
+    const networkIcons = yield* select(networksIconSelector)
+
+    const listedTokens = yield* call(getTokensInfo)
+    const rawBalances = yield* call(fetchTokenBalancesForAddressByTokenId, address)
+    const imported = yield* call(fetchImportedTokenBalances, address, importedTokens, rawBalances)
+
+    if (address !== (yield* select(walletAddressSelector))) {
+      Logger.debug(TAG, 'The wallet has changed, its balances are of no use any more')
+      return
+    }
+
+    // Tokens that the user added meanwhile, or whose balance couldn't be read, stay as they are.
+    const tokenBalances: StoredTokenBalances = yield* select(manuallyImportedTokens)
+    for (const [tokenId, token] of Object.entries(imported)) {
+      tokenBalances[tokenId] = { ...token, networkIconUrl: networkIcons[token.networkId] }
+    }
+    for (const [tokenId, token] of Object.entries(listedTokens)) {
+      tokenBalances[tokenId] = withBalance(token, rawBalances[tokenId]?.balance)
+    }
+    yield* put(setTokenBalances(tokenBalances))
+    SentryTransactionHub.finishTransaction(SentryTransaction.fetch_balances)
+    AppAnalytics.track(AppEvents.fetch_balance)
+  } catch (thrown) {
+    const error = ensureError(thrown)
+    yield* put(fetchTokenBalancesFailure())
+    Logger.error(TAG, 'error fetching user balances', error)
+    AppAnalytics.track(AppEvents.fetch_balance_error, { error: error.message })
+  }
+}
+
+const manuallyImportedTokens = (state: StoreState) =>
+  Object.fromEntries(
+    Object.entries(state.tokens.tokenBalances).filter(([, token]) => token.isManuallyImported)
+  )
+
+export function* watchFetchBalance() {
+  yield* takeEvery(fetchTokenBalances, safely(fetchTokenBalancesSaga))
+}
+
+/** Tells analytics when the wallet's value, in the local currency, rises above next to nothing or falls to it. */
+export function* watchAccountFundedOrLiquidated() {
+  let previousTotal: BigNumber | null = null
+  let previousNetworkIds: NetworkId[] = []
+  while (true) {
+    const networkIds = getSupportedNetworkIdsForTokenBalances()
+    const total = yield* select(lastKnownTokenBalancesSelector, networkIds)
+    if (total && total !== previousTotal) {
+      if (previousTotal) {
+        const wasFunded = previousTotal.gt(DOLLAR_MIN_AMOUNT_ACCOUNT_FUNDED)
+        const isFunded = total.gt(DOLLAR_MIN_AMOUNT_ACCOUNT_FUNDED)
+        // A network that left the list takes its tokens along, and one that joined brings some.
+        if (wasFunded && !isFunded && previousNetworkIds.every((id) => networkIds.includes(id))) {
+          AppAnalytics.track(AppEvents.account_liquidated)
+        }
+        if (!wasFunded && isFunded && networkIds.every((id) => previousNetworkIds.includes(id))) {
+          AppAnalytics.track(AppEvents.account_funded)
+        }
+      }
+      previousTotal = total
+      previousNetworkIds = networkIds
+    }
+    yield* take('*')
+  }
+}
+
+const allNetworks = {
+  networkIds: Object.values(networkConfig.networkToNetworkId),
+  includePositionTokens: true,
+}
+
+/** For workflows; screens use `useTokenInfo`. */
+export function* getTokenInfo(tokenId: string) {
+  const tokens = yield* select(tokensByIdSelector, allNetworks)
+  return tokens[tokenId]
+}
+
+export function* tokensSaga() {
+  yield* spawn(watchFetchBalance)
+  yield* spawn(watchAccountFundedOrLiquidated)
+}
