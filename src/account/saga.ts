@@ -1,0 +1,217 @@
+import { Actions, clearStoredAccount, initializeAccountSuccess } from 'src/account/actions'
+import {
+  lookupPhoneNumbers,
+  type RegistrationProperties,
+  updateAccountRegistration,
+} from 'src/account/registration'
+import { choseToRestoreAccountSelector } from 'src/account/selectors'
+import { generateSignedMessage } from 'src/account/signedMessage'
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { OnboardingEvents } from 'src/analytics/Events'
+import { phoneNumberVerificationCompleted } from 'src/app/actions'
+import { inviterAddressSelector } from 'src/app/selectors'
+import { clearStoredMnemonic } from 'src/backup/utils'
+import { FETCH_TIMEOUT_DURATION, FIREBASE_ENABLED } from 'src/config'
+import { refreshAllBalances } from 'src/home/actions'
+import { currentLanguageSelector } from 'src/i18n/selectors'
+import { navigate, navigateClearingStack, navigateHome } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { userLocationDataSelector } from 'src/networkInfo/selectors'
+import {
+  Actions as OnboardingActions,
+  type updateStatsigAndNavigate as updateStatsigAndNavigateAction,
+} from 'src/onboarding/actions'
+import { removeAccountLocally, retrieveSignedMessage } from 'src/pincode/authentication'
+import { appInfo } from 'src/platform/appInfo'
+import { patchUpdateStatsigUser } from 'src/statsig'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { parsePhoneNumber } from 'src/utils/phoneNumbers'
+import { safely, withTimeout } from 'src/utils/safely'
+import { clearStoredAccounts } from 'src/web3/KeychainAccounts'
+import { getOrCreateAccount, getWalletAddress, unlockAccount } from 'src/web3/saga'
+import { call, put, select, spawn, take, takeLeading } from 'typed-redux-saga'
+
+const TAG = 'account/saga'
+
+/** Readies the wallet behind the onboarding's screens: its key, its proof for the app's API, its balances. */
+export function* initializeAccountSaga() {
+  const tag = `${TAG}@initializeAccountSaga`
+  try {
+    Logger.debug(tag, 'Creating account')
+    AppAnalytics.track(OnboardingEvents.initialize_account_start)
+    const address = yield* call(getOrCreateAccount)
+    yield* call(unlockAccount, address)
+    yield* call(generateSignedMessage)
+    yield* put(refreshAllBalances())
+    if (yield* select(choseToRestoreAccountSelector)) {
+      yield* call(handlePreviouslyVerifiedPhoneNumber)
+    }
+    Logger.debug(tag, 'Account creation success')
+    yield* put(initializeAccountSuccess())
+    AppAnalytics.track(OnboardingEvents.initialize_account_complete, {
+      inviterAddress: yield* select(inviterAddressSelector),
+    })
+  } catch (thrown) {
+    const error = ensureError(thrown)
+    Logger.error(TAG, 'Failed to initialize account', error)
+    AppAnalytics.track(OnboardingEvents.initialize_account_error, { error: error.message })
+    navigateClearingStack(Screens.AccounSetupFailureScreen)
+  }
+}
+
+/** Takes over the phone number that was verified for this wallet on another device. */
+export function* handlePreviouslyVerifiedPhoneNumber() {
+  try {
+    const address = yield* call(getWalletAddress)
+    const signedMessage = yield* call(retrieveSignedMessage)
+    const phoneNumbers = yield* call(lookupPhoneNumbers, address, signedMessage ?? '')
+    const latest = phoneNumbers.at(-1)
+    if (latest === undefined) return
+    const phoneNumber = parsePhoneNumber(latest)
+    if (!phoneNumber) {
+      throw new Error('Could not parse verified phone number')
+    }
+    const { e164Number, countryCode } = phoneNumber
+    yield* put(phoneNumberVerificationCompleted(e164Number, countryCode ? `+${countryCode}` : null))
+  } catch (error) {
+    Logger.warn(
+      `${TAG}@handlePreviouslyVerifiedPhoneNumber`,
+      'Failed to lookup and store verified phone numbers for this wallet address',
+      ensureError(error)
+    )
+  }
+}
+
+/** Tells the app's API what it needs to write to this user in their language. */
+export function* handleUpdateAccountRegistration() {
+  const tag = `${TAG}@handleUpdateAccountRegistration`
+  const signedMessage = yield* call(retrieveSignedMessage)
+  if (!signedMessage) {
+    Logger.warn(tag, 'Tried to update account registration without signed message')
+    return
+  }
+  const address = yield* call(getWalletAddress)
+  const { countryCodeAlpha2 } = yield* select(userLocationDataSelector)
+  const properties: RegistrationProperties = {
+    appVersion: appInfo.version,
+    language: (yield* select(currentLanguageSelector)) ?? undefined,
+    country: countryCodeAlpha2 ?? undefined,
+    fcmToken: yield* call(getPushToken),
+  }
+  try {
+    yield* call(updateAccountRegistration, address, signedMessage, properties)
+  } catch (error) {
+    Logger.error(tag, 'Unable to update account registration', ensureError(error))
+  }
+}
+
+async function getPushToken(): Promise<string | undefined> {
+  if (!FIREBASE_ENABLED) return undefined
+  try {
+    const { readPushToken } = await import('src/platform/pushToken')
+    return (await readPushToken()) ?? undefined
+  } catch (error) {
+    Logger.error(TAG, 'Could not get fcm token', ensureError(error))
+    return undefined
+  }
+}
+
+/**
+ * Removes the wallet from the device. The keys and the phrase go first: as long as one of them is
+ * here, so is everything that the PIN needs to open it, and the removal can be tried again. After
+ * them nothing is left to protect, and no failure keeps the rest from going too.
+ */
+export function* clearStoredAccountSaga({ account }: ReturnType<typeof clearStoredAccount>) {
+  const tag = `${TAG}@clearStoredAccount`
+  try {
+    yield* call(clearStoredAccounts)
+    yield* call(clearStoredMnemonic)
+  } catch (error) {
+    Logger.error(tag, 'Error while removing account', ensureError(error))
+    yield* put(showError(ErrorMessages.ACCOUNT_CLEAR_FAILED))
+    return
+  }
+  const steps = [
+    () => removeAccountLocally(account),
+    () => AppAnalytics.reset(),
+    firebaseSignOut,
+    restartApp, // writes the state first
+  ]
+  for (const step of steps) {
+    try {
+      yield* call(step)
+    } catch (error) {
+      Logger.error(tag, 'Error while removing account', ensureError(error))
+    }
+  }
+}
+
+async function firebaseSignOut() {
+  if (!FIREBASE_ENABLED) return
+  try {
+    const { firebaseAuth } = await import('src/platform/firebaseAuth')
+    await firebaseAuth.signOut()
+  } catch (error) {
+    Logger.error(
+      `${TAG}@clearStoredAccount`,
+      'Failed to sign out from Firebase',
+      ensureError(error)
+    )
+  }
+}
+
+function restartApp() {
+  // Looked up when it is needed, not when this file loads: it needs the store, which needs this file.
+  const appRestart = require('src/utils/AppRestart') as typeof import('src/utils/AppRestart')
+  appRestart.restartApp()
+}
+
+/** Ends onboarding: opens the app for the wallet that onboarding has made. */
+export function* updateStatsigAndNavigate({
+  screen,
+}: ReturnType<typeof updateStatsigAndNavigateAction>) {
+  yield* call(getWalletAddress)
+  yield* call(withTimeout(FETCH_TIMEOUT_DURATION, patchUpdateStatsigUser))
+  if (screen === Screens.TabHome) {
+    navigateHome()
+  } else {
+    navigate(screen)
+  }
+}
+
+export function* watchClearStoredAccount() {
+  let account = ''
+  while (true) {
+    const action = yield* take<ReturnType<typeof clearStoredAccount>>(Actions.CLEAR_STORED_ACCOUNT)
+    // The first try has emptied the state, so a second one no longer knows the address.
+    account = action.account || account
+    yield* call(safely(clearStoredAccountSaga), clearStoredAccount(account))
+  }
+}
+
+export function* watchInitializeAccount() {
+  yield* takeLeading(Actions.INITIALIZE_ACCOUNT, safely(initializeAccountSaga))
+}
+
+export function* watchUpdateStatsigAndNavigate() {
+  yield* takeLeading(
+    OnboardingActions.UPDATE_STATSIG_AND_NAVIGATE,
+    safely(updateStatsigAndNavigate)
+  )
+}
+
+/** Once per run is enough: later changes are sent where they happen. */
+export function* watchSignedMessage() {
+  yield* take(Actions.SAVE_SIGNED_MESSAGE)
+  yield* call(handleUpdateAccountRegistration)
+}
+
+export function* accountSaga() {
+  yield* spawn(watchUpdateStatsigAndNavigate)
+  yield* spawn(watchClearStoredAccount)
+  yield* spawn(watchInitializeAccount)
+  yield* spawn(watchSignedMessage)
+}

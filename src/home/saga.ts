@@ -1,0 +1,43 @@
+import { FETCH_TIMEOUT_DURATION } from 'src/config'
+import { Actions, setLoading } from 'src/home/actions'
+import { fetchCurrentRate } from 'src/localCurrency/slice'
+import { fetchTokenBalances } from 'src/tokens/slice'
+import { Logger } from 'src/utils/Logger'
+import { safely, withTimeout } from 'src/utils/safely'
+import { getConnectedAccount } from 'src/web3/saga'
+import { call, put, spawn, takeLeading } from 'typed-redux-saga'
+
+const TAG = 'home/saga'
+
+/** Has the balances and the exchange rate fetched; waits for the wallet, but not for the answers. */
+export function* refreshBalances() {
+  Logger.debug(TAG, 'Fetching all balances')
+  yield* call(getConnectedAccount)
+  yield* put(fetchTokenBalances({ showLoading: false }))
+  yield* put(fetchCurrentRate())
+}
+
+export function withLoading<Args extends unknown[]>(worker: (...args: Args) => unknown) {
+  return function* (...args: Args) {
+    yield* put(setLoading(true))
+    try {
+      yield* call(worker, ...args)
+    } finally {
+      yield* put(setLoading(false))
+    }
+  }
+}
+
+export function* watchRefreshBalances() {
+  yield* call(refreshBalances)
+  const refresh = withTimeout(FETCH_TIMEOUT_DURATION, refreshBalances)
+  yield* takeLeading(
+    [Actions.REFRESH_BALANCES, 'positions/executeShortcutSuccess'],
+    safely(withLoading(refresh))
+  )
+  yield* takeLeading('transactions/updateTransactions', safely(refresh))
+}
+
+export function* homeSaga() {
+  yield* spawn(watchRefreshBalances)
+}

@@ -1,0 +1,9 @@
+export enum KeylessBackupFlow {
+  Setup = 'setup',
+  Restore = 'restore',
+}
+
+export enum KeylessBackupOrigin {
+  Onboarding = 'Onboarding',
+  Settings = 'Settings',
+}

@@ -1,0 +1,2 @@
+/** Push messages go to phones only. */
+export const readPushToken: typeof import('./pushToken').readPushToken = async () => null
