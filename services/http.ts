@@ -1,5 +1,5 @@
 import http from 'node:http'
-import type { Socket } from 'node:net'
+import type { AddressInfo, Socket } from 'node:net'
 import { gunzipSync } from 'node:zlib'
 
 export interface Request {
@@ -125,21 +125,12 @@ export class HttpServer {
     this.overrides.clear()
   }
 
-  /** Takes the first free port of a list. */
-  async listen(ports: number[]): Promise<number> {
-    for (const port of ports) {
-      const free = await new Promise<boolean>((resolve, reject) => {
-        this.server.once('error', (error: NodeJS.ErrnoException) =>
-          error.code === 'EADDRINUSE' ? resolve(false) : reject(error)
-        )
-        this.server.listen(port, () => resolve(true))
-      })
-      if (free) {
-        this.server.removeAllListeners('error')
-        return (this.server.address() as { port: number }).port
-      }
-    }
-    throw new Error(`No free port between ${ports[0]} and ${ports.at(-1)}`)
+  /** Gives the port that it took, which 0 leaves to the system. */
+  listen(port: number) {
+    return new Promise<number>((resolve, reject) => {
+      this.server.once('error', reject)
+      this.server.listen(port, () => resolve((this.server.address() as AddressInfo).port))
+    })
   }
 
   close() {

@@ -1,3 +1,4 @@
+import { freePort } from '../scripts/ports'
 import { accountService } from './api/account'
 import { dataRoutes } from './api/data'
 import { feedRoutes } from './api/feed'
@@ -90,8 +91,7 @@ export async function startServices({ port = DEFAULT_PORT, blockTime = 1000 }: O
     testControls(chains, () => server, reset),
   ]
   const server = new HttpServer(Object.assign({}, ...services.map(({ routes }) => routes)))
-  const ports = port === 0 ? [0] : Array.from({ length: 50 }, (_, index) => port + index)
-  const taken = await server.listen(ports)
+  const taken = await server.listen(port && (await freePort(port, 'the local services')))
   return {
     urls: urlsAt(taken),
     chains,
@@ -105,11 +105,7 @@ export async function startServices({ port = DEFAULT_PORT, blockTime = 1000 }: O
 export type Services = Awaited<ReturnType<typeof startServices>>
 
 async function main() {
-  const port = Number(process.env.SERVICES_PORT ?? DEFAULT_PORT)
-  const { urls, stop } = await startServices({ port })
-  if (port !== 0 && urls.base !== `http://localhost:${port}`) {
-    console.info(`Port ${port} is taken.`)
-  }
+  const { urls, stop } = await startServices()
   console.info(`Local services run at ${urls.base}`)
   for (const signal of ['SIGINT', 'SIGTERM'] as const) {
     process.once(signal, () => stop().then(() => process.exit()))

@@ -11,7 +11,10 @@ function decode({ query, text }: Request) {
   return JSON.parse(plain)
 }
 
-/** Gates and configs of data/statsig.json. Tests change them at /test/gates and /test/configs. */
+/**
+ * Gates and configs of data/statsig.json. Tests change them at /test/gates and /test/configs, and
+ * read the events at /test/experimentEvents.
+ */
 export function statsigService(): Service {
   let gates: Values = data.gates
   let configs: Values = data.configs
@@ -34,20 +37,19 @@ export function statsigService(): Service {
       events.length = 0
     },
     routes: {
-      'POST /statsig/v1/initialize': (request) => ({
+      'POST /statsig/v1/initialize': () => ({
         feature_gates: evaluations(gates),
         dynamic_configs: evaluations(configs),
         layer_configs: {},
         has_updates: true,
         hash_used: 'none',
         time: changedAt,
-        user: decode(request).user,
       }),
       'POST /statsig/v1/rgstr': (request) => {
         events.push(...(decode(request).events ?? []))
         return new Reply(202, { success: true })
       },
-      'GET /test/experiments': () => events,
+      'GET /test/experimentEvents': () => events,
       'POST /test/gates': ({ json }) => {
         gates = { ...gates, ...json() }
         changedAt = Date.now()

@@ -1,0 +1,37 @@
+import { HttpServer } from '../http'
+import { firebaseService } from './firebase'
+import { firebaseInstallations } from './firebaseInstallations'
+import { segmentService } from './segment'
+import { sentryService } from './sentry'
+import { statsigService } from './statsig'
+
+/**
+ * Only the stand-ins of analytics, experiments, remote configuration and error reports: for tests that need
+ * no chains. `settings` are the build settings that lead the app to them.
+ */
+export async function startVendors() {
+  const services = [
+    segmentService(),
+    statsigService(),
+    sentryService(),
+    firebaseService(),
+    firebaseInstallations,
+  ]
+  const server = new HttpServer(Object.assign({}, ...services.map(({ routes }) => routes)))
+  const port = await server.listen(0)
+  const url = `http://localhost:${port}`
+  return {
+    settings: {
+      SEGMENT_API_URL: `${url}/segment/v1`,
+      STATSIG_API_URL: `${url}/statsig/v1`,
+      FIREBASE_API_URL: `${url}/firebase`,
+      ALFAJORES_SENTRY_CLIENT_URL: `http://0123456789abcdef0123456789abcdef@localhost:${port}/1`,
+    },
+    server,
+    read: async (path: string) => (await fetch(`${url}${path}`)).json(),
+    post: async (path: string, body: object) => {
+      await fetch(`${url}${path}`, { method: 'POST', body: JSON.stringify(body) })
+    },
+    stop: () => server.close(),
+  }
+}
