@@ -99,17 +99,10 @@ const rules: Rule[] = [
     habit: 'no more than two different digits',
     share: 10,
     pins: () =>
-      digits.flatMap((a) =>
-        digits
-          .filter((b) => b > a)
-          .flatMap((b) =>
-            Array.from({ length: 64 }, (_, mask) =>
-              digits
-                .slice(0, 6)
-                .map((index) => ((mask >> index) & 1 ? a : b))
-                .join('')
-            )
-          )
+      new Set(
+        Array.from({ length: 64 }, (_, mask) =>
+          pattern([...'aaaaaa'].map((a, index) => ((mask >> index) & 1 ? 'b' : a)).join(''))
+        ).flat()
       ),
   },
   {
@@ -135,17 +128,17 @@ const rules: Rule[] = [
   },
   {
     habit: 'a date: day, month, year',
-    share: 150,
+    share: 110,
     pins: () => dates((day, month, year) => day + month + twoDigits(year)),
   },
   {
     habit: 'a date: month, day, year',
-    share: 100,
+    share: 105,
     pins: () => dates((day, month, year) => month + day + twoDigits(year)),
   },
   {
     habit: 'a date: year, month, day',
-    share: 50,
+    share: 100,
     pins: () => dates((day, month, year) => twoDigits(year) + month + day),
   },
 ]

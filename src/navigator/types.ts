@@ -1,3 +1,4 @@
+import type { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import type { KeylessBackupFlow, KeylessBackupOrigin } from 'src/keylessBackup/types'
 import type { Screens } from 'src/navigator/Screens'
 import type { PincodeEnterParams } from 'src/pincode/PincodeEnter'
@@ -16,6 +17,7 @@ interface ScreenParams {
   [Screens.BackupPhrase]: { isAccountRemoval?: boolean } | undefined
   [Screens.BackupQuiz]: { isAccountRemoval?: boolean } | undefined
   [Screens.ErrorScreen]: { errorMessage?: string } | undefined
+  [Screens.FiatExchangeCurrencyBottomSheet]: { flow: FiatExchangeFlow }
   [Screens.ImportWallet]: { clean?: boolean; showZeroBalanceModal?: boolean } | undefined
   [Screens.LanguageModal]: { nextScreen?: Screens } | undefined
   [Screens.Language]: { nextScreen?: Screens } | undefined

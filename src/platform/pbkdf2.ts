@@ -2,8 +2,8 @@ import { pbkdf2 } from 'react-native-quick-crypto'
 
 /** Key stretching by PBKDF2 with HMAC-SHA512, in native code: plain JavaScript takes seconds on a phone. */
 export const pbkdf2Sha512 = (
-  password: Uint8Array<ArrayBuffer>,
-  salt: Uint8Array<ArrayBuffer>,
+  password: Uint8Array,
+  salt: Uint8Array,
   iterations: number,
   length: number
 ): Promise<Uint8Array> =>

@@ -5,7 +5,7 @@ import { Logger } from 'src/utils/Logger'
 const TAG = 'storage/keychain'
 
 /** Values by item name; null stands for no item. */
-type Items = Record<string, string | null>
+export type Items = Record<string, string | null>
 
 /**
  * The keychain changes one item at a time, and on iOS an item is gone while it is being replaced.

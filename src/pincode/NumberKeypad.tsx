@@ -1,0 +1,72 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text, View } from 'react-native'
+import Touchable from 'src/components/Touchable'
+import Backspace from 'src/icons/Backspace'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+interface Props {
+  onDigitPress: (digit: number) => void
+  onBackspacePress: () => void
+}
+
+export function DigitButton({
+  digit,
+  onDigitPress,
+}: {
+  digit: number
+  onDigitPress: (digit: number) => void
+}) {
+  return (
+    <Touchable
+      borderless
+      testID={`digit${digit}`}
+      onPress={() => onDigitPress(digit)}
+      style={styles.key}
+    >
+      <Text allowFontScaling={false} style={styles.digit}>
+        {digit}
+      </Text>
+    </Touchable>
+  )
+}
+
+export default function NumberKeypad({ onDigitPress, onBackspacePress }: Props) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.keypad}>
+      {[
+        [1, 2, 3],
+        [4, 5, 6],
+        [7, 8, 9],
+      ].map((digits) => (
+        <View key={digits[0]} style={styles.row}>
+          {digits.map((digit) => (
+            <DigitButton key={digit} digit={digit} onDigitPress={onDigitPress} />
+          ))}
+        </View>
+      ))}
+      <View style={styles.row}>
+        <View style={styles.key} />
+        <DigitButton digit={0} onDigitPress={onDigitPress} />
+        <Touchable
+          borderless
+          testID="Backspace"
+          accessibilityLabel={t('delete')}
+          onPress={onBackspacePress}
+          style={styles.key}
+        >
+          <Backspace />
+        </Touchable>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  keypad: { paddingHorizontal: Spacing.Small12 },
+  row: { flexDirection: 'row', justifyContent: 'space-around' },
+  key: { width: 64, height: 76, alignItems: 'center', justifyContent: 'center' },
+  digit: { ...typeScale.labelMedium, fontSize: 22, lineHeight: 28, color: Colors.black },
+})

@@ -1,0 +1,98 @@
+import { useEffect, useRef } from 'react'
+import { Keyboard, Platform, ScrollView, StyleSheet, Text, View } from 'react-native'
+import NumberKeypad from 'src/pincode/NumberKeypad'
+import PincodeDisplay from 'src/pincode/PincodeDisplay'
+import { PIN_LENGTH } from 'src/pincode/pinRules'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+interface Props {
+  title?: string
+  subtitle?: string
+  errorText?: string | null
+  maxLength?: number
+  /** The digits typed so far. */
+  pin: string
+  onChangePin: (pin: string) => void
+  onCompletePin: (pin: string) => void
+}
+
+/** Where a PIN is typed. The caller keeps it. */
+export default function Pincode({
+  title,
+  subtitle,
+  errorText,
+  maxLength = PIN_LENGTH,
+  pin,
+  onChangePin,
+  onCompletePin,
+}: Props) {
+  const pad = useRef<View>(null)
+
+  useEffect(() => {
+    Keyboard.dismiss()
+    if (Platform.OS === 'web') pad.current?.focus() // so that digits can be typed at once
+  }, [])
+
+  useEffect(() => {
+    if (pin.length !== maxLength) return
+    // The last digit is drawn first.
+    const frame = requestAnimationFrame(() => onCompletePin(pin))
+    return () => cancelAnimationFrame(frame)
+  }, [pin])
+
+  const addDigit = (digit: number | string) => {
+    if (pin.length < maxLength) onChangePin(`${pin}${digit}`)
+  }
+  const removeDigit = () => onChangePin(pin.slice(0, -1))
+
+  const keyboard = Platform.OS === 'web' && {
+    tabIndex: -1 as const,
+    onKeyDown: ({ key }: { key: string }) => {
+      if (/^[0-9]$/.test(key)) addDigit(key)
+      if (key === 'Backspace') removeDigit()
+    },
+  }
+
+  return (
+    <View ref={pad} style={styles.pad} {...keyboard}>
+      <ScrollView contentContainerStyle={styles.content} alwaysBounceVertical={false}>
+        {!!title && (
+          <Text style={styles.title} accessibilityRole="header">
+            {title}
+          </Text>
+        )}
+        {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+        <View style={styles.display}>
+          <PincodeDisplay pin={pin} maxLength={maxLength} />
+        </View>
+        <Text style={styles.error} accessibilityLiveRegion="assertive">
+          {errorText}
+        </Text>
+      </ScrollView>
+      <View style={styles.space} />
+      <NumberKeypad onDigitPress={addDigit} onBackspacePress={removeDigit} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  pad: { flex: 1, outlineWidth: 0 },
+  content: { flexGrow: 1, justifyContent: 'center', marginHorizontal: Spacing.Thick24 },
+  title: {
+    ...typeScale.titleMedium,
+    color: Colors.black,
+    textAlign: 'center',
+    marginBottom: Spacing.Regular16,
+  },
+  subtitle: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
+  display: { marginVertical: Spacing.XLarge48, paddingHorizontal: '15%' },
+  error: {
+    ...typeScale.labelMedium,
+    color: Colors.error,
+    textAlign: 'center',
+    marginBottom: Spacing.Thick24,
+  },
+  space: { flex: 1 },
+})

@@ -1,0 +1,125 @@
+import type {
+  NativeStackNavigationOptions,
+  NativeStackScreenProps,
+} from '@react-navigation/native-stack'
+import { useEffect, useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AuthenticationEvents } from 'src/analytics/Events'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
+import type { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import type { PinObjection } from 'src/pincode/authentication'
+import { checkPin } from 'src/pincode/checkPin'
+import Pincode from 'src/pincode/Pincode'
+import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
+import { SentryTransaction } from 'src/sentry/SentryTransactions'
+import { useSelector } from 'src/store/hooks'
+import { Logger } from 'src/utils/Logger'
+import { currentAccountSelector } from 'src/web3/selectors'
+
+export interface PincodeEnterParams {
+  onSuccess?: (pin: string) => void
+  /** The screen has closed without a PIN. */
+  onCancel?: () => void
+  /** Whether the PIN must be that of the account. */
+  withVerification?: boolean
+  /** The account to check the PIN against when the app's state has none. */
+  account?: string
+  onShow?: () => void
+  /** Has the last word on a PIN that isn't verified; null lets it pass. */
+  judgePin?: (pin: string) => Promise<PinObjection | null>
+}
+
+/** Asks for the PIN. It stays open: whoever asked closes it. */
+export default function PincodeEnter({
+  route,
+}: NativeStackScreenProps<StackParamList, Screens.PincodeEnter>) {
+  const { onSuccess, onCancel, withVerification, account, onShow, judgePin } = route.params
+  const { t } = useTranslation()
+  const currentAccount = useSelector(currentAccountSelector)
+  const [pin, setPin] = useState('')
+  const [objection, setObjection] = useState<PinObjection>({})
+  const isAccepted = useRef(false)
+
+  useEffect(() => {
+    AppAnalytics.track(AuthenticationEvents.get_pincode_with_input_start)
+    SentryTransactionHub.startTransaction(SentryTransaction.pincode_enter)
+  }, [])
+
+  // A newer request takes over the open screen; the one before it is cancelled then.
+  useEffect(() => {
+    isAccepted.current = false
+    setPin('')
+    setObjection({})
+    onShow?.()
+    return () => {
+      if (!isAccepted.current) onCancel?.()
+    }
+  }, [onCancel])
+
+  const onChangePin = (newPin: string) => {
+    setPin(newPin)
+    setObjection(({ subtitle }) => ({ subtitle }))
+  }
+
+  const onCorrectPin = (correctPin: string) => {
+    isAccepted.current = true
+    if (onSuccess) {
+      AppAnalytics.track(AuthenticationEvents.get_pincode_with_input_complete)
+      onSuccess(correctPin)
+      SentryTransactionHub.finishTransaction(SentryTransaction.pincode_enter)
+    }
+  }
+
+  const onWrongPin = (reason: PinObjection) => {
+    setPin('')
+    setObjection(reason)
+    if (reason.errorText) {
+      AppAnalytics.track(AuthenticationEvents.get_pincode_with_input_error)
+    }
+  }
+
+  const findObjection = async (typedPin: string): Promise<PinObjection | null> => {
+    const accountToCheck = currentAccount ?? account
+    if (withVerification && accountToCheck) {
+      const isCorrect = await checkPin(typedPin, accountToCheck)
+      return isCorrect ? null : { errorText: t(ErrorMessages.INCORRECT_PIN) }
+    }
+    return judgePin ? judgePin(typedPin) : null
+  }
+
+  const onPressConfirm = async (typedPin: string) => {
+    try {
+      const reason = await findObjection(typedPin)
+      reason ? onWrongPin(reason) : onCorrectPin(typedPin)
+    } catch (error) {
+      // The PIN stays, so that it can be completed once more.
+      Logger.error('pincode/PincodeEnter', 'Could not check the PIN', error, true)
+    }
+  }
+
+  return (
+    <SafeAreaView style={styles.container} edges={['bottom']}>
+      <Pincode
+        subtitle={objection.subtitle ?? t('confirmPin.title')}
+        errorText={objection.errorText}
+        pin={pin}
+        onChangePin={onChangePin}
+        onCompletePin={onPressConfirm}
+      />
+    </SafeAreaView>
+  )
+}
+
+PincodeEnter.navigationOptions = {
+  ...headerWithBackButton,
+  gestureEnabled: false,
+} satisfies NativeStackNavigationOptions
+
+const styles = StyleSheet.create({
+  container: { flex: 1 },
+})

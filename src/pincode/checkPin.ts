@@ -1,0 +1,45 @@
+import { translator } from 'src/i18n/translator'
+import { storedPasswordRefreshed } from 'src/identity/actions'
+import { shouldRefreshStoredPasswordHashSelector } from 'src/identity/selectors'
+import {
+  _getPasswordHash,
+  getPasswordForPin,
+  retrievePasswordHash,
+  storePasswordHash,
+} from 'src/pincode/authentication'
+import { store } from 'src/store/store'
+import { Logger } from 'src/utils/Logger'
+import { UNLOCK_DURATION } from 'src/web3/constants'
+import { getKeychainAccounts } from 'src/web3/contracts'
+
+const TAG = 'pincode/authentication'
+
+/** Proves a password by unlocking the account with it. */
+export async function ensureCorrectPassword(password: string, account: string): Promise<boolean> {
+  try {
+    const accounts = await getKeychainAccounts()
+    return await accounts.unlock(account, password, UNLOCK_DURATION)
+  } catch (error) {
+    Logger.error(`${TAG}@ensureCorrectPassword`, 'Error attempting to unlock wallet', error, true)
+    Logger.showError(translator.t('accountUnlockFailed'))
+    return false
+  }
+}
+
+/** Whether this is the account's PIN. */
+export async function checkPin(pin: string, account: string): Promise<boolean> {
+  const mustRefresh = shouldRefreshStoredPasswordHashSelector(store.getState())
+  const password = await getPasswordForPin(pin)
+  const hash = _getPasswordHash(password)
+  const storedHash = await retrievePasswordHash(account)
+  if (storedHash && !mustRefresh) {
+    return hash === storedHash
+  }
+  Logger.warn(`${TAG}@checkPin`, 'Validating pin without stored password hash')
+  if (!(await ensureCorrectPassword(password, account))) {
+    return false
+  }
+  await storePasswordHash(hash, account)
+  store.dispatch(storedPasswordRefreshed())
+  return true
+}

@@ -1,0 +1,105 @@
+import { pincodeTypeSelector } from 'src/account/selectors'
+import { PincodeType } from 'src/account/types'
+import {
+  encryptMnemonic,
+  getStoredMnemonic,
+  MNEMONIC_STORAGE_KEY,
+  validateMnemonic,
+} from 'src/backup/utils'
+import {
+  _getPasswordHash,
+  getPasswordForPin,
+  PIN_STORAGE_KEY,
+  passwordHashStorageKey,
+  storePinWithBiometry,
+} from 'src/pincode/authentication'
+import { clearPasswordCaches, DEFAULT_CACHE_ACCOUNT, setCachedPin } from 'src/pincode/PasswordCache'
+import { type Items, retrieveStoredItem, storeItemsTogether } from 'src/storage/keychain'
+import { store } from 'src/store/store'
+import { Logger } from 'src/utils/Logger'
+import { getKeychainAccounts } from 'src/web3/contracts'
+import { decryptPrivateKey, encryptPrivateKey } from 'src/web3/KeychainAccounts'
+
+const TAG = 'pincode/authentication@updatePin'
+
+/** The key of the keyless backup. */
+const KEYLESS_BACKUP_STORAGE_KEY = 'secp256k1PrivateKey'
+
+/**
+ * Encrypts every secret anew under another PIN, all of them at once or none. True tells that the
+ * new PIN counts; otherwise the old one does.
+ */
+export async function updatePin(
+  account: string,
+  oldPin: string,
+  newPin: string
+): Promise<boolean | undefined> {
+  try {
+    const oldPassword = await getPasswordForPin(oldPin)
+    const newPassword = await getPasswordForPin(newPin)
+    const keys = await keysUnderNewPassword(account, oldPassword, newPassword)
+    if (!keys) {
+      return undefined // the old PIN is wrong
+    }
+    await storeItemsTogether({
+      ...keys,
+      ...(await phraseUnderNewPassword(account, oldPassword, newPassword)),
+      ...(await keylessBackupUnderNewPassword(oldPassword, newPassword)),
+      // It can only be written by itself, and no other PIN than the new one may be left in it.
+      [PIN_STORAGE_KEY]: null,
+    })
+  } catch (error) {
+    Logger.error(TAG, 'Error updating pin', error)
+    clearPasswordCaches()
+    return false
+  }
+  clearPasswordCaches()
+  setCachedPin(DEFAULT_CACHE_ACCOUNT, newPin)
+  if (pincodeTypeSelector(store.getState()) === PincodeType.PhoneAuth) {
+    await storePinWithBiometry(newPin).catch((error) =>
+      Logger.warn(TAG, 'The new PIN must be typed: biometry could not be set up', error)
+    )
+  }
+  return true
+}
+
+/** The keys and password hashes of all accounts that the old password opens, `account` among them. */
+async function keysUnderNewPassword(
+  account: string,
+  oldPassword: string,
+  newPassword: string
+): Promise<Items | null> {
+  const accounts = await getKeychainAccounts()
+  const hash = _getPasswordHash(newPassword)
+  const items: Items = {}
+  for (const address of accounts.getAccounts()) {
+    const item = await accounts.getItemForNewPassphrase(address, oldPassword, newPassword)
+    if (item) {
+      Object.assign(items, item, { [passwordHashStorageKey(address)]: hash })
+    }
+  }
+  return passwordHashStorageKey(account) in items ? items : null
+}
+
+async function phraseUnderNewPassword(
+  account: string,
+  oldPassword: string,
+  newPassword: string
+): Promise<Items> {
+  const mnemonic = await getStoredMnemonic(account, oldPassword)
+  // What a wrong password makes of the phrase must never take its place.
+  if (!mnemonic || !validateMnemonic(mnemonic)) {
+    throw new Error("Couldn't find stored mnemonic")
+  }
+  return { [MNEMONIC_STORAGE_KEY]: encryptMnemonic(mnemonic, newPassword) }
+}
+
+/** A key that the old password doesn't open stays as it is. */
+async function keylessBackupUnderNewPassword(
+  oldPassword: string,
+  newPassword: string
+): Promise<Items> {
+  const encrypted = await retrieveStoredItem(KEYLESS_BACKUP_STORAGE_KEY)
+  const key = encrypted && decryptPrivateKey(encrypted, oldPassword)
+  return key ? { [KEYLESS_BACKUP_STORAGE_KEY]: encryptPrivateKey(key, newPassword) } : {}
+}

@@ -1,0 +1,75 @@
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AppEvents } from 'src/analytics/Events'
+import { currentLanguageSelector } from 'src/i18n/selectors'
+import { navigateClearingStack } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { PEPPER_STORAGE_KEY, passwordHashStorageKey } from 'src/pincode/authentication'
+import { retrieveStoredItem } from 'src/storage/keychain'
+import type { StoreState } from 'src/store/StoreState'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { getKeychainAccounts } from 'src/web3/contracts'
+import { clearStoredAccounts, listStoredAccounts } from 'src/web3/KeychainAccounts'
+import { walletAddressSelector } from 'src/web3/selectors'
+import { call, select } from 'typed-redux-saga'
+
+const TAG = 'utils/accountChecker'
+
+/**
+ * Drops a stored state whose wallet this keychain doesn't hold, such as one that came here with a
+ * phone's backup. A keychain that can't be read tells nothing: then the state is kept.
+ */
+export async function resetStateOnInvalidStoredAccount<State extends object>(
+  state: State | undefined
+): Promise<State | undefined> {
+  try {
+    const address = state && walletAddressSelector(state as unknown as StoreState)
+    Logger.info(TAG, `Stored wallet address: ${address}`)
+    if (!address || (await hasWallet(address))) {
+      return state
+    }
+    AppAnalytics.track(AppEvents.state_no_matching_keychain_account, { walletAddress: address })
+    await clearStoredAccounts()
+    Logger.info(TAG, 'State reset')
+    return undefined
+  } catch (error) {
+    Logger.error(TAG, 'Failed to validate stored account', error)
+    return state
+  }
+}
+
+async function hasWallet(address: string): Promise<boolean> {
+  try {
+    if (await retrieveStoredItem(passwordHashStorageKey(address))) {
+      return true
+    }
+    // Without its hash a PIN is proved by opening the key with it, so a wallet that still has what
+    // that takes is no lost one.
+    const accounts = await listStoredAccounts()
+    return (
+      accounts.some((account) => account.address === address) &&
+      (await retrieveStoredItem(PEPPER_STORAGE_KEY)) !== null
+    )
+  } catch (error) {
+    Logger.warn(
+      TAG,
+      `Failed to retrieve password hash for ${address}: ${ensureError(error).message}`
+    )
+    return true
+  }
+}
+
+/** Leads to the recovery of a wallet that the keychain holds while the app's state was lost. */
+export function* checkAccountExistenceSaga() {
+  const keychainAccounts = yield* call(getKeychainAccounts)
+  const [account] = keychainAccounts.getAccounts()
+  if (!account || (yield* select(walletAddressSelector))) {
+    return
+  }
+  AppAnalytics.track(AppEvents.state_keychain_mismatch, { account })
+  if (yield* select(currentLanguageSelector)) {
+    navigateClearingStack(Screens.StoreWipeRecoveryScreen)
+  } else {
+    navigateClearingStack(Screens.Language, { nextScreen: Screens.StoreWipeRecoveryScreen })
+  }
+}

@@ -1,0 +1,155 @@
+import { setAccountCreationTime } from 'src/account/actions'
+import { generateSignedMessage } from 'src/account/signedMessage'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import {
+  encryptMnemonic,
+  generateKeysFromMnemonic,
+  generateMnemonic,
+  MNEMONIC_STORAGE_KEY,
+} from 'src/backup/utils'
+import {
+  _getPasswordHash,
+  CANCELLED_PIN_INPUT,
+  getPasswordSaga,
+  passwordHashStorageKey,
+  retrieveSignedMessage,
+} from 'src/pincode/authentication'
+import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { Actions, setAccount } from 'src/web3/actions'
+import { normalizeAddressWith0x, privateKeyToAddress } from 'src/web3/address'
+import { UNLOCK_DURATION } from 'src/web3/constants'
+import { getKeychainAccounts } from 'src/web3/contracts'
+import { currentAccountSelector, walletAddressSelector } from 'src/web3/selectors'
+import { UnlockResult } from 'src/web3/types'
+import { call, put, select, take } from 'typed-redux-saga'
+
+const TAG = 'web3/saga'
+
+/** The wallet's address; waits for the account when there is none yet. */
+export function* getWalletAddress() {
+  while (true) {
+    const address = yield* select(walletAddressSelector)
+    if (address) {
+      return address
+    }
+    yield* take(Actions.SET_ACCOUNT)
+  }
+}
+
+export { getWalletAddress as getAccount, getWalletAddress as getConnectedAccount }
+
+/**
+ * Makes the wallet of a private key the app's own. The keychain takes the key, its recovery phrase
+ * and the hash of the PIN all together or, when this fails, stays as it was.
+ */
+export function* assignAccountFromPrivateKey(privateKey: string, mnemonic?: string) {
+  const tag = `${TAG}@assignAccountFromPrivateKey`
+  try {
+    const address = normalizeAddressWith0x(privateKeyToAddress(privateKey))
+    const accounts = yield* call(getKeychainAccounts)
+    const password = yield* call(getPasswordSaga, address, false)
+    const passwordHash = _getPasswordHash(password)
+    const companions = {
+      [passwordHashStorageKey(address)]: passwordHash,
+      ...(mnemonic && { [MNEMONIC_STORAGE_KEY]: encryptMnemonic(mnemonic, password) }),
+    }
+    try {
+      if (accounts.getAccounts().includes(address)) {
+        Logger.warn(tag, 'Attempted to import same account')
+        yield* call([accounts, accounts.storeKeyAgain], privateKey, password, companions)
+        yield* call([accounts, accounts.unlock], address, password, UNLOCK_DURATION)
+      } else {
+        yield* call([accounts, accounts.addAccount], privateKey, password, companions)
+      }
+    } catch (error) {
+      Logger.error(tag, 'Error importing raw key', error, true, privateKey)
+      throw error
+    }
+    setCachedPasswordHash(address, passwordHash)
+    Logger.debug(tag, `Added to wallet: ${address}`)
+
+    yield* put(setAccount(address))
+    yield* put(setAccountCreationTime(Date.now()))
+    return address
+  } catch (error) {
+    Logger.error(tag, 'Error assigning account', error, true, privateKey)
+    throw error
+  }
+}
+
+/** The stored account, or a new one from a new recovery phrase. */
+export function* getOrCreateAccount() {
+  const tag = `${TAG}@getOrCreateAccount`
+  const existing = yield* select(currentAccountSelector)
+  if (existing) {
+    Logger.debug(tag, 'Tried to create account twice, returning the existing one')
+    return existing
+  }
+  let privateKey: string | undefined
+  try {
+    Logger.debug(tag, 'Creating a new account')
+    const mnemonic = generateMnemonic()
+    const keys = yield* call(generateKeysFromMnemonic, mnemonic)
+    privateKey = keys.privateKey
+    if (!privateKey) {
+      throw new Error('Failed to convert mnemonic to hex')
+    }
+    return yield* call(assignAccountFromPrivateKey, privateKey, mnemonic)
+  } catch (thrown) {
+    const error = Logger.sanitizeError(ensureError(thrown), privateKey)
+    Logger.error(tag, 'Error creating account', error)
+    throw new Error(ErrorMessages.ACCOUNT_SETUP_FAILED)
+  }
+}
+
+/** Unlocks an account for ten minutes, which may ask for the PIN. */
+export function* unlockAccount(address: string) {
+  const tag = `${TAG}@unlockAccount`
+  Logger.debug(tag, `Unlocking account: ${address}`)
+  const accounts = yield* call(getKeychainAccounts)
+  if (accounts.isUnlocked(address)) {
+    return UnlockResult.SUCCESS
+  }
+  try {
+    const password = yield* call(getPasswordSaga, address)
+    const isUnlocked = yield* call([accounts, accounts.unlock], address, password, UNLOCK_DURATION)
+    if (!isUnlocked) {
+      throw new Error('Unlock account result false')
+    }
+    Logger.debug(tag, `Account unlocked: ${address}`)
+    return UnlockResult.SUCCESS
+  } catch (error) {
+    if (error === CANCELLED_PIN_INPUT) {
+      return UnlockResult.CANCELED
+    }
+    Logger.error(tag, 'Account unlock failed, clearing password caches', error, true)
+    clearPasswordCaches()
+    return UnlockResult.FAILURE
+  }
+}
+
+/** The wallet's address, its account unlocked for signing. */
+export function* getConnectedUnlockedAccount() {
+  const account = yield* call(getWalletAddress)
+  const result = yield* call(unlockAccount, account)
+  if (result === UnlockResult.FAILURE) {
+    throw new Error(ErrorMessages.INCORRECT_PIN)
+  }
+  if (result === UnlockResult.CANCELED) {
+    throw new Error(ErrorMessages.PIN_INPUT_CANCELED)
+  }
+  if (!(yield* call(retrieveSignedMessage))) {
+    try {
+      yield* call(generateSignedMessage)
+    } catch (error) {
+      Logger.error(
+        `${TAG}@getConnectedUnlockedAccount`,
+        'Unable to generate signed message and update account registration',
+        error
+      )
+    }
+  }
+  return account
+}
