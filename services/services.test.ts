@@ -1,9 +1,19 @@
 /** @jest-environment node */
-import { parseEther } from 'viem'
+import {
+  type Address,
+  createWalletClient,
+  erc20Abi,
+  formatEther,
+  http,
+  maxUint256,
+  parseEther,
+  publicActions,
+} from 'viem'
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts'
+import { celoAlfajores } from 'viem/chains'
 import { signerOf } from './api/auth'
 import { type Services, startServices } from './start'
-import { networkIds, tokenId, tokens } from './tokens'
+import { networkIds, type Token, tokenId, tokens } from './tokens'
 
 let services: Services
 beforeAll(async () => {
@@ -38,7 +48,7 @@ const post = async (url: string, body: object) => {
 
 const getFeed = async (wallet: Wallet, after = '') => {
   const query = networkIds.map((id) => `networkIds[]=${id}`).join('&')
-  const url = `${services.urls.api}/getWalletTransactions?${query}&includeTypes[]=RECEIVED&includeTypes[]=SENT&address=${wallet.address}&localCurrencyCode=EUR${after && `&afterCursor=${after}`}`
+  const url = `${services.urls.api}/getWalletTransactions?${query}&includeTypes[]=RECEIVED&includeTypes[]=SENT&includeTypes[]=APPROVAL&address=${wallet.address}&localCurrencyCode=EUR${after && `&afterCursor=${after}`}`
   return (await fetch(url)).json()
 }
 
@@ -91,6 +101,75 @@ test('a newly registered wallet gets money everywhere, once, and both feeds repo
       },
     })
   )
+})
+
+test('the feed tells what a wallet did, and what it paid for the gas', async () => {
+  const account = newWallet()
+  const [cUSD, USDC] = ['cUSD', 'USDC'].map((symbol) => {
+    const token = tokens.find((token) => token.symbol === symbol)!
+    return { ...token, address: token.address! }
+  }) as [Token & { address: Address }, Token & { address: Address }]
+  const chain = services.chains['celo-alfajores']
+  await chain.fund(account.address, [
+    { token: cUSD, amount: '10' },
+    { token: USDC, amount: '10' },
+  ])
+  const wallet = createWalletClient({
+    account,
+    chain: celoAlfajores,
+    transport: http(services.urls.rpc['celo-alfajores']),
+  }).extend(publicActions)
+  const shop = '0x00000000000000000000000000000000000051ab'
+  const abi = erc20Abi
+  const send = async (request: object) => {
+    const hash = await wallet.writeContract({ abi, gas: 100_000n, ...request } as never)
+    await chain.mine()
+    return hash
+  }
+  const sent = await send({
+    address: cUSD.address,
+    functionName: 'transfer',
+    args: [shop, parseEther('2.5')],
+    feeCurrency: USDC.feeCurrencyAdapterAddress,
+  })
+  const approved = await send({
+    address: USDC.address,
+    functionName: 'approve',
+    args: [shop, maxUint256],
+    feeCurrency: cUSD.address,
+  })
+  const failed = await send({
+    address: cUSD.address,
+    functionName: 'transfer',
+    args: [shop, parseEther('11')],
+    feeCurrency: cUSD.address,
+  })
+
+  const { gasUsed, effectiveGasPrice } = await wallet.getTransactionReceipt({ hash: sent })
+  const { transactions } = await getFeed(account)
+  expect(transactions.slice(0, 3)).toMatchObject([
+    { type: 'SENT', transactionHash: failed, status: 'Failed', amount: { value: '-11' } },
+    {
+      type: 'APPROVAL',
+      transactionHash: approved,
+      tokenId: tokenId(USDC),
+      approvedAmount: null,
+      fees: [{ type: 'SECURITY_FEE', amount: { tokenId: tokenId(cUSD) } }],
+    },
+    {
+      type: 'SENT',
+      transactionHash: sent,
+      status: 'Complete',
+      address: shop,
+      amount: { value: '-2.5', tokenId: tokenId(cUSD), tokenAddress: cUSD.address },
+      fees: [
+        {
+          type: 'SECURITY_FEE',
+          amount: { value: formatEther(gasUsed * effectiveGasPrice), tokenId: tokenId(USDC) },
+        },
+      ],
+    },
+  ])
 })
 
 test('an authorization that its address did not sign is refused', async () => {

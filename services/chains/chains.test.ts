@@ -4,21 +4,23 @@ import {
   type BaseError,
   createPublicClient,
   createWalletClient,
+  encodeFunctionData,
   erc20Abi,
-  type Hex,
   http,
   InvalidInputRpcError,
   parseEther,
   parseGwei,
   parseUnits,
+  publicActions,
 } from 'viem'
-import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts'
+import { generatePrivateKey, type PrivateKeyAccount, privateKeyToAccount } from 'viem/accounts'
 import {
   parseTransaction,
   serializeTransaction,
   type TransactionSerializableCIP64,
 } from 'viem/celo'
-import { celoAlfajores } from 'viem/chains'
+import { arbitrumSepolia, celoAlfajores } from 'viem/chains'
+import { keys } from '../keys'
 import { type Services, startServices } from '../start'
 import { tokens } from '../tokens'
 
@@ -65,7 +67,7 @@ describe('a fee paid in a token', () => {
     const amount = parseUnits('4', currency.decimals)
     const request = await wallet.prepareTransactionRequest({
       to: currency.address!,
-      data: `0xa9059cbb${shop.slice(2).padStart(64, '0')}${amount.toString(16).padStart(64, '0')}` as Hex,
+      data: encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args: [shop, amount] }),
       feeCurrency,
     })
     const raw = await wallet.signTransaction(request)
@@ -152,5 +154,58 @@ describe('a fee paid in a token', () => {
     expect(refusal).toMatchObject({
       details: expect.stringContaining('gas required exceeds allowance'),
     })
+  })
+})
+
+describe('the relay that pays for gas', () => {
+  const usdc = token('arbitrum-sepolia', 'USDC')
+  const transfer = (to: Address, amount: bigint) => ({
+    to: usdc.address!,
+    data: encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args: [to, amount] }),
+  })
+  const clients = (account: PrivateKeyAccount) => {
+    const provider = http(`${services.urls.rpc['arbitrum-sepolia']}/v2/`, {
+      fetchOptions: { headers: { authorization: `Bearer ${keys.rpc['arbitrum-sepolia']}` } },
+    })
+    const relay = http(`${services.urls.api}/rpc/arbitrum-sepolia`)
+    const chain = arbitrumSepolia
+    return {
+      direct: createWalletClient({ account, chain, transport: provider }).extend(publicActions),
+      relayed: createWalletClient({ account, chain, transport: relay }).extend(publicActions),
+    }
+  }
+
+  test('sends for a wallet without ETH, which its provider refuses', async () => {
+    const account = privateKeyToAccount(generatePrivateKey())
+    await services.chains['arbitrum-sepolia'].fund(account.address, [{ token: usdc, amount: '5' }])
+    const { direct, relayed } = clients(account)
+
+    const call = { ...transfer(shop, 2_000_000n), maxFeePerGas: parseGwei('9') }
+    await expect(direct.estimateGas(call)).rejects.toThrow(
+      /gas required exceeds allowance|insufficient funds/
+    )
+    await expect(direct.sendTransaction({ ...call, gas: 100_000n })).rejects.toThrow(
+      /insufficient funds/i
+    )
+
+    const hash = await relayed.sendTransaction(call)
+    const receipt = await direct.waitForTransactionReceipt({ hash, pollingInterval: 20 })
+    expect(receipt).toMatchObject({ status: 'success', transactionHash: hash })
+    expect(await direct.getBalance({ address: account.address })).toBe(0n)
+  })
+
+  test('pays for gas only, not for what is sent', async () => {
+    const { relayed } = clients(privateKeyToAccount(generatePrivateKey()))
+    const sent = relayed.sendTransaction({ to: shop, value: 1n, gas: 21_000n })
+    await expect(sent).rejects.toThrow('insufficient funds')
+  })
+
+  test('providers answer only with their key', async () => {
+    const url = `${services.urls.rpc['arbitrum-sepolia']}/v2/`
+    const client = createPublicClient({
+      chain: arbitrumSepolia,
+      transport: http(url, { retryCount: 0 }),
+    })
+    await expect(client.getBlockNumber()).rejects.toMatchObject({ status: 401 })
   })
 })
