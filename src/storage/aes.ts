@@ -18,12 +18,18 @@ export function aesEncrypt(text: string, password: string): string {
   )
 }
 
-/** Throws for a wrong password, but for about one in 256 of them gives meaningless text instead. */
+/** Throws for a wrong password. */
 export function aesDecrypt(encrypted: string, password: string): string {
   const bytes = base64.decode(encrypted)
   const salt = bytes.subarray(MAGIC.length, MAGIC.length + SALT_BYTES)
-  const text = cipherOf(password, salt).decrypt(bytes.subarray(MAGIC.length + SALT_BYTES))
-  return bytesToUtf8(text)
+  const text = bytesToUtf8(
+    cipherOf(password, salt).decrypt(bytes.subarray(MAGIC.length + SALT_BYTES))
+  )
+  // One wrong password in 256 passes the padding check, but what it yields is hardly ever a text.
+  if (text.includes('\uFFFD')) {
+    throw new Error('Decrypted bytes are no text')
+  }
+  return text
 }
 
 function cipherOf(password: string, salt: Uint8Array) {

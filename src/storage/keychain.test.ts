@@ -1,0 +1,152 @@
+import { type Fault, MemoryKeychain } from 'src/storage/memoryKeychain'
+
+/** Starts the app anew on the same keychain. */
+function start(keychain: MemoryKeychain): typeof import('src/storage/keychain') {
+  jest.resetModules()
+  jest.doMock('src/platform/keychain', () => ({ keychain }))
+  return require('src/storage/keychain')
+}
+
+const contents = async (keychain: MemoryKeychain) => {
+  const { listStoredItems, retrieveStoredItem } = start(keychain)
+  const names = (await listStoredItems()).sort()
+  const values = await Promise.all(names.map((name) => retrieveStoredItem(name)))
+  return Object.fromEntries(names.map((name, index) => [name, values[index]]))
+}
+
+beforeEach(() => {
+  jest.spyOn(console, 'error').mockImplementation(() => {})
+})
+
+const before = { key: 'old key', phrase: 'old phrase', PIN: 'old PIN' }
+const after = { key: 'new key', phrase: 'new phrase', hash: 'new hash' }
+
+async function filled(): Promise<MemoryKeychain> {
+  const keychain = new MemoryKeychain()
+  keychain.items = new Map(Object.entries(before))
+  return keychain
+}
+
+test('an app that is killed during a change of several items finds all of them changed or none', async () => {
+  const keychain = await filled()
+  await start(keychain).storeItemsTogether({ ...after, PIN: null })
+
+  const found = []
+  for (const items of [new Map(Object.entries(before)), ...keychain.history]) {
+    const survivor = new MemoryKeychain()
+    survivor.items = items
+    found.push(await contents(survivor))
+  }
+  expect(found).toEqual([before, ...keychain.history.map(() => after)])
+})
+
+test.each<Fault>(['refused', 'lost', 'unreported'])(
+  'wherever one change of the keychain is %s, the others stay with it, and the caller is told which',
+  async (fault) => {
+    for (let failing = 0; failing < 8; failing++) {
+      const keychain = await filled()
+      let change = 0
+      keychain.fault = () => (change++ === failing ? fault : undefined)
+      const storage = start(keychain)
+      const hasChanged = await storage.storeItemsTogether({ ...after, PIN: null }).then(
+        () => true,
+        () => false
+      )
+      const expected = hasChanged ? after : before
+      expect({
+        key: await storage.retrieveStoredItem('key'),
+        phrase: await storage.retrieveStoredItem('phrase'),
+      }).toEqual({ key: expected.key, phrase: expected.phrase })
+      expect(await contents(keychain)).toEqual(expected)
+    }
+  }
+)
+
+test('a keychain that takes no more writes after the change has begun still gives the new values', async () => {
+  const keychain = await filled()
+  keychain.fault = (name) => (name === 'PENDING_ITEMS' ? undefined : 'lost')
+  const storage = start(keychain)
+  await storage.storeItemsTogether({ ...after, PIN: null })
+  expect(await storage.retrieveStoredItem('phrase')).toBe('new phrase')
+  expect(await contents(keychain)).toEqual(after)
+
+  await expect(storage.storeItem({ key: 'key', value: 'newer key' })).rejects.toThrow()
+  keychain.fault = () => undefined
+  await storage.storeItem({ key: 'key', value: 'newer key' })
+  expect(await contents(keychain)).toEqual({ ...after, key: 'newer key' })
+})
+
+test.each<Fault>(['refused', 'lost', 'unreported'])(
+  'a failed overwrite (%s) keeps the earlier value, a failed first write leaves nothing',
+  async (fault) => {
+    const keychain = await filled()
+    const failOnce = (failing: string) => {
+      let hasFailed = false
+      keychain.fault = (name) => {
+        if (name !== failing || hasFailed) return undefined
+        hasFailed = true
+        return fault
+      }
+    }
+    const storage = start(keychain)
+    failOnce('phrase')
+    await expect(storage.storeItem({ key: 'phrase', value: 'new phrase' })).rejects.toThrow()
+    failOnce('hash')
+    await expect(storage.storeItem({ key: 'hash', value: 'new hash' })).rejects.toThrow()
+    expect(await contents(keychain)).toEqual(before)
+  }
+)
+
+test('an app that is killed while it overwrites an item has one of the two values', async () => {
+  const keychain = await filled()
+  await start(keychain).storeItem({ key: 'phrase', value: 'new phrase' })
+  for (const items of keychain.history) {
+    const survivor = new MemoryKeychain()
+    survivor.items = items
+    expect(['old phrase', 'new phrase']).toContain((await contents(survivor)).phrase)
+  }
+  expect(await contents(keychain)).toEqual({ ...before, phrase: 'new phrase' })
+})
+
+test('a value that reads back differently is not kept', async () => {
+  const keychain = new MemoryKeychain()
+  const { read } = keychain
+  keychain.read = async (name) => (name === 'a' && keychain.items.has('a') ? 'else' : read(name))
+  await expect(start(keychain).storeItem({ key: 'a', value: 'b' })).rejects.toThrow(
+    "Retrieved value for key 'a' does not match stored value"
+  )
+  expect(keychain.items.size).toBe(0)
+})
+
+test('an item bound to biometry is not read before it is written, and outlasts a prompt that is left', async () => {
+  const keychain = new MemoryKeychain()
+  const storage = start(keychain)
+  const options = { boundToBiometry: true }
+  await storage.storeItem({ key: 'PIN', value: '112233', options })
+  keychain.leavesPrompts = true
+  await expect(storage.storeItem({ key: 'PIN', value: '445566', options })).rejects.toThrow()
+  keychain.leavesPrompts = false
+  expect(await storage.retrieveStoredItem('PIN')).toBe('445566')
+})
+
+test('a keychain that cannot be read is not taken for an empty one', async () => {
+  const keychain = await filled()
+  keychain.read = async () => {
+    throw new Error('User interaction is not allowed.')
+  }
+  const storage = start(keychain)
+  await expect(storage.retrieveStoredItem('key')).rejects.toThrow('User interaction')
+  await expect(storage.storeItem({ key: 'key', value: 'new' })).rejects.toThrow('User interaction')
+  expect(keychain.items.get('key')).toBe('old key')
+})
+
+test.each([
+  ['User canceled the operation.', true],
+  ['code: 13, msg: Cancel', true],
+  ['code: 10, msg: Fingerprint operation canceled by the user.', true],
+  ['code: 13, msg: Cancelar', true],
+  ['code: 7, msg: Too many attempts. Try again later.', false],
+])('%s: left by the user: %s', (message, isCancelled) => {
+  const { isUserCancelledError } = start(new MemoryKeychain())
+  expect(isUserCancelledError(new Error(message))).toBe(isCancelled)
+})

@@ -1,0 +1,53 @@
+import type { Keychain } from 'src/platform/keychain'
+
+/** How a change of the keychain can go wrong. */
+export type Fault =
+  | 'refused' // nothing changes
+  | 'lost' // the earlier value is removed, then the write fails, as on iOS
+  | 'unreported' // the change is made, yet it looks as if it failed
+
+/** For tests: a keychain in memory that fails when it is told to, and remembers all it ever held. */
+export class MemoryKeychain implements Keychain {
+  items = new Map<string, string>()
+  /** What an app that is killed finds again: the items after each change, and while one is replaced. */
+  history: Map<string, string>[] = []
+  /** Tells whether, and how, the next change fails. */
+  fault: (name: string) => Fault | undefined = () => undefined
+  /** The user leaves every prompt for biometry. */
+  leavesPrompts = false
+
+  private readonly bound = new Set<string>()
+
+  write: Keychain['write'] = async (name, value, options) => {
+    const fault = this.fault(name)
+    if (fault === 'refused') return false
+    if (this.items.delete(name)) this.record()
+    if (fault === 'lost') throw new Error('The keychain is full')
+    this.items.set(name, value)
+    this.bound[options?.boundToBiometry ? 'add' : 'delete'](name)
+    this.record()
+    if (fault === 'unreported') throw new Error('The keychain does not answer')
+    return true
+  }
+
+  read: Keychain['read'] = async (name) => {
+    if (this.bound.has(name) && this.leavesPrompts) throw new Error('User canceled the operation.')
+    return this.items.get(name) ?? null
+  }
+
+  remove: Keychain['remove'] = async (name) => {
+    const fault = this.fault(name)
+    if (fault === 'refused' || fault === 'lost') throw new Error('The keychain does not answer')
+    this.items.delete(name)
+    this.record()
+    if (fault === 'unreported') throw new Error('The keychain does not answer')
+  }
+
+  list: Keychain['list'] = async () => [...this.items.keys()]
+
+  getSupportedBiometryType: Keychain['getSupportedBiometryType'] = async () => null
+
+  private record() {
+    this.history.push(new Map(this.items))
+  }
+}
