@@ -10,6 +10,7 @@ import { reducer as networkInfo } from 'src/networkInfo/slice'
 import positions from 'src/positions/slice'
 import priceHistory from 'src/priceHistory/slice'
 import tokens from 'src/tokens/slice'
+import transactions from 'src/transactions/slice'
 import { reducer as web3 } from 'src/web3/reducer'
 
 /**
@@ -24,6 +25,7 @@ export const reducersList = {
   networkInfo,
   alert,
   home,
+  transactions,
   web3,
   identity,
   account,

@@ -15,6 +15,7 @@ import { sentrySaga } from 'src/sentry/saga'
 import { loggerSaga } from 'src/store/loggerSaga'
 import { REHYDRATE } from 'src/store/rehydrate'
 import { tokensSaga } from 'src/tokens/saga'
+import { transactionSaga } from 'src/transactions/saga'
 import { Logger } from 'src/utils/Logger'
 import { checkAccountExistenceSaga } from 'src/web3/accountChecker'
 import { call, spawn, take } from 'typed-redux-saga'
@@ -39,6 +40,7 @@ const sagas = [
   accountSaga,
   tokensSaga,
   localCurrencySaga,
+  transactionSaga,
   homeSaga,
   importSaga,
   checkAccountExistenceSaga,

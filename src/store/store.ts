@@ -50,8 +50,10 @@ export function setupStore(preloadedState?: Partial<StoreState>, config = _persi
         sagaMiddleware
       ),
   })
+  // The workflows are made of features that use the store, so they may not all have loaded yet. They
+  // have at the next microtask, which still comes before the stored state.
+  queueMicrotask(() => sagaMiddleware.run(rootSaga))
   const persistor = persist(store, config)
-  sagaMiddleware.run(rootSaga)
   return { store, persistor }
 }
 

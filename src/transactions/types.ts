@@ -1,3 +1,4 @@
+import type { LocalAmount } from 'src/localCurrency/types'
 import { randomUUID } from 'src/platform/random'
 
 /** A chain; the key of every per-chain table. */
@@ -109,3 +110,119 @@ export interface TransactionContext {
 export function newTransactionContext(tag: string, description: string): TransactionContext {
   return { id: randomUUID(), tag, description }
 }
+
+// What happened on chain, as the services report it and the feed shows it
+
+export interface TokenAmount {
+  /** In whole tokens. Of a payment it is signed: negative when it left the wallet. */
+  value: string
+  /** Absent for a native token without a contract. */
+  tokenAddress?: string | null
+  tokenId: string
+  localAmount?: LocalAmount | null
+}
+
+export interface Fee {
+  type: FeeType
+  amount: TokenAmount
+}
+
+export interface Nft {
+  tokenId: string
+  contractAddress: string
+  tokenUri?: string
+  ownerAddress?: string
+  metadata?: {
+    name: string
+    description: string
+    image: string
+    animation_url?: string
+    attributes?: { trait_type: string; value: string | number }[]
+  }
+  media: { raw: string; gateway: string }[]
+}
+
+interface Exchange {
+  /** What came into the wallet. */
+  inAmount: TokenAmount
+  /** What left it. */
+  outAmount: TokenAmount
+}
+
+/** What each kind of transaction says besides the fields that all have. */
+type TransactionDetails =
+  | {
+      type: TokenTransactionTypeV2.Sent | TokenTransactionTypeV2.Received
+      /** The other side. */
+      address: string
+      metadata: { title?: string; subtitle?: string; image?: string }
+      amount: TokenAmount
+    }
+  | { type: TokenTransactionTypeV2.NftSent | TokenTransactionTypeV2.NftReceived; nfts: Nft[] }
+  | ({
+      type: TokenTransactionTypeV2.Exchange | TokenTransactionTypeV2.SwapTransaction
+      metadata?: { title?: string; subtitle?: string }
+    } & Exchange)
+  | ({ type: TokenTransactionTypeV2.CrossChainSwapTransaction } & Exchange)
+  | ({
+      type: TokenTransactionTypeV2.EarnDeposit | TokenTransactionTypeV2.EarnWithdraw
+      providerId: string
+    } & Exchange)
+  | {
+      type: TokenTransactionTypeV2.EarnSwapDeposit
+      swap: Exchange
+      deposit: Exchange & { providerId: string }
+    }
+  | { type: TokenTransactionTypeV2.EarnClaimReward; providerId: string; amount: TokenAmount }
+  | {
+      type: TokenTransactionTypeV2.Approval
+      tokenId: string
+      /** Null when unlimited, "0" when revoked. */
+      approvedAmount: string | null
+    }
+  | {
+      type: TokenTransactionTypeV2.Deposit
+      appName?: string
+      outAmount: TokenAmount
+      swap?: Exchange
+    }
+  | {
+      type: TokenTransactionTypeV2.Withdraw
+      appName?: string
+      inAmount: TokenAmount
+      swap?: Exchange
+    }
+  | { type: TokenTransactionTypeV2.ClaimReward; appName?: string; amount: TokenAmount }
+
+export type TokenTransaction = TransactionDetails & {
+  networkId: NetworkId
+  transactionHash: string
+  /** When its block was made, in ms. */
+  timestamp: number
+  status: TransactionStatus
+  /** The block's number, in decimal. */
+  block: string
+  fees: Fee[]
+}
+
+/** What a feature says of a transaction that it has just submitted. */
+export type NewStandbyTransaction = TransactionDetails & {
+  context: Pick<TransactionContext, 'id'> & Partial<TransactionContext>
+  networkId: NetworkId
+  transactionHash: string
+  /** The token that pays the network fee. */
+  feeCurrencyId?: string
+}
+
+/** A transaction of this wallet that no service has reported yet. */
+export type StandbyTransaction = NewStandbyTransaction & {
+  status: TransactionStatus
+  /** ms; the time of submitting, then that of the block. */
+  timestamp: number
+  block?: string
+  fees?: Fee[]
+  /** Of a cross-chain swap: its first half is done. */
+  isSourceNetworkTxConfirmed?: boolean
+}
+
+export type ConfirmedStandbyTransaction = StandbyTransaction & { block: string; fees: Fee[] }

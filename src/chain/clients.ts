@@ -1,0 +1,67 @@
+import {
+  ALCHEMY_ARBITRUM_API_KEY,
+  ALCHEMY_BASE_API_KEY,
+  ALCHEMY_ETHEREUM_API_KEY,
+  ALCHEMY_OPTIMISM_API_KEY,
+  ALCHEMY_POLYGON_POS_API_KEY,
+} from 'src/config'
+import { Network } from 'src/transactions/types'
+import { networkConfig } from 'src/web3/networkConfig'
+import { type Chain, createPublicClient, type HttpTransport, http, type PublicClient } from 'viem'
+
+/** The networks that the maker's relay serves, which pays the gas. */
+export const INTERNAL_RPC_SUPPORTED_NETWORKS = [Network.Arbitrum] as const
+
+const providerTransport = (network: Network, key: string | undefined) =>
+  http(networkConfig.alchemyRpcUrl[network], {
+    fetchOptions: { headers: { Authorization: `Bearer ${key}` } },
+  })
+
+export const rpcTransports: Record<Network, HttpTransport> = {
+  // The chain definition names Celo's node.
+  [Network.Celo]: http(),
+  [Network.Ethereum]: providerTransport(Network.Ethereum, ALCHEMY_ETHEREUM_API_KEY),
+  [Network.Arbitrum]: providerTransport(Network.Arbitrum, ALCHEMY_ARBITRUM_API_KEY),
+  [Network.Optimism]: providerTransport(Network.Optimism, ALCHEMY_OPTIMISM_API_KEY),
+  [Network.PolygonPoS]: providerTransport(Network.PolygonPoS, ALCHEMY_POLYGON_POS_API_KEY),
+  [Network.Base]: providerTransport(Network.Base, ALCHEMY_BASE_API_KEY),
+}
+
+/** Transports to the relay. */
+export const appRpcTransports: Partial<Record<Network, HttpTransport>> = {
+  [Network.Arbitrum]: http(networkConfig.internalRpcUrl[Network.Arbitrum]),
+}
+
+const readClient = (network: Network, transport: HttpTransport): PublicClient =>
+  createPublicClient({ chain: networkConfig.evmChain[network], transport })
+
+/** For reading each chain. */
+export const publicClient: Record<Network, PublicClient> = {
+  [Network.Celo]: readClient(Network.Celo, rpcTransports[Network.Celo]),
+  [Network.Ethereum]: readClient(Network.Ethereum, rpcTransports[Network.Ethereum]),
+  [Network.Arbitrum]: readClient(Network.Arbitrum, rpcTransports[Network.Arbitrum]),
+  [Network.Optimism]: readClient(Network.Optimism, rpcTransports[Network.Optimism]),
+  [Network.PolygonPoS]: readClient(Network.PolygonPoS, rpcTransports[Network.PolygonPoS]),
+  [Network.Base]: readClient(Network.Base, rpcTransports[Network.Base]),
+}
+
+/** The same through the relay: there a sender needs no gas of their own. */
+export const appPublicClient: Partial<Record<Network, PublicClient>> = {
+  [Network.Arbitrum]: readClient(Network.Arbitrum, appRpcTransports[Network.Arbitrum]!),
+}
+
+/** @param chain one of the objects of `networkConfig.evmChain`. */
+export function getTransport({ chain, useApp }: { chain: Chain; useApp?: boolean }): HttpTransport {
+  const network = Object.values(Network).find((name) => networkConfig.evmChain[name] === chain)
+  if (!network) {
+    throw new Error(`No network defined for chain ${chain.name}, cannot create wallet`)
+  }
+  if (!useApp) {
+    return rpcTransports[network]
+  }
+  const transport = appRpcTransports[network]
+  if (!transport) {
+    throw new Error(`No app transport defined for network ${network}, cannot create wallet`)
+  }
+  return transport
+}

@@ -1,0 +1,217 @@
+import BigNumber from 'bignumber.js'
+import type { TokenInfo } from 'src/tokens/types'
+import { getTokenId } from 'src/tokens/utils'
+import type { NetworkId } from 'src/transactions/types'
+import { Logger } from 'src/utils/Logger'
+import type { Address, Hex } from 'viem'
+
+const TAG = 'chain/preparedTransactions'
+
+/** A transaction as a feature asks for it. Amounts are in the token's smallest unit. */
+export interface BaseTransaction {
+  from: Address
+  to: Address
+  data?: Hex
+  value?: bigint
+  /** A limit that is known already, such as that of a swap quote. */
+  gas?: bigint
+  /** What it will probably use, when that is less than `gas`. */
+  _estimatedGasUse?: bigint
+}
+
+/** The same with all that signing needs but the nonce. What begins with "_" only serves estimates. */
+export interface PreparedTransaction extends BaseTransaction {
+  maxFeePerGas?: bigint
+  maxPriorityFeePerGas?: bigint
+  /** Only on Celo, when another token than the native one pays. */
+  feeCurrency?: Address
+  _baseFeePerGas?: bigint
+}
+
+/** In whole tokens. */
+export type PreparedTransactionsResult =
+  | {
+      type: 'possible'
+      transactions: PreparedTransaction[]
+      feeCurrency: TokenInfo
+    }
+  | {
+      type: 'need-decrease-spend-amount-for-gas'
+      feeCurrency: TokenInfo
+      maxGasFeeInDecimal: BigNumber
+      estimatedGasFeeInDecimal: BigNumber
+      decreasedSpendAmount: BigNumber
+    }
+  | { type: 'not-enough-balance-for-gas'; feeCurrencies: TokenInfo[] }
+
+// The form that the state, actions and route parameters can carry
+
+const amountFields = [
+  'value',
+  'gas',
+  'maxFeePerGas',
+  'maxPriorityFeePerGas',
+  '_estimatedGasUse',
+  '_baseFeePerGas',
+] as const
+type AmountField = (typeof amountFields)[number]
+
+export type SerializablePreparedTransaction = Omit<PreparedTransaction, AmountField> & {
+  [Field in AmountField]?: string
+}
+
+export function getSerializablePreparedTransaction(
+  transaction: PreparedTransaction
+): SerializablePreparedTransaction {
+  const result: Record<string, unknown> = { ...transaction }
+  for (const field of amountFields) {
+    if (typeof result[field] === 'bigint') result[field] = `${result[field]}`
+  }
+  return result as unknown as SerializablePreparedTransaction
+}
+
+export const getSerializablePreparedTransactions = (transactions: PreparedTransaction[]) =>
+  transactions.map(getSerializablePreparedTransaction)
+
+export function getPreparedTransaction(
+  transaction: SerializablePreparedTransaction
+): PreparedTransaction {
+  const result: Record<string, unknown> = { ...transaction }
+  for (const field of amountFields) {
+    if (transaction[field]) result[field] = BigInt(transaction[field])
+  }
+  return result as unknown as PreparedTransaction
+}
+
+export const getPreparedTransactions = (transactions: SerializablePreparedTransaction[]) =>
+  transactions.map(getPreparedTransaction)
+
+// Fees
+
+interface HasFeeCurrency {
+  feeCurrency?: Address
+}
+
+/** The contract in which the transactions' fee is paid; nothing stands for the native token. */
+export function getFeeCurrency(
+  transactions: HasFeeCurrency[] | HasFeeCurrency
+): Address | undefined {
+  const [first, ...others] = Array.isArray(transactions) ? transactions : [transactions]
+  if (others.some(({ feeCurrency }) => feeCurrency !== first?.feeCurrency)) {
+    throw new Error('Unexpected usage of multiple fee currencies for prepared transactions')
+  }
+  return first?.feeCurrency
+}
+
+/** The decimals in which a fee paid with this token is counted. */
+export function getFeeDecimals(transactions: HasFeeCurrency[], token: TokenInfo): number {
+  const feeCurrency = getFeeCurrency(transactions)
+  const passed = `Passed fee currency (${token.tokenId})`
+  if (!feeCurrency) {
+    if (!token.isNative) {
+      throw new Error(`${passed} must be native`)
+    }
+    return token.decimals
+  }
+  if (feeCurrency === token.feeCurrencyAdapterAddress) {
+    if (token.feeCurrencyAdapterDecimals === undefined) {
+      throw new Error(`${passed} does not have 'feeCurrencyAdapterDecimals' set`)
+    }
+    return token.feeCurrencyAdapterDecimals
+  }
+  if (feeCurrency === token.address) {
+    return token.decimals
+  }
+  throw new Error(
+    `${passed} does not match the fee currency of the prepared transactions (${feeCurrency})`
+  )
+}
+
+const sum = (amounts: bigint[]) =>
+  new BigNumber(amounts.reduce((total, amount) => total + amount, 0n).toString())
+
+/** The most that the fee can be, in the smallest unit. */
+export function getMaxGasFee(transactions: PreparedTransaction[]): BigNumber {
+  return sum(
+    transactions.map(({ gas, maxFeePerGas }) => {
+      if (!gas || !maxFeePerGas) {
+        throw new Error('Missing gas or maxFeePerGas')
+      }
+      return gas * maxFeePerGas
+    })
+  )
+}
+
+/** What the fee will probably be, in the smallest unit. */
+export function getEstimatedGasFee(transactions: PreparedTransaction[]): BigNumber {
+  return sum(
+    transactions.map((transaction) => {
+      const { _baseFeePerGas, maxFeePerGas, maxPriorityFeePerGas = 0n } = transaction
+      const gasUse = transaction._estimatedGasUse ?? transaction.gas
+      if (!gasUse) {
+        throw new Error('Missing _estimatedGasUse or gas')
+      }
+      if (!_baseFeePerGas || !maxFeePerGas) {
+        throw new Error('Missing _baseFeePerGas or maxFeePerGas')
+      }
+      const price = _baseFeePerGas + maxPriorityFeePerGas
+      return gasUse * (price < maxFeePerGas ? price : maxFeePerGas)
+    })
+  )
+}
+
+/** Both fees in whole tokens. */
+export function getFees(transactions: PreparedTransaction[], feeCurrency: TokenInfo) {
+  const decimals = getFeeDecimals(transactions, feeCurrency)
+  return {
+    maxFeeAmount: getMaxGasFee(transactions).shiftedBy(-decimals),
+    estimatedFeeAmount: getEstimatedGasFee(transactions).shiftedBy(-decimals),
+  }
+}
+
+/** What a screen says of the network fee, in whole tokens. */
+export function getFeeCurrencyAndAmounts(result: PreparedTransactionsResult | undefined): {
+  feeCurrency?: TokenInfo
+  maxFeeAmount?: BigNumber
+  estimatedFeeAmount?: BigNumber
+} {
+  switch (result?.type) {
+    case 'possible':
+      return {
+        feeCurrency: result.feeCurrency,
+        ...getFees(result.transactions, result.feeCurrency),
+      }
+    case 'need-decrease-spend-amount-for-gas':
+      return {
+        feeCurrency: result.feeCurrency,
+        maxFeeAmount: result.maxGasFeeInDecimal,
+        estimatedFeeAmount: result.estimatedGasFeeInDecimal,
+      }
+    default:
+      return { feeCurrency: undefined, maxFeeAmount: undefined, estimatedFeeAmount: undefined }
+  }
+}
+
+/** The token that pays the fee of transactions that are prepared already. */
+export function getFeeCurrencyToken(
+  transactions: HasFeeCurrency[],
+  networkId: NetworkId,
+  tokensById: { [tokenId: string]: TokenInfo | undefined }
+): TokenInfo | undefined {
+  const feeCurrency = getFeeCurrency(transactions)
+  const token = tokensById[getTokenId(networkId, feeCurrency)]
+  if (token) {
+    return token
+  }
+  if (feeCurrency) {
+    return Object.values(tokensById).find(
+      (candidate) =>
+        candidate?.networkId === networkId && candidate.feeCurrencyAdapterAddress === feeCurrency
+    )
+  }
+  Logger.error(
+    TAG,
+    `Could not find fee currency token for prepared transactions with feeCurrency set to '${feeCurrency}' in network ${networkId}`
+  )
+  return undefined
+}

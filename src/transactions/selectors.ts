@@ -1,0 +1,95 @@
+import { createSelector } from '@reduxjs/toolkit'
+import type { StoreState } from 'src/store/StoreState'
+import { getSupportedNetworkIdsForApprovalTxsInHomefeed } from 'src/tokens/utils'
+import {
+  type ConfirmedStandbyTransaction,
+  type NetworkId,
+  TokenTransactionTypeV2,
+  TransactionStatus,
+} from 'src/transactions/types'
+
+const { Pending, Complete } = TransactionStatus
+
+export const allStandbyTransactionsSelector = (state: StoreState) =>
+  state.transactions.standbyTransactions
+
+/** Approvals are shown only on the networks that the remote configuration names. */
+function withoutHiddenApprovals<T extends { type: TokenTransactionTypeV2; networkId: NetworkId }>(
+  transactions: readonly T[]
+): T[] {
+  const networkIds = getSupportedNetworkIdsForApprovalTxsInHomefeed()
+  return transactions.filter(
+    ({ type, networkId }) =>
+      type !== TokenTransactionTypeV2.Approval || networkIds.includes(networkId)
+  )
+}
+
+const standbyTransactionsSelector = createSelector(
+  [allStandbyTransactionsSelector],
+  (standbyTransactions) => withoutHiddenApprovals(standbyTransactions)
+)
+
+export const pendingStandbyTransactionsSelector = createSelector(
+  [standbyTransactionsSelector],
+  (standbyTransactions): ConfirmedStandbyTransaction[] =>
+    standbyTransactions
+      .filter(({ status }) => status === Pending)
+      .map((standby) => ({ ...standby, block: standby.block ?? '', fees: standby.fees ?? [] }))
+)
+
+export const confirmedStandbyTransactionsSelector = createSelector(
+  [standbyTransactionsSelector],
+  (standbyTransactions) =>
+    standbyTransactions.filter(
+      (standby): standby is ConfirmedStandbyTransaction => standby.status !== Pending
+    )
+)
+
+export const transactionsByNetworkIdSelector = (state: StoreState) =>
+  state.transactions.transactionsByNetworkId
+
+export const transactionsSelector = createSelector(
+  [transactionsByNetworkIdSelector],
+  (transactionsByNetworkId) =>
+    withoutHiddenApprovals(
+      Object.values(transactionsByNetworkId)
+        .flat()
+        .sort((a, b) => b.timestamp - a.timestamp)
+    )
+)
+
+type HashesByNetworkId = { [networkId in NetworkId]?: Set<string> }
+
+const hashesWithStatusSelector = (wanted: TransactionStatus) =>
+  createSelector(
+    [transactionsByNetworkIdSelector],
+    (transactionsByNetworkId): HashesByNetworkId =>
+      Object.fromEntries(
+        Object.entries(transactionsByNetworkId).map(([networkId, transactions]) => [
+          networkId,
+          new Set(
+            transactions
+              .filter(({ status }) => status === wanted)
+              .map(({ transactionHash }) => transactionHash)
+          ),
+        ])
+      )
+  )
+
+export const pendingTxHashesByNetworkIdSelector = hashesWithStatusSelector(Pending)
+export const completedTxHashesByNetworkIdSelector = hashesWithStatusSelector(Complete)
+
+/** Of all that is on standby, whatever its status. */
+export const pendingStandbyTxHashesByNetworkIdSelector = createSelector(
+  [standbyTransactionsSelector],
+  (standbyTransactions) => {
+    const hashes: HashesByNetworkId = {}
+    for (const { networkId, transactionHash } of standbyTransactions) {
+      hashes[networkId] ??= new Set()
+      if (transactionHash) hashes[networkId].add(transactionHash)
+    }
+    return hashes
+  }
+)
+
+export const feedFirstPageSelector = (state: StoreState) => state.transactions.feedFirstPage

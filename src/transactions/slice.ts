@@ -1,0 +1,133 @@
+import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { getRehydratePayload, REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
+import {
+  type Fee,
+  type NetworkId,
+  type NewStandbyTransaction,
+  type StandbyTransaction,
+  type TokenTransaction,
+  TokenTransactionTypeV2,
+  TransactionStatus,
+} from 'src/transactions/types'
+
+export interface State {
+  /** The newest first. No two have the same context id or the same hash. */
+  standbyTransactions: StandbyTransaction[]
+  /** The last poll of the feed that brought news. */
+  transactionsByNetworkId: { [networkId in NetworkId]?: TokenTransaction[] }
+  /** The newer feed's first page. */
+  feedFirstPage: TokenTransaction[]
+}
+
+const initialState: State = {
+  standbyTransactions: [],
+  transactionsByNetworkId: {},
+  feedFirstPage: [],
+}
+
+interface Confirmation {
+  /** The context id of the standby transaction. */
+  txId: string
+  receipt: { status: TransactionStatus; transactionHash: string; block: string; fees?: Fee[] }
+  blockTimestampInMs: number
+}
+
+const { CrossChainSwapTransaction } = TokenTransactionTypeV2
+
+const slice = createSlice({
+  name: 'transactions',
+  initialState,
+  reducers: {
+    addStandbyTransaction: {
+      prepare: (transaction: NewStandbyTransaction) => ({
+        payload: { ...transaction, timestamp: Date.now(), status: TransactionStatus.Pending },
+      }),
+      reducer: (state, { payload }: PayloadAction<StandbyTransaction>) => ({
+        ...state,
+        standbyTransactions: [
+          payload,
+          ...(state.standbyTransactions ?? []).filter(
+            ({ context, transactionHash }) =>
+              context.id !== payload.context.id &&
+              (!payload.transactionHash || transactionHash !== payload.transactionHash)
+          ),
+        ],
+      }),
+    },
+    transactionConfirmed: (state, { payload }: PayloadAction<Confirmation>) => {
+      const { txId, receipt, blockTimestampInMs } = payload
+      return {
+        ...state,
+        standbyTransactions: state.standbyTransactions.map((standby) =>
+          standby.context.id === txId
+            ? {
+                ...standby,
+                ...receipt,
+                fees: receipt.fees ?? [],
+                timestamp: blockTimestampInMs,
+                ...(standby.type === CrossChainSwapTransaction && {
+                  isSourceNetworkTxConfirmed: true,
+                }),
+              }
+            : standby
+        ),
+      }
+    },
+    updateTransactions: (
+      state,
+      { payload }: PayloadAction<{ networkId: NetworkId; transactions: TokenTransaction[] }>
+    ) => {
+      const { networkId, transactions } = payload
+      const standbyHashes = new Set(
+        state.standbyTransactions.map(({ transactionHash }) => transactionHash).filter(Boolean)
+      )
+      // A swap between chains stays a standby transaction until the service reports it finished.
+      const unfinishedSwaps = new Map<string, TokenTransaction>()
+      const accepted = transactions.filter((transaction) => {
+        const isUnfinished =
+          transaction.status === TransactionStatus.Pending &&
+          transaction.type === CrossChainSwapTransaction &&
+          standbyHashes.has(transaction.transactionHash)
+        if (isUnfinished) unfinishedSwaps.set(transaction.transactionHash, transaction)
+        return !isUnfinished
+      })
+      const acceptedHashes = new Set(accepted.map(({ transactionHash }) => transactionHash))
+      return {
+        ...state,
+        transactionsByNetworkId: { ...state.transactionsByNetworkId, [networkId]: accepted },
+        standbyTransactions: state.standbyTransactions
+          .filter(
+            (standby) =>
+              standby.networkId !== networkId || !acceptedHashes.has(standby.transactionHash)
+          )
+          .map((standby) => withNews(standby, unfinishedSwaps.get(standby.transactionHash))),
+      }
+    },
+  },
+  extraReducers: (builder) =>
+    builder.addCase(createAction(REHYDRATE), (state, action) => {
+      const stored = getRehydratePayload<State>(action as RehydrateAction, 'transactions')
+      return {
+        ...state,
+        ...stored,
+        // What was never broadcast can't be followed any more.
+        standbyTransactions: (stored.standbyTransactions ?? []).filter(
+          ({ transactionHash }) => transactionHash
+        ),
+      }
+    }),
+})
+
+/** Everything that the service reports of a swap, but for the amount to come, which it only estimates. */
+function withNews(standby: StandbyTransaction, news?: TokenTransaction): StandbyTransaction {
+  return standby.type === CrossChainSwapTransaction && news?.type === CrossChainSwapTransaction
+    ? {
+        ...standby,
+        ...news,
+        inAmount: { ...news.inAmount, value: standby.inAmount.value },
+      }
+    : standby
+}
+
+export const { addStandbyTransaction, transactionConfirmed, updateTransactions } = slice.actions
+export default slice.reducer
