@@ -3,12 +3,12 @@ import TokenDisplay from 'src/components/TokenDisplay'
 import { Trans } from 'src/i18n/Trans'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { styles } from 'src/navigator/headers/styles'
-import type { TokenBalance } from 'src/tokens/types'
+import type { TokenInfo } from 'src/tokens/types'
 
 interface Props {
   title: ReactNode
   showLocalAmount: boolean
-  tokenInfo?: TokenBalance
+  tokenInfo?: TokenInfo
 }
 
 export default function HeaderTitleWithTokenBalance({ title, showLocalAmount, tokenInfo }: Props) {
