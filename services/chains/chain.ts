@@ -51,10 +51,12 @@ export class Chain {
   ): Promise<Kind> {
     const node = await startNode([
       ...['--chain-id', String(networks[networkId].chainId)],
+      ...['--block-base-fee-per-gas', String(BASE_FEE)],
       ...['--order', 'fifo', '--auto-impersonate', ...options],
     ])
     await writeGenesis(node, networkId)
     const chain = new this(networkId, node, blockTime)
+    await chain.holdPrice()
     chain.startState = await node.request('evm_snapshot')
     return chain
   }
@@ -66,6 +68,7 @@ export class Chain {
       this.sponsored.clear()
       await this.node.request('evm_revert', [this.startState])
       await this.node.request('anvil_dropAllTransactions')
+      await this.holdPrice()
       this.startState = await this.node.request('evm_snapshot')
     })
   }
@@ -158,8 +161,7 @@ export class Chain {
         }
       }
       await this.node.request('evm_mine')
-      // Left alone, the price would fall with every block that isn't half full.
-      await this.node.request('anvil_setNextBlockBaseFeePerGas', [numberToHex(BASE_FEE)])
+      await this.holdPrice()
       for (const [hash, { from, loan, settle }] of this.sponsored) {
         const receipt = await this.node.request<Receipt | null>('eth_getTransactionReceipt', [hash])
         const gasUsed = BigInt(receipt?.gasUsed ?? 0)
@@ -195,6 +197,11 @@ export class Chain {
 
   private gifts() {
     return tokensOf(this.networkId).map((token) => ({ token, amount: token.gift }))
+  }
+
+  /** Left alone, the price of gas would fall with every block that isn't half full. */
+  private holdPrice() {
+    return this.node.request('anvil_setNextBlockBaseFeePerGas', [numberToHex(BASE_FEE)])
   }
 
   private async balanceOf(address: Address) {

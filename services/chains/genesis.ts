@@ -60,7 +60,6 @@ export async function writeGenesis(node: Node, networkId: NetworkId) {
 
   const writes: Promise<unknown>[] = [
     node.request('anvil_setBalance', [FAUCET, word(parseUnits(SUPPLY, 18))]),
-    node.request('anvil_setNextBlockBaseFeePerGas', [numberToHex(BASE_FEE)]),
   ]
   for (const token of tokensOf(networkId)) {
     const { address, name, symbol, decimals, feeCurrencyAdapterAddress } = token

@@ -16,7 +16,8 @@ async function answerOne(call: Call, { id, method, params }: RpcRequest) {
     return { jsonrpc: '2.0', id, result: (await call(method, params ?? [])) ?? null }
   } catch (error) {
     if (!(error instanceof RpcError)) {
-      throw error
+      console.error(`${method} failed:`, error)
+      return { jsonrpc: '2.0', id, error: { code: -32603, message: String(error) } }
     }
     // The node's own code for a refused transaction is not the one that public nodes answer with.
     const code = error.code === -32003 ? -32000 : error.code
