@@ -5,6 +5,16 @@ import { runInThisContext } from 'node:vm'
 // What browsers have and jsdom lacks.
 Object.assign(globalThis, { TextEncoder, TextDecoder })
 globalThis.structuredClone ??= runInThisContext('structuredClone')
+if (typeof fetch === 'undefined') {
+  // The real network. The signal's classes belong to it: it takes no others.
+  for (const name of ['fetch', 'Headers', 'Request', 'Response', 'AbortController', 'AbortSignal']) {
+    Object.defineProperty(globalThis, name, {
+      value: runInThisContext(name),
+      configurable: true,
+      writable: true,
+    })
+  }
+}
 Object.defineProperty(globalThis, 'crypto', { value: webcrypto, configurable: true })
 for (const name of ['indexedDB', 'IDBKeyRange'] as const) {
   // Loaded by the tests that store something.

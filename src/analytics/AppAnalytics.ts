@@ -13,7 +13,7 @@ import {
   STATSIG_ENV,
 } from 'src/config'
 import type { Screens } from 'src/navigator/Screens'
-import type { AnalyticsClient } from 'src/platform/analyticsClient'
+import { type AnalyticsClient, createAnalyticsClient } from 'src/platform/analyticsClient'
 import type { DeviceInfo } from 'src/platform/deviceInfo'
 import { experiments } from 'src/platform/experiments'
 import { getDefaultStatsigUser, getMultichainFeatures } from 'src/statsig'
@@ -25,7 +25,7 @@ import { isPresent } from 'src/utils/types'
 
 const TAG = 'AppAnalytics'
 /** ms that the start waits for gates and configs before it goes on with those it has. */
-const EXPERIMENTS_TIME_LIMIT = 2000
+const EXPERIMENTS_TIME_LIMIT = 1000
 
 type Properties = Record<string, unknown>
 
@@ -76,8 +76,7 @@ class AnalyticsOfTheApp {
     if (!SEGMENT_API_KEY) {
       throw new Error('API Key not present, likely due to environment. Skipping enabling')
     }
-    const { createAnalyticsClient } = await import('src/platform/analyticsClient')
-    this.segmentClient = createAnalyticsClient({
+    this.segmentClient = await createAnalyticsClient({
       writeKey: SEGMENT_API_KEY,
       storage: KeyValueStorePersistor,
       withFirebase: FIREBASE_ENABLED,

@@ -1,17 +1,4 @@
-import {
-  createClient,
-  EventType,
-  type JsonMap,
-  Plugin,
-  PluginType,
-  type SegmentClient,
-  type SegmentEvent,
-} from '@segment/analytics-react-native'
-import { DestinationFiltersPlugin } from '@segment/analytics-react-native-plugin-destination-filters'
-import { buildSetting } from 'src/buildSettings'
 import { provideAnalyticsContext } from 'src/platform/analyticsContext'
-import { analyticsDestinations } from 'src/platform/analyticsDestinations'
-import { redactUrl } from 'src/utils/redactUrl'
 
 /** Where the client keeps its own records. */
 interface Storage {
@@ -19,7 +6,7 @@ interface Storage {
   set: <Value>(key: string, value: Value) => Promise<void>
 }
 
-interface Options {
+export interface ClientOptions {
   writeKey: string
   storage: Storage
   /** Whether events go to Firebase Analytics too. */
@@ -39,84 +26,8 @@ export interface AnalyticsClient {
   anonymousId: () => Promise<string>
 }
 
-/** Adds what the service knows of the user to every event. */
-class InjectTraits extends Plugin {
-  type = PluginType.before
-
-  execute(event: SegmentEvent): SegmentEvent {
-    const traits = { ...this.analytics?.userInfo.get().traits, ...event.context?.traits }
-    return { ...event, context: { ...event.context, traits } }
-  }
-}
-
-/** The client records every link that opens the app, in full. Some of them are secrets. */
-function redactLinks(event: SegmentEvent): SegmentEvent {
-  if (event.type !== EventType.TrackEvent || event.event !== 'Deep Link Opened') {
-    return event
-  }
-  const redacted = Object.entries(event.properties ?? {}).map(([key, value]) => [
-    key,
-    typeof value === 'string' ? redactUrl(value) : value,
-  ])
-  return { ...event, properties: Object.fromEntries(redacted) }
-}
-
-/** Before anything else sees an event: the client also writes those that wait to the device's storage. */
-function guard(client: SegmentClient) {
-  const process = client.process.bind(client)
-  client.process = (event, enrichment) => process(redactLinks(event), enrichment)
-}
-
-export function createAnalyticsClient({
-  writeKey,
-  storage,
-  withFirebase,
-}: Options): AnalyticsClient {
+export async function createAnalyticsClient(options: ClientOptions): Promise<AnalyticsClient> {
   provideAnalyticsContext()
-  const host = buildSetting('SEGMENT_API_URL')
-
-  let userRestored: Promise<unknown> | undefined
-  const client = createClient({
-    writeKey,
-    debug: false,
-    trackAppLifecycleEvents: true,
-    trackDeepLinks: true,
-    storePersistor: {
-      set: storage.set,
-      get: (key) => {
-        const read = storage.get<never>(key)
-        if (key === `${writeKey}-userInfo`) {
-          userRestored = read
-        }
-        return read
-      },
-    },
-    // Without settings from the service, as at a first start offline, events would be dropped.
-    defaultSettings: { integrations: { 'Segment.io': { apiKey: writeKey } } },
-    ...(host && {
-      proxy: host,
-      cdnProxy: host,
-      useSegmentEndpoints: true,
-      allowInsecureProxy: host.startsWith('http://localhost'),
-    }),
-  })
-  guard(client)
-  client.add({ plugin: new DestinationFiltersPlugin() })
-  client.add({ plugin: new InjectTraits() })
-  for (const plugin of analyticsDestinations({ withFirebase })) {
-    client.add({ plugin })
-  }
-
-  return {
-    track: (event, properties) => client.track(event, properties as JsonMap),
-    screen: (name, properties) => client.screen(name, properties as JsonMap),
-    identify: (userId, traits) => client.identify(userId, traits as JsonMap),
-    flush: () => client.flush(),
-    reset: () => client.reset(),
-    anonymousId: async () => {
-      await userRestored
-      const { anonymousId } = await client.userInfo.get(true)
-      return anonymousId
-    },
-  }
+  const { createSdkClient } = await import('src/platform/analyticsSdk')
+  return createSdkClient(options)
 }

@@ -1,2 +1,2 @@
-/** On phones the analytics client's native half describes the device. */
+/** On phones the analytics client has native halves, which describe the device. */
 export function provideAnalyticsContext(): void {}

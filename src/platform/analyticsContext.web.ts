@@ -1,9 +1,9 @@
 import type { NativeContextInfo } from '@segment/analytics-react-native'
-import * as Device from 'expo-device'
 import { NativeModules } from 'react-native'
 import { appInfo } from 'src/platform/appInfo'
 
 async function getContextInfo(): Promise<NativeContextInfo> {
+  const Device = await import('expo-device')
   return {
     appName: appInfo.name,
     appVersion: appInfo.version,
@@ -23,7 +23,15 @@ async function getContextInfo(): Promise<NativeContextInfo> {
   }
 }
 
-/** Takes the place of the native half that the analytics client asks about the device. */
+/**
+ * Takes the place of the client's native halves: the one that describes the device, and the one that tells
+ * of links that opened the app.
+ */
 export function provideAnalyticsContext(): void {
   NativeModules.AnalyticsReactNative = { getContextInfo }
+  NativeModules.Sovran = {
+    getConstants: () => ({ ON_STORE_ACTION: 'on-store-action' }),
+    addListener: () => {},
+    removeListeners: () => {},
+  }
 }

@@ -55,17 +55,19 @@ const withoutSecrets = <Data extends Record<string, unknown>>(data: Data): Data 
     ])
   ) as Data
 
+/** The page's own address goes with every report. */
+const withoutSecretAddress = <Report extends Event>(report: Report): Report =>
+  report.request?.url
+    ? { ...report, request: { ...report.request, url: redactUrl(report.request.url) } }
+    : report
+
 /** Settings of both clients that keep secrets on the device. */
 export const privacy = {
-  /** The clients note the addresses of pages and requests. */
+  beforeSend: withoutSecretAddress,
+  beforeSendTransaction: withoutSecretAddress,
+  /** The clients note the addresses of pages and requests, and what is written to the log. */
   beforeBreadcrumb: (breadcrumb: Breadcrumb): Breadcrumb | null =>
     breadcrumb.category === 'console'
-      ? null // the log stays on the device
+      ? null
       : { ...breadcrumb, data: breadcrumb.data && withoutSecrets(breadcrumb.data) },
-  beforeSend: <Report extends Event>(report: Report): Report => ({
-    ...report,
-    request: report.request?.url
-      ? { ...report.request, url: redactUrl(report.request.url) }
-      : report.request,
-  }),
 }

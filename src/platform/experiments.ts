@@ -1,4 +1,4 @@
-import type { StatsigClient, StatsigOptions, StorageProvider } from '@statsig/js-client'
+import type { StatsigClient, StorageProvider } from '@statsig/js-client'
 import { AppState } from 'react-native'
 import { buildSetting } from 'src/buildSettings'
 import { keyValueStore } from 'src/platform/keyValueStore'
@@ -29,8 +29,10 @@ interface StartOptions {
 }
 
 let client: StatsigClient | undefined
-let stableId = ''
+let installation = ''
 let newestUpdate = 0
+/** Ends the wait of the start: without a connection the client tries again for seconds. */
+let tellUnreachable = () => {}
 const gateOverrides = new Map<string, boolean>()
 
 /** The client wants its records at once, so they are read whole before it starts. */
@@ -68,7 +70,7 @@ function started(): StatsigClient {
 
 const hasNoValues = (reason: string) => /^(Uninitialized|Loading|NoValues)/.test(reason)
 
-const withStableId = (user: ExperimentsUser) => ({ ...user, customIDs: { stableID: stableId } })
+const withStableId = (user: ExperimentsUser) => ({ ...user, customIDs: { stableID: installation } })
 
 const valuesOf = ({
   details,
@@ -78,37 +80,57 @@ const valuesOf = ({
   get: (key, fallback) => get(key, fallback) as typeof fallback,
 })
 
+async function startClient({
+  key,
+  user,
+  stableId,
+  environment,
+  isLocal,
+}: Omit<StartOptions, 'timeLimit'>) {
+  const [{ StatsigClient, LogLevel }, storageProvider] = await Promise.all([
+    import('@statsig/js-client'),
+    readStorage(),
+  ])
+  const api = buildSetting('STATSIG_API_URL')
+  installation = stableId
+  client = new StatsigClient(key, withStableId(user), {
+    environment,
+    storageProvider,
+    logLevel: LogLevel.Error,
+    // An event tells what the app says of the user, not the page's address.
+    includeCurrentPageUrlWithEvents: false,
+    networkConfig: {
+      preventAllNetworkTraffic: isLocal,
+      networkOverrideFunc: async (url, request) => {
+        try {
+          return await fetch(url, request)
+        } catch (error) {
+          tellUnreachable()
+          throw error
+        }
+      },
+      ...(api && { api, sdkExceptionUrl: `${api}/sdk_exception` }),
+    },
+  })
+  AppState.addEventListener('change', (state) => {
+    if (state !== 'active') {
+      client?.flush()
+    }
+  })
+  await client.initializeAsync()
+}
+
 /** Feature gates, dynamic configs and experiments. Reads answer at once, and throw until there is something to answer from. */
 export const experiments = {
-  async start(options: StartOptions): Promise<void> {
-    const [{ StatsigClient }, storageProvider] = await Promise.all([
-      import('@statsig/js-client'),
-      readStorage(),
-    ])
-    stableId = options.stableId
-    const api = buildSetting('STATSIG_API_URL')
-    const clientOptions: StatsigOptions = {
-      environment: options.environment,
-      storageProvider,
-      // An event carries what the app tells of the user, not the page's address.
-      includeCurrentPageUrlWithEvents: false,
-      networkConfig: {
-        preventAllNetworkTraffic: options.isLocal,
-        ...(api && { api, sdkExceptionUrl: `${api}/sdk_exception` }),
-      },
-    }
-    client = new StatsigClient(options.key, withStableId(options.user), clientOptions)
-    AppState.addEventListener('change', (state) => {
-      if (state !== 'active') {
-        client?.flush()
-      }
-    })
-
+  async start({ timeLimit, ...options }: StartOptions): Promise<void> {
     let timer: ReturnType<typeof setTimeout> | undefined
     const limit = new Promise<void>((resolve) => {
-      timer = setTimeout(resolve, options.timeLimit)
+      timer = setTimeout(resolve, timeLimit)
     })
-    await Promise.race([client.initializeAsync(), limit])
+    const unreachable = new Promise<void>((resolve) => {
+      tellUnreachable = resolve
+    })
+    await Promise.race([startClient(options), limit, unreachable])
     clearTimeout(timer)
   },
 

@@ -1,0 +1,112 @@
+import { waitFor } from '@testing-library/react'
+import { StatsigFeatureGates } from 'src/statsig/types'
+import { startVendors } from '../../services/vendors/startVendors'
+
+const { ALLOW_HOOKS_PREVIEW, SHOW_POINTS, SHOW_ONBOARDING_PHONE_VERIFICATION } = StatsigFeatureGates
+
+let mockArguments: Record<string, string> = {}
+jest.mock('src/platform/launchArguments', () => ({ launchArguments: () => mockArguments }))
+
+let vendors: Awaited<ReturnType<typeof startVendors>>
+let statsig: typeof import('src/statsig')
+let experiments: typeof import('src/platform/experiments').experiments
+let swapConfig: typeof import('src/statsig/constants').DynamicConfigs['swap_config']
+
+beforeAll(async () => {
+  vendors = await startVendors()
+  globalThis.zentavoSettings = { ...vendors.settings, LOGGER_LEVEL: 'error' }
+  statsig = await import('src/statsig')
+  experiments = (await import('src/platform/experiments')).experiments
+  swapConfig = (await import('src/statsig/constants')).DynamicConfigs.swap_config
+})
+
+afterAll(() => vendors.stop())
+
+const user = (userID?: string) => ({ userID, custom: {} })
+
+/** What every start of the app does. */
+const startClient = (timeLimit = 5000) =>
+  experiments.start({
+    key: 'client-test',
+    user: user('0xabc'),
+    stableId: 'installation',
+    environment: { tier: 'development' },
+    isLocal: false,
+    timeLimit,
+  })
+
+function expectBuiltInDefaults() {
+  expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(false)
+  expect(statsig.getFeatureGate(ALLOW_HOOKS_PREVIEW)).toBe(true)
+  expect(statsig.getFeatureGate(SHOW_ONBOARDING_PHONE_VERIFICATION)).toBe(true)
+  expect(statsig.getDynamicConfigParams(swapConfig)).toEqual(swapConfig.defaultValues)
+  expect(statsig.getMultichainFeatures().showSend).toEqual(['celo-alfajores'])
+}
+
+test('built-in defaults hold before the client has started', expectBuiltInDefaults)
+
+test('a start waits for a slow service only so long, and takes its answer when it comes', async () => {
+  await vendors.post('/test/gates', { show_points: true })
+  vendors.server.overrideNext('/statsig/v1/initialize', { delay: 800 })
+  const before = Date.now()
+  await startClient(100)
+  expect(Date.now() - before).toBeLessThan(600)
+  expectBuiltInDefaults()
+  await waitFor(() => expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(true), { timeout: 10_000 })
+})
+
+test('the service decides; what it leaves out or gets wrong keeps its default', async () => {
+  await vendors.post('/test/gates', { show_points: false, allow_hooks_preview: false })
+  await vendors.post('/test/configs', {
+    swap_config: { maxSlippagePercentage: 0.5, enableAppFee: true, unknown: 1 },
+    multi_chain_features: { showSend: ['celo-mainnet', 'base-mainnet', 'celo-testnet'] },
+  })
+  await startClient()
+  expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(false)
+  expect(statsig.getFeatureGate(ALLOW_HOOKS_PREVIEW)).toBe(false)
+  expect(statsig.getDynamicConfigParams(swapConfig)).toEqual({
+    maxSlippagePercentage: '0.3', // a number is no text
+    enableAppFee: true,
+    popularTokenIds: [],
+  })
+  expect(statsig.getMultichainFeatures()).toMatchObject({
+    showSend: ['celo-mainnet', 'base-mainnet'],
+    showSwap: ['celo-alfajores'],
+  })
+})
+
+test('a user update brings new values; a failed one leaves the old', async () => {
+  await startClient()
+  await vendors.post('/test/gates', { show_points: true })
+  await experiments.updateUser(user('0xdef'))
+  expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(true)
+
+  await vendors.post('/test/gates', { show_points: false })
+  vendors.server.overrideNext('/statsig/v1/initialize', { status: 400 })
+  await expect(experiments.updateUser(user('0x123'))).rejects.toThrow('no values')
+  expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(true)
+})
+
+test('launch arguments open and close gates, whatever the service says', async () => {
+  await startClient()
+  experiments.overrideGate('show_nft_reward', true)
+  mockArguments = { statsigGateOverrides: 'show_points=true,show_positions=TRUE,app_review' }
+  statsig.setupOverridesFromLaunchArgs()
+  const { SHOW_POSITIONS, APP_REVIEW, SHOW_NFT_REWARD } = StatsigFeatureGates
+  expect(
+    [SHOW_POINTS, SHOW_POSITIONS, APP_REVIEW, SHOW_NFT_REWARD].map(statsig.getFeatureGate)
+  ).toEqual([true, false, false, false])
+  mockArguments = {}
+  statsig.setupOverridesFromLaunchArgs()
+  expect(statsig.getFeatureGate(SHOW_POSITIONS)).toBe(true)
+})
+
+test('without a connection a start goes on at once with what an earlier one fetched', async () => {
+  await vendors.post('/test/gates', { show_points: true })
+  await startClient()
+  await vendors.stop()
+  const before = Date.now()
+  await startClient()
+  expect(Date.now() - before).toBeLessThan(300)
+  expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(true)
+})

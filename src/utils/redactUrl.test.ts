@@ -1,0 +1,29 @@
+import { redactUrl } from 'src/utils/redactUrl'
+
+const key = `0x${'5ec1e7'.repeat(10)}abcd`
+const pairing = `wc:7f6e504bfad60b485450578e05678ed3e8e8c4751d3c6160be17160d63ec90f9@2?relay-protocol=irn&symKey=${'5ec1e7'.repeat(10)}abcd`
+const web = 'https://wallet.example'
+
+test.each([
+  ['a claim link', `zentavo://wallet/jumpstart/${key}/celo-mainnet`, 'zentavo://wallet/jumpstart'],
+  ['a claim link on the web', `${web}/jumpstart/${key}/op-mainnet`, `${web}/jumpstart`],
+  [
+    'a claim link inside a short link',
+    `https://go.example/?link=${encodeURIComponent(`${web}/jumpstart/${key}/celo-mainnet`)}&apn=app`,
+    `https://go.example/?link=${encodeURIComponent(`${web}/jumpstart`)}`,
+  ],
+  ['a WalletConnect link', pairing, 'wc:'],
+  [
+    'a WalletConnect link inside one of the app',
+    `zentavo://wallet/wc?uri=${encodeURIComponent(pairing)}`,
+    'zentavo://wallet/wc?uri=wc%3A',
+  ],
+  [
+    'one that is encoded twice',
+    `${web}/?link=${encodeURIComponent(`${web}/wc?uri=${encodeURIComponent(pairing)}`)}`,
+    `${web}/?link=${encodeURIComponent(`${web}/wc?uri=wc%3A`)}`,
+  ],
+  ['a link without secrets', `${web}/pay?address=0x12&amount=1`, `${web}/pay?address=0x12&amount=1`],
+])('%s', (_name, url, redacted) => {
+  expect(redactUrl(url)).toBe(redacted)
+})
