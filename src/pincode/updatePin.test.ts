@@ -1,0 +1,166 @@
+import { setPincodeSuccess } from 'src/account/actions'
+import { PincodeType } from 'src/account/types'
+import { encryptMnemonic } from 'src/backup/utils'
+import { getPasswordForPin, storePinWithBiometry } from 'src/pincode/authentication'
+import { checkPin } from 'src/pincode/checkPin'
+import { clearPasswordCaches } from 'src/pincode/PasswordCache'
+import { updatePin } from 'src/pincode/updatePin'
+import { keychain } from 'src/platform/keychain'
+import { aesDecrypt } from 'src/storage/aes'
+import type { Fault, MemoryKeychain } from 'src/storage/memoryKeychain'
+import { store } from 'src/store/store'
+import { setAccount } from 'src/web3/actions'
+import { getKeychainAccounts } from 'src/web3/contracts'
+import { encryptPrivateKey } from 'src/web3/KeychainAccounts'
+
+jest.mock('src/store/store')
+jest.mock('src/platform/keychain', () => ({
+  keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
+}))
+
+const device = keychain as MemoryKeychain
+const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
+const privateKey = '0x33fa40f84e854b941c2b0436dd4a256e1df1cb41b9c1c0ccc8446408c19b8bf9'
+const address = '0x58a57ed9d8d624cbd12e2c467d34787555bb1b25'
+const backupKey = `0x${'ab'.repeat(32)}`
+const PINS = ['112233', '445566'] as const
+
+beforeAll(async () => {
+  const password = await getPasswordForPin(PINS[0])
+  const accounts = await getKeychainAccounts()
+  await accounts.addAccount(privateKey, password, {
+    mnemonic: encryptMnemonic(phrase, password),
+    secp256k1PrivateKey: encryptPrivateKey(backupKey, password),
+  })
+  store.dispatch(setAccount(address))
+  store.dispatch(setPincodeSuccess(PincodeType.PhoneAuth))
+  await checkPin(PINS[0], address) // stores the hash
+  await storePinWithBiometry(PINS[0])
+})
+
+beforeEach(() => {
+  for (const level of ['debug', 'info', 'warn', 'error'] as const) {
+    jest.spyOn(console, level).mockImplementation(() => {})
+  }
+  device.history = []
+  device.fault = () => undefined
+  device.leavesPrompts = false
+})
+
+/** What an app that starts on these items can open with a PIN. */
+async function openedBy(pin: string, items: Map<string, string>) {
+  const { items: itemsOfDevice, history } = device
+  Object.assign(device, { items: new Map(items), history: [] })
+  let storage!: typeof import('src/storage/keychain')
+  jest.isolateModules(() => {
+    storage = require('src/storage/keychain')
+  })
+  const password = (await storage.retrieveStoredItem('PEPPER')) + pin
+  const open = async (name: string) => {
+    try {
+      return aesDecrypt((await storage.retrieveStoredItem(name))!, password)
+    } catch {
+      return null
+    }
+  }
+  const keyItem = (await storage.listStoredItems()).find((name) => name.startsWith('account--'))!
+  const opened = {
+    key: await open(keyItem),
+    phrase: await open('mnemonic'),
+    backup: await open('secp256k1PrivateKey'),
+    hash: await storage.retrieveStoredItem(`PASSWORD_HASH-${address.slice(2)}`),
+    behindBiometry: await storage.retrieveStoredItem('PIN'),
+  }
+  Object.assign(device, { items: itemsOfDevice, history })
+  return opened
+}
+
+const hashOf = async (pin: string) =>
+  require('node:crypto')
+    .createHash('sha256')
+    .update(Buffer.from(await getPasswordForPin(pin), 'hex'))
+    .digest('hex')
+
+async function expectToOpenWith(pin: string, items: Map<string, string>) {
+  const { behindBiometry, ...opened } = await openedBy(pin, items)
+  expect(opened).toEqual({ key: privateKey, phrase, backup: backupKey, hash: await hashOf(pin) })
+  expect([pin, null]).toContain(behindBiometry)
+}
+
+const currentPin = async () => {
+  clearPasswordCaches()
+  return (await checkPin(PINS[0], address)) ? PINS[0] : PINS[1]
+}
+
+async function change() {
+  const from = await currentPin()
+  const to = from === PINS[0] ? PINS[1] : PINS[0]
+  device.history = []
+  return { from, to, hasChanged: await updatePin(address, from, to) }
+}
+
+test('everything moves to the new PIN, and an app that is killed meanwhile opens with one of the two', async () => {
+  const before = new Map(device.items)
+  const { from, to, hasChanged } = await change()
+  expect(hasChanged).toBe(true)
+  expect(device.items.get('PIN')).toBe(to)
+  await expectToOpenWith(to, device.items)
+  await expectToOpenWith(from, before)
+
+  expect(device.history.length).toBeGreaterThan(10)
+  for (const items of device.history) {
+    const { key } = await openedBy(to, items)
+    await expectToOpenWith(key ? to : from, items)
+  }
+})
+
+test.each<Fault>(['refused', 'lost', 'unreported'])(
+  'wherever one step of the keychain is %s, the result tells which PIN opens everything',
+  async (fault) => {
+    for (let failing = 0; failing < 10; failing++) {
+      let step = -1
+      device.fault = () => (step >= 0 && step++ === failing ? fault : undefined)
+      const from = await currentPin()
+      const to = from === PINS[0] ? PINS[1] : PINS[0]
+      step = 0
+      const hasChanged = await updatePin(address, from, to)
+      step = -1
+      const pin = hasChanged ? to : from
+      expect(await currentPin()).toBe(pin)
+      await expectToOpenWith(pin, device.items)
+      const accounts = await getKeychainAccounts()
+      expect(await accounts.unlock(address, await getPasswordForPin(pin), 600)).toBe(true)
+    }
+  }
+)
+
+test('leaving the prompt for biometry does not undo the change', async () => {
+  device.leavesPrompts = true
+  const { to, hasChanged } = await change()
+  expect(hasChanged).toBe(true)
+  device.leavesPrompts = false
+  await expectToOpenWith(to, device.items)
+})
+
+test('a wrong old PIN changes nothing', async () => {
+  const before = new Map(device.items)
+  expect(await updatePin(address, '998877', '123123')).toBeFalsy()
+  expect(device.items).toEqual(before)
+})
+
+test('a key of the keyless backup that another password encrypts stays as it is', async () => {
+  const foreign = encryptPrivateKey(backupKey, 'another password')
+  device.items.set('secp256k1PrivateKey', foreign)
+  const { to, hasChanged } = await change()
+  expect(hasChanged).toBe(true)
+  expect(device.items.get('secp256k1PrivateKey')).toBe(foreign)
+  expect((await openedBy(to, device.items)).phrase).toBe(phrase)
+})
+
+test('a phrase that the old PIN does not open stops the change before it begins', async () => {
+  const from = await currentPin()
+  device.items.set('mnemonic', encryptMnemonic(phrase, 'another password'))
+  const before = new Map(device.items)
+  expect(await updatePin(address, from, '123123')).toBe(false)
+  expect(device.items).toEqual(before)
+})
