@@ -1,0 +1,61 @@
+import { StyleSheet, Text } from 'react-native'
+import ScreenLayout from 'src/components/ScreenLayout'
+import TextButton from 'src/components/TextButton'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+interface Props {
+  title: string
+  description: string
+  buttonLabel: string
+  onPress: () => void
+  secondaryButtonLabel?: string
+  onPressSecondary?: () => void
+  testID: string
+}
+
+/** For when there is no wallet to go on with. */
+export default function AccountErrorScreen({
+  title,
+  description,
+  buttonLabel,
+  onPress,
+  secondaryButtonLabel,
+  onPressSecondary,
+  testID,
+}: Props) {
+  return (
+    <ScreenLayout contentStyle={styles.content}>
+      <Text style={styles.title} accessibilityRole="header" testID={testID}>
+        {title}
+      </Text>
+      <Text style={styles.description}>{description}</Text>
+      <TextButton onPress={onPress} testID={`${testID}Button`}>
+        {buttonLabel}
+      </TextButton>
+      {!!secondaryButtonLabel && !!onPressSecondary && (
+        <TextButton
+          onPress={onPressSecondary}
+          containerStyle={styles.secondary}
+          testID={`${testID}ButtonSecondary`}
+        >
+          {secondaryButtonLabel}
+        </TextButton>
+      )}
+    </ScreenLayout>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center', justifyContent: 'center', padding: Spacing.Thick24 },
+  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
+  description: {
+    ...typeScale.bodyMedium,
+    color: Colors.black,
+    textAlign: 'center',
+    marginTop: Spacing.Regular16,
+    marginBottom: Spacing.Thick24,
+  },
+  secondary: { marginTop: Spacing.Large32 },
+})

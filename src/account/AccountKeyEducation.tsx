@@ -1,0 +1,59 @@
+import type {
+  NativeStackNavigationOptions,
+  NativeStackScreenProps,
+} from '@react-navigation/native-stack'
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Platform } from 'react-native'
+import Education, { EducationTopic } from 'src/account/Education'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { OnboardingEvents } from 'src/analytics/Events'
+import { accountKey1, accountKey2, accountKey3, accountKey4 } from 'src/images/Images'
+import { noHeader } from 'src/navigator/headers/presets'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+
+type Props = NativeStackScreenProps<StackParamList, Screens.AccountKeyEducation>
+
+const images = [accountKey1, accountKey2, accountKey3, accountKey4]
+
+/** What a recovery phrase is, before the user sees theirs. */
+export default function AccountKeyEducation({ route, navigation }: Props) {
+  const { t } = useTranslation()
+  const nextScreen = route.params?.nextScreen
+
+  useEffect(() => {
+    AppAnalytics.track(OnboardingEvents.backup_education_start)
+  }, [])
+
+  const finish = () => {
+    AppAnalytics.track(OnboardingEvents.backup_education_complete)
+    if (nextScreen) {
+      navigate(nextScreen as Screens.BackupIntroduction)
+      return
+    }
+    // The phrase may lie below already, and then knows what it is shown for.
+    const opened = navigation.getState().routes.find(({ name }) => name === Screens.BackupPhrase)
+    navigate(Screens.BackupPhrase, opened?.params as StackParamList[Screens.BackupPhrase])
+  }
+
+  return (
+    <Education
+      stepInfo={t('guide', { returnObjects: true }).map(({ title, text }, index) => ({
+        image: images[index],
+        topic: EducationTopic.backup,
+        title,
+        text,
+      }))}
+      buttonText={t('next')}
+      finalButtonText={t('completeEducation')}
+      onFinish={finish}
+    />
+  )
+}
+
+AccountKeyEducation.navigationOptions = {
+  ...noHeader,
+  ...(Platform.OS === 'ios' && { animation: 'slide_from_bottom' }),
+} satisfies NativeStackNavigationOptions

@@ -1,0 +1,94 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text } from 'react-native'
+import { backupCompletedSelector } from 'src/account/selectors'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { OnboardingEvents } from 'src/analytics/Events'
+import BackupPhraseContainer, {
+  BackupPhraseContainerMode,
+  BackupPhraseType,
+} from 'src/backup/BackupPhraseContainer'
+import PhraseUnavailable from 'src/backup/PhraseUnavailable'
+import { useRecoveryPhrase } from 'src/backup/useRecoveryPhrase'
+import Button, { BtnSizes } from 'src/components/Button'
+import ScreenLayout from 'src/components/ScreenLayout'
+import TextButton from 'src/components/TextButton'
+import Logo from 'src/images/Logo'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { useSelector } from 'src/store/hooks'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+/** The way to the recovery phrase: its backup, and later a look at it. */
+export default function BackupIntroduction() {
+  return useSelector(backupCompletedSelector) ? <AccountKeyPostSetup /> : <AccountKeyIntro />
+}
+
+function AccountKeyIntro() {
+  const { t } = useTranslation()
+  const start = () => {
+    AppAnalytics.track(OnboardingEvents.backup_start)
+    navigate(Screens.AccountKeyEducation)
+  }
+  return (
+    <ScreenLayout
+      contentStyle={styles.content}
+      footer={
+        <Button
+          text={t('continue')}
+          size={BtnSizes.FULL}
+          onPress={start}
+          testID="SetUpAccountKey"
+        />
+      }
+    >
+      <Logo size={32} />
+      <Text style={styles.title} accessibilityRole="header">
+        {t('introBackUpPhrase')}
+      </Text>
+      <Text style={styles.text}>{t('introCompleteQuiz')}</Text>
+    </ScreenLayout>
+  )
+}
+
+function AccountKeyPostSetup() {
+  const { t } = useTranslation()
+  const { phrase, isFailed, tryAgain } = useRecoveryPhrase('BackupIntroduction')
+  const goToAccountKeyGuide = () =>
+    navigate(Screens.AccountKeyEducation, { nextScreen: Screens.BackupIntroduction })
+  return (
+    <ScreenLayout
+      contentStyle={styles.content}
+      footer={
+        <TextButton onPress={goToAccountKeyGuide} containerStyle={styles.guide}>
+          {t('postSetupCTA')}
+        </TextButton>
+      }
+      testID="RecoveryPhraseContainer"
+    >
+      <Text style={styles.title} accessibilityRole="header">
+        {t('postSetupTitle')}
+      </Text>
+      {isFailed ? (
+        <PhraseUnavailable onTryAgain={tryAgain} />
+      ) : (
+        <BackupPhraseContainer
+          value={phrase}
+          mode={BackupPhraseContainerMode.READONLY}
+          type={BackupPhraseType.BACKUP_KEY}
+          includeHeader={false}
+        />
+      )}
+      <Text style={[styles.text, styles.below]}>{t('postSetupBody')}</Text>
+    </ScreenLayout>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { padding: Spacing.Thick24 },
+  title: { ...typeScale.titleMedium, color: Colors.black, marginVertical: Spacing.Regular16 },
+  text: { ...typeScale.bodyMedium, color: Colors.black },
+  below: { marginTop: Spacing.Regular16 },
+  guide: { alignSelf: 'center' },
+})

@@ -1,0 +1,124 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import { useEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { backupCompletedSelector } from 'src/account/selectors'
+import { hideAlert } from 'src/alert/actions'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { OnboardingEvents } from 'src/analytics/Events'
+import BackupPhraseContainer, {
+  BackupPhraseContainerMode,
+  BackupPhraseType,
+} from 'src/backup/BackupPhraseContainer'
+import CancelConfirm from 'src/backup/CancelConfirm'
+import PhraseUnavailable from 'src/backup/PhraseUnavailable'
+import { useRecoveryPhrase } from 'src/backup/useRecoveryPhrase'
+import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
+import ScreenLayout from 'src/components/ScreenLayout'
+import Switch from 'src/components/Switch'
+import CancelButton from 'src/navigator/headers/CancelButton'
+import CustomHeader from 'src/navigator/headers/CustomHeader'
+import { noHeader } from 'src/navigator/headers/presets'
+import TopBarTextButton from 'src/navigator/headers/TopBarTextButton'
+import { navigate, pushToStack } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+type Props = NativeStackScreenProps<StackParamList, Screens.BackupPhrase>
+
+/** Shows the recovery phrase until the user says that they have written it down. */
+export default function BackupPhrase({ route }: Props) {
+  const isAccountRemoval = route.params?.isAccountRemoval ?? false
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const backupCompleted = useSelector(backupCompletedSelector)
+  const { phrase, isFailed, tryAgain } = useRecoveryPhrase('BackupPhrase')
+  const [isSaved, setIsSaved] = useState(false)
+
+  useEffect(
+    () => () => {
+      dispatch(hideAlert())
+    },
+    []
+  )
+
+  const showMoreInfo = () => {
+    AppAnalytics.track(OnboardingEvents.backup_more_info)
+    pushToStack(Screens.AccountKeyEducation)
+  }
+  const startQuiz = () => {
+    AppAnalytics.track(OnboardingEvents.backup_continue)
+    navigate(Screens.BackupQuiz, { isAccountRemoval })
+  }
+
+  return (
+    <ScreenLayout
+      contentStyle={styles.content}
+      header={
+        <CustomHeader
+          style={styles.header}
+          left={isAccountRemoval ? <CancelButton /> : <CancelConfirm />}
+          right={<TopBarTextButton title={t('moreInfo')} onPress={showMoreInfo} />}
+        />
+      }
+      footer={
+        (!backupCompleted || isAccountRemoval) && (
+          <>
+            <View style={styles.confirmation}>
+              <Switch
+                value={isSaved}
+                onValueChange={setIsSaved}
+                disabled={!phrase}
+                accessibilityLabel={t('savedConfirmation')}
+                testID="backupKeySavedSwitch"
+              />
+              <Pressable
+                onPress={() => setIsSaved(!isSaved)}
+                disabled={!phrase}
+                style={styles.confirmationLabel}
+                accessible={false}
+                tabIndex={-1}
+              >
+                <Text style={styles.text}>{t('savedConfirmation')}</Text>
+              </Pressable>
+            </View>
+            <Button
+              text={t('continue')}
+              size={BtnSizes.FULL}
+              type={BtnTypes.SECONDARY}
+              disabled={!isSaved}
+              onPress={startQuiz}
+              testID="backupKeyContinue"
+            />
+          </>
+        )
+      }
+    >
+      {isFailed ? (
+        <PhraseUnavailable onTryAgain={tryAgain} />
+      ) : (
+        <BackupPhraseContainer
+          value={phrase}
+          mode={BackupPhraseContainerMode.READONLY}
+          type={BackupPhraseType.BACKUP_KEY}
+        />
+      )}
+      <Text style={[styles.text, styles.warning]}>{t('backupKeyWarning')}</Text>
+    </ScreenLayout>
+  )
+}
+
+BackupPhrase.navigationOptions = noHeader
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: Spacing.Regular16 },
+  content: { paddingHorizontal: Spacing.Thick24, paddingTop: Spacing.Thick24 },
+  text: { ...typeScale.bodyMedium, color: Colors.black },
+  warning: { marginTop: Spacing.Regular16 },
+  confirmation: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
+  confirmationLabel: { flex: 1 },
+})

@@ -1,0 +1,241 @@
+import type {
+  NativeStackNavigationOptions,
+  NativeStackScreenProps,
+} from '@react-navigation/native-stack'
+import { useEffect, useLayoutEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text, View } from 'react-native'
+import { setBackupCompleted } from 'src/account/actions'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { OnboardingEvents } from 'src/analytics/Events'
+import { BackQuizProgress } from 'src/analytics/types'
+import CancelConfirm from 'src/backup/CancelConfirm'
+import PhraseUnavailable from 'src/backup/PhraseUnavailable'
+import { phraseProven } from 'src/backup/phraseProof'
+import QuizzBottom from 'src/backup/QuizzBottom'
+import { getShuffledWordSet, Mode } from 'src/backup/quiz'
+import { useRecoveryPhrase } from 'src/backup/useRecoveryPhrase'
+import DevSkipButton from 'src/components/DevSkipButton'
+import ScreenLayout from 'src/components/ScreenLayout'
+import TextButton from 'src/components/TextButton'
+import Touchable from 'src/components/Touchable'
+import { Trans } from 'src/i18n/Trans'
+import { translator } from 'src/i18n/translator'
+import Backspace from 'src/icons/Backspace'
+import CancelButton from 'src/navigator/headers/CancelButton'
+import { emptyHeader } from 'src/navigator/headers/presets'
+import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { useDispatch } from 'src/store/hooks'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import { Logger } from 'src/utils/Logger'
+
+const TAG = 'backup/BackupQuiz'
+
+/** How many words are offered at a time. */
+const OFFERED = 6
+const CHECK_MS = 1800
+
+type Props = NativeStackScreenProps<StackParamList, Screens.BackupQuiz>
+
+/** Has the user put the words of the recovery phrase in order, which takes having written them down. */
+export default function BackupQuiz({ route, navigation }: Props) {
+  const isAccountRemoval = route.params?.isAccountRemoval ?? false
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const { phrase, isFailed, tryAgain } = useRecoveryPhrase('BackupQuiz')
+  const [remaining, setRemaining] = useState<string[]>([])
+  /** In order, each with the place that it was taken from. */
+  const [chosen, setChosen] = useState<{ word: string; index: number }[]>([])
+  const [mode, setMode] = useState(Mode.Entering)
+
+  const length = phrase?.split(' ').length ?? 0
+  const isComplete = length > 0 && chosen.length === length
+
+  const start = () => {
+    setRemaining(phrase ? getShuffledWordSet(phrase) : [])
+    setChosen([])
+    setMode(Mode.Entering)
+  }
+  useEffect(start, [phrase])
+  useEffect(() => {
+    AppAnalytics.track(OnboardingEvents.backup_quiz_start)
+  }, [])
+
+  const choose = (word: string, index: number) => {
+    setRemaining(remaining.filter((_, place) => place !== index))
+    setChosen([...chosen, { word, index }])
+    AppAnalytics.track(OnboardingEvents.backup_quiz_progress, {
+      action: BackQuizProgress.word_chosen,
+    })
+  }
+
+  const takeBack = () => {
+    const last = chosen.at(-1)
+    if (!last) return
+    setRemaining([...remaining.slice(0, last.index), last.word, ...remaining.slice(last.index)])
+    setChosen(chosen.slice(0, -1))
+    AppAnalytics.track(OnboardingEvents.backup_quiz_progress, {
+      action: BackQuizProgress.backspace,
+    })
+  }
+
+  const check = () => {
+    if (chosen.map(({ word }) => word).join(' ') !== phrase) {
+      Logger.debug(TAG, 'Backup quiz failed, reseting words')
+      setMode(Mode.Failed)
+      AppAnalytics.track(OnboardingEvents.backup_quiz_incorrect)
+      return
+    }
+    Logger.debug(TAG, 'Backup quiz passed')
+    dispatch(setBackupCompleted())
+    if (isAccountRemoval) phraseProven()
+    navigate(Screens.BackupComplete, { isAccountRemoval })
+    AppAnalytics.track(OnboardingEvents.backup_quiz_complete)
+  }
+
+  useEffect(() => {
+    if (mode !== Mode.Checking) return
+    const timer = setTimeout(check, CHECK_MS)
+    return () => clearTimeout(timer)
+  }, [mode])
+
+  const ordinals = t('ordinals', { returnObjects: true })
+  const canTakeBack = mode === Mode.Entering && chosen.length > 0
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerRight: () =>
+        canTakeBack && (
+          <TopBarIconButton
+            icon={<Backspace color={Colors.accent} />}
+            onPress={takeBack}
+            accessibilityLabel={t('delete')}
+          />
+        ),
+    })
+  })
+
+  return (
+    <ScreenLayout
+      contentStyle={styles.content}
+      footer={
+        <QuizzBottom
+          isQuizComplete={isComplete}
+          mode={mode}
+          onPressSubmit={() => setMode(Mode.Checking)}
+        />
+      }
+    >
+      <DevSkipButton
+        nextScreen={Screens.BackupComplete}
+        onSkip={() => {
+          Logger.debug(TAG, 'Skipping backup quiz')
+          dispatch(setBackupCompleted())
+        }}
+      />
+      {isFailed && <PhraseUnavailable onTryAgain={tryAgain} />}
+      <View style={styles.words} role="list">
+        {Array.from({ length }, (_, index) => (
+          // Slots never move.
+          // biome-ignore lint/suspicious/noArrayIndexKey: see above
+          <View key={index} role="listitem" style={[styles.slot, !!chosen[index] && styles.filled]}>
+            <Text
+              style={[styles.slotText, !!chosen[index] && styles.filledText]}
+              testID={`selected-word-${index}`}
+            >
+              {chosen[index]?.word ?? index + 1}
+            </Text>
+          </View>
+        ))}
+      </View>
+      {mode === Mode.Failed && (
+        <TextButton onPress={start} containerStyle={styles.reset}>
+          {t('reset')}
+        </TextButton>
+      )}
+      {length > 0 && !isComplete && (
+        <Text style={styles.question} accessibilityLiveRegion="polite">
+          <Trans
+            i18nKey="backupQuizWordCountV1_83"
+            values={{ wordNumber: ordinals[chosen.length + 1] }}
+          >
+            <Text style={styles.ordinal} />
+          </Trans>
+        </Text>
+      )}
+      <View style={styles.words}>
+        {remaining.slice(0, OFFERED).map((word, index) => (
+          <Touchable
+            // A phrase may hold a word twice.
+            key={remaining.indexOf(word) === index ? word : `${word}, again`}
+            onPress={() => choose(word, index)}
+            borderRadius={100}
+            style={styles.offer}
+            testID={`backupQuiz/${word}`}
+          >
+            <Text style={styles.offerText}>{word}</Text>
+          </Touchable>
+        ))}
+      </View>
+    </ScreenLayout>
+  )
+}
+
+export const navOptionsForQuiz = ({
+  route,
+}: Pick<Props, 'route'>): NativeStackNavigationOptions => ({
+  ...emptyHeader,
+  headerTitle: translator.t('headerTitle'),
+  headerLeft: () =>
+    route.params?.isAccountRemoval ? (
+      <CancelButton
+        style={{ color: Colors.gray4 }}
+        onCancel={() => navigate(Screens.SecuritySubmenu)}
+      />
+    ) : (
+      <CancelConfirm />
+    ),
+})
+BackupQuiz.navigationOptions = navOptionsForQuiz
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: Spacing.Regular16, paddingTop: Spacing.Thick24 },
+  words: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: Spacing.Smallest8,
+  },
+  slot: {
+    minWidth: 56,
+    alignItems: 'center',
+    paddingVertical: Spacing.Tiny4,
+    paddingHorizontal: Spacing.Small12,
+    borderWidth: 1,
+    borderColor: Colors.gray2,
+    borderRadius: 100,
+  },
+  filled: { backgroundColor: Colors.gray1, borderColor: Colors.gray1 },
+  slotText: { ...typeScale.bodySmall, color: Colors.gray3 },
+  filledText: { color: Colors.black },
+  reset: { alignSelf: 'center', marginTop: Spacing.Thick24 },
+  question: {
+    ...typeScale.bodyMedium,
+    color: Colors.black,
+    textAlign: 'center',
+    marginVertical: Spacing.Thick24,
+  },
+  ordinal: { ...typeScale.labelSemiBoldMedium },
+  offer: {
+    paddingVertical: Spacing.Small12,
+    paddingHorizontal: Spacing.Regular16,
+    borderWidth: 1,
+    borderColor: Colors.accent,
+    borderRadius: 100,
+  },
+  offerText: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+})

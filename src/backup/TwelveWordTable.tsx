@@ -1,0 +1,46 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { textWidth } from 'src/platform/textScaling'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+/** The words with their places, in rows of three, or fewer for large letters. */
+export default function TwelveWordTable({ words }: { words: string[] }) {
+  return (
+    <View style={styles.table} role="list">
+      {words.map((word, index) => (
+        // The same word may stand in two places.
+        // biome-ignore lint/suspicious/noArrayIndexKey: see above
+        <View key={index} style={styles.cell} role="listitem" accessible>
+          <Text style={styles.place}>{index + 1}</Text>
+          <Text style={styles.word}>{word}</Text>
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  table: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    paddingVertical: Spacing.Smallest8,
+    paddingHorizontal: Spacing.Smallest8,
+  },
+  cell: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    gap: Spacing.Tiny4,
+    flexGrow: 1,
+    flexBasis: textWidth(84),
+    paddingVertical: Spacing.Small12,
+    paddingHorizontal: Spacing.Tiny4,
+  },
+  place: {
+    ...typeScale.bodyXSmall,
+    color: Colors.gray3,
+    minWidth: textWidth(16),
+    textAlign: 'right',
+  },
+  word: { ...typeScale.labelSemiBoldSmall, color: Colors.black, flexShrink: 1 },
+})

@@ -1,0 +1,37 @@
+import { useEffect, useState } from 'react'
+import { showError } from 'src/alert/actions'
+import { getStoredMnemonic, onGetMnemonicFail } from 'src/backup/utils'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { currentAccountSelector } from 'src/web3/selectors'
+
+/**
+ * The wallet's recovery phrase, for as long as the screen shows. It is null while it is read, which may
+ * ask for the PIN, and when it can't be read: the user is told then, and may try again.
+ *
+ * @param screen names the screen in the report of a failure.
+ */
+export function useRecoveryPhrase(screen: string) {
+  const account = useSelector(currentAccountSelector)
+  const dispatch = useDispatch()
+  const [phrase, setPhrase] = useState<string | null>(null)
+  const [isFailed, setIsFailed] = useState(false)
+  const [attempt, setAttempt] = useState(1)
+
+  useEffect(() => {
+    let isCurrent = true
+    setIsFailed(false)
+    getStoredMnemonic(account).then((stored) => {
+      if (!isCurrent) return
+      setPhrase(stored)
+      if (!stored) {
+        setIsFailed(true)
+        onGetMnemonicFail((error) => dispatch(showError(error)), screen)
+      }
+    })
+    return () => {
+      isCurrent = false
+    }
+  }, [account, attempt])
+
+  return { phrase, isFailed, tryAgain: () => setAttempt((last) => last + 1) }
+}

@@ -1,0 +1,81 @@
+import { useHeaderHeight } from '@react-navigation/elements'
+import type { ReactNode } from 'react'
+import {
+  KeyboardAvoidingView,
+  Platform,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import Colors from 'src/styles/colors'
+import { Spacing } from 'src/styles/styles'
+
+interface Props {
+  children?: ReactNode
+  /** At the bottom of the screen while there is room, behind the content when there isn't. */
+  footer?: ReactNode
+  /** The screen's own header, for screens that hide the navigator's. */
+  header?: ReactNode
+  /** The navigator's header lies over the screen, as in the onboarding. */
+  isUnderHeader?: boolean
+  style?: StyleProp<ViewStyle>
+  contentStyle?: StyleProp<ViewStyle>
+  testID?: string
+}
+
+/**
+ * What most screens have in common: they keep clear of the device's edges and of the keyboard, scroll
+ * when large letters need more room than there is, and stay readable in a wide window.
+ */
+export default function ScreenLayout({
+  children,
+  footer,
+  header,
+  isUnderHeader = false,
+  style,
+  contentStyle,
+  testID,
+}: Props) {
+  const headerHeight = useHeaderHeight()
+  return (
+    <SafeAreaView
+      edges={isUnderHeader ? ['left', 'right', 'bottom'] : ['top', 'left', 'right', 'bottom']}
+      style={[styles.screen, isUnderHeader && { paddingTop: headerHeight }, style]}
+    >
+      {header}
+      <KeyboardAvoidingView
+        style={styles.rest}
+        behavior="padding"
+        enabled={Platform.OS === 'android'}
+      >
+        <ScrollView
+          automaticallyAdjustKeyboardInsets
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.scrolled}
+          testID={testID}
+        >
+          <View style={[styles.content, contentStyle]}>{children}</View>
+          {!!footer && <View style={styles.footer}>{footer}</View>}
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </SafeAreaView>
+  )
+}
+
+const READABLE_WIDTH = 560
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.white },
+  rest: { flex: 1 },
+  scrolled: { flexGrow: 1, width: '100%', maxWidth: READABLE_WIDTH, alignSelf: 'center' },
+  content: { flexGrow: 1 },
+  footer: {
+    paddingHorizontal: Spacing.Thick24,
+    paddingTop: Spacing.Thick24,
+    paddingBottom: Spacing.Thick24,
+    gap: Spacing.Small12,
+  },
+})

@@ -1,0 +1,32 @@
+import {
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextProps,
+  type TextStyle,
+} from 'react-native'
+import { navigateToURI } from 'src/utils/linking'
+
+interface Props extends Omit<TextProps, 'onPress' | 'style'> {
+  url: string
+  style?: StyleProp<TextStyle>
+}
+
+/** Words within a text that lead to a web page outside the app. */
+export default function TextLink({ url, style, ...textProps }: Props) {
+  return (
+    <Text
+      {...textProps}
+      {...(Platform.OS === 'web'
+        ? // A true link, so that the browser's own ways with links work.
+          { href: url, hrefAttrs: { target: '_blank', rel: 'noopener noreferrer' } }
+        : { accessibilityRole: 'link', onPress: () => navigateToURI(url) })}
+      style={[styles.link, style]}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  link: { textDecorationLine: 'underline' },
+})

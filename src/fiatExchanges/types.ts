@@ -1,0 +1,5 @@
+export enum FiatExchangeFlow {
+  CashIn = 'CashIn',
+  CashOut = 'CashOut',
+  Spend = 'Spend',
+}

@@ -1,0 +1,55 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, StyleSheet, Text, View } from 'react-native'
+import { background } from 'src/images/Images'
+import Logo from 'src/images/Logo'
+import { nuxNavigationOptionsNoBackButton } from 'src/navigator/headers/presets'
+import { Screens } from 'src/navigator/Screens'
+import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
+import { useSelector } from 'src/store/hooks'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+const SHOWN_FOR_MS = 3000
+
+/** A moment to be glad about the verified phone number. */
+export default function OnboardingSuccessScreen() {
+  const { t } = useTranslation()
+  const onboardingProps = useSelector(onboardingPropsSelector)
+
+  useEffect(() => {
+    const timer = setTimeout(
+      () =>
+        goToNextOnboardingScreen({
+          firstScreenInCurrentStep: Screens.VerificationStartScreen,
+          onboardingProps,
+        }),
+      SHOWN_FOR_MS
+    )
+    return () => clearTimeout(timer)
+  }, [])
+
+  return (
+    <View style={styles.screen}>
+      <Image source={background} style={styles.background} resizeMode="stretch" alt="" />
+      <Logo color={Colors.white} size={70} />
+      <Text style={styles.text} accessibilityRole="header">
+        {t('success.message')}
+      </Text>
+    </View>
+  )
+}
+
+OnboardingSuccessScreen.navigationOptions = nuxNavigationOptionsNoBackButton
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: Spacing.Thick24 },
+  background: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  text: {
+    ...typeScale.titleLarge,
+    color: Colors.white,
+    textAlign: 'center',
+    marginTop: Spacing.Smallest8,
+  },
+})
