@@ -38,6 +38,9 @@ interface Registration {
 const registrations = new Map<string, Registration>()
 const loaded = new Map<string, ScreenComponent<never>>()
 
+/** Whether this version of the app has a screen of that name. */
+export const hasScreen = (name: Screens) => registrations.has(name)
+
 /** Loads a screen's code unless it is there already. Fails when the browser can't get it. */
 export async function loadScreen(name: string): Promise<void> {
   const registration = registrations.get(name)

@@ -3,6 +3,8 @@ import type { KeylessBackupFlow, KeylessBackupOrigin } from 'src/keylessBackup/t
 import type { Screens } from 'src/navigator/Screens'
 import type { PincodeEnterParams } from 'src/pincode/PincodeEnter'
 import type { PincodeSetParams } from 'src/pincode/PincodeSet'
+import type { EarnPosition } from 'src/positions/types'
+import type { AssetTabType } from 'src/tokens/types'
 
 /**
  * What each screen takes as route parameters; a screen that isn't listed takes none. A feature adds
@@ -16,7 +18,9 @@ interface ScreenParams {
   [Screens.BackupComplete]: { isAccountRemoval?: boolean } | undefined
   [Screens.BackupPhrase]: { isAccountRemoval?: boolean } | undefined
   [Screens.BackupQuiz]: { isAccountRemoval?: boolean } | undefined
+  [Screens.EarnPoolInfoScreen]: { pool: EarnPosition }
   [Screens.ErrorScreen]: { errorMessage?: string } | undefined
+  [Screens.FiatExchangeAmount]: { tokenId: string; flow: FiatExchangeFlow; tokenSymbol: string }
   [Screens.FiatExchangeCurrencyBottomSheet]: { flow: FiatExchangeFlow }
   [Screens.ImportWallet]: { clean?: boolean; showZeroBalanceModal?: boolean } | undefined
   [Screens.LanguageModal]: { nextScreen?: Screens } | undefined
@@ -25,9 +29,13 @@ interface ScreenParams {
   [Screens.PincodeSet]: PincodeSetParams | undefined
   [Screens.QRNavigator]: { screen: Screens.QRCode | Screens.QRScanner; params?: object } | undefined
   [Screens.SecuritySubmenu]: { promptConfirmRemovalModal?: boolean } | undefined
+  [Screens.SendSelectRecipient]: { defaultTokenIdOverride?: string } | undefined
   [Screens.SignInWithEmail]: { keylessBackupFlow: KeylessBackupFlow; origin: KeylessBackupOrigin }
   [Screens.SupportContact]: { prefilledText?: string } | undefined
+  [Screens.SwapScreenWithBack]: { fromTokenId?: string } | undefined
   [Screens.TabNavigator]: { initialScreen?: Tab } | undefined
+  [Screens.TabWallet]: { activeAssetTab?: AssetTabType } | undefined
+  [Screens.TokenDetails]: { tokenId: string }
   [Screens.WebViewScreen]: { uri: string }
 }
 
