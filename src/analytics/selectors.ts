@@ -1,53 +1,96 @@
 import { createSelector } from '@reduxjs/toolkit'
-import { backupCompletedSelector, pincodeTypeSelector } from 'src/account/selectors'
+import BigNumber from 'bignumber.js'
+import {
+  backupCompletedSelector,
+  defaultCountryCodeSelector,
+  pincodeTypeSelector,
+} from 'src/account/selectors'
+import { positionTraits } from 'src/analytics/positionTraits'
+import { tokenTraits } from 'src/analytics/tokenTraits'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import { currentLanguageSelector } from 'src/i18n/selectors'
+import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { appInfo } from 'src/platform/appInfo'
 import { knownUniqueId } from 'src/platform/deviceInfo'
 import { deviceLanguage } from 'src/platform/deviceLocales'
+import {
+  hooksPreviewApiUrlSelector,
+  positionsByBalanceUsdSelector,
+  totalPositionsBalanceUsdSelector,
+} from 'src/positions/selectors'
 import type { StoreState } from 'src/store/StoreState'
+import { tokensListSelector } from 'src/tokens/selectors'
 import type { NetworkId } from 'src/transactions/types'
+import { getRegionCodeFromCountryCode } from 'src/utils/phoneNumbers'
 import { rawWalletAddressSelector } from 'src/web3/selectors'
 
-/**
- * The user's analytics profile. What it says of tokens has keys that follow from the networks and the
- * tokens themselves.
- */
-export interface UserTraits {
+/** Some keys follow from the networks and the tokens themselves, such as `celoBalance`. */
+export type UserTraits = {
   accountAddress: string | null
   walletAddress: string | undefined
-  [trait: string]: string | number | boolean | null | undefined
-}
+} & Record<string, string | number | boolean | null | undefined>
+
+/** The networks as one text: an equal list then counts as the same. */
+const networksSelector = (_state: StoreState, networkIds: NetworkId[]) => networkIds.join()
+
+const tokenTraitsSelector = createSelector(
+  [tokensListSelector, networksSelector],
+  (tokens, networks) => tokenTraits(tokens, networks.split(',').filter(Boolean) as NetworkId[])
+)
+
+const positionTraitsSelector = createSelector(
+  [positionsByBalanceUsdSelector, totalPositionsBalanceUsdSelector],
+  positionTraits
+)
 
 /**
- * Computed anew only when something in it has changed. The networks are those whose balances the app
- * shows; an equal list counts as the same.
+ * The user's analytics profile. The networks are those whose balances the app shows. Computed anew only
+ * when something in it has changed.
  */
 export const getCurrentUserTraits = createSelector(
   [
     rawWalletAddressSelector,
+    defaultCountryCodeSelector,
     userLocationDataSelector,
     currentLanguageSelector,
+    tokenTraitsSelector,
+    positionTraitsSelector,
+    hooksPreviewApiUrlSelector,
+    getLocalCurrencyCode,
     phoneNumberVerifiedSelector,
     backupCompletedSelector,
     pincodeTypeSelector,
-    (_state: StoreState, networkIds: NetworkId[]) => networkIds.join(),
   ],
   (
     accountAddress,
+    phoneCountryCallingCode,
     { countryCodeAlpha2 },
     language,
+    tokens,
+    positions,
+    hooksPreviewApiUrl,
+    localCurrencyCode,
     hasVerifiedNumberCPV,
     hasCompletedBackup,
-    pincodeType,
-    _networkIds
+    pincodeType
   ): UserTraits => ({
     accountAddress,
     walletAddress: accountAddress?.toLowerCase(),
+    phoneCountryCallingCode,
+    phoneCountryCodeAlpha2: phoneCountryCallingCode
+      ? getRegionCodeFromCountryCode(phoneCountryCallingCode)
+      : undefined,
     countryCodeAlpha2,
     language,
     deviceLanguage: deviceLanguage(),
+    netWorthUsd: new BigNumber(tokens.amounts.totalBalanceUsd)
+      .plus(positions.totalPositionsBalanceUsd)
+      .toNumber(),
+    ...tokens.amounts,
+    ...positions,
+    hooksPreviewEnabled: !!hooksPreviewApiUrl,
+    localCurrencyCode,
     hasVerifiedNumberCPV,
     hasCompletedBackup,
     deviceId: knownUniqueId(),
@@ -55,5 +98,6 @@ export const getCurrentUserTraits = createSelector(
     appBuildNumber: appInfo.buildNumber,
     appBundleId: appInfo.bundleId,
     pincodeType,
+    ...tokens.flags,
   })
 )

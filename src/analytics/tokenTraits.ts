@@ -1,17 +1,7 @@
 import BigNumber from 'bignumber.js'
+import type { TokenInfo } from 'src/tokens/types'
+import { isHeld, sortByUsdBalance, usdBalance } from 'src/tokens/utils'
 import type { NetworkId } from 'src/transactions/types'
-
-/** What the traits need to know of a token. */
-interface Token {
-  tokenId: string
-  networkId: NetworkId
-  symbol: string
-  address: string | null
-  balance: BigNumber
-  priceUsd: BigNumber | null
-  isNative?: boolean
-  isFeeCurrency?: boolean
-}
 
 /** "celo-mainnet" becomes "CeloMainnet". */
 const inKey = (networkId: NetworkId) =>
@@ -20,48 +10,37 @@ const inKey = (networkId: NetworkId) =>
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
     .join('')
 
-const valueUsd = ({ balance, priceUsd }: Token) => balance.times(priceUsd ?? 0)
+const totalUsd = (tokens: TokenInfo[]) =>
+  BigNumber.sum(0, ...tokens.map(usdBalance).filter((value) => !value.isNaN()))
 
-const sum = (values: BigNumber[]) =>
-  values.filter((value) => !value.isNaN()).reduce((a, b) => a.plus(b), new BigNumber(0))
+/** What the wallet holds on these networks, for the user's analytics profile. */
+export function tokenTraits(tokens: TokenInfo[], networkIds: NetworkId[]) {
+  const held = tokens.filter(isHeld).sort(sortByUsdBalance)
+  const heldOn = (networkId: NetworkId) => held.filter((token) => token.networkId === networkId)
 
-/**
- * What the wallet holds, for the user's analytics profile. `tokens` are all tokens with a known balance,
- * `held` those of which there is some.
- */
-export function tokenTraits(tokens: Token[], held: Token[], networkIds: NetworkId[]) {
-  const byValue = held
-    .map((token) => ({ token, value: valueUsd(token) }))
-    .sort((a, b) => b.value.comparedTo(a.value) ?? 0)
-  const heldOn = (networkId: NetworkId) =>
-    byValue.filter(({ token }) => token.networkId === networkId)
-
-  const feeTokens = tokens.filter(({ isNative, isFeeCurrency }) => isNative || isFeeCurrency)
-  const feeTokenIds = new Set(feeTokens.map(({ tokenId }) => tokenId))
-  const otherTenTokens = byValue
-    .filter(({ token }) => !feeTokenIds.has(token.tokenId))
+  const paysFees = ({ isNative, isFeeCurrency }: TokenInfo) => isNative || isFeeCurrency
+  const otherTenTokens = held
+    .filter((token) => !paysFees(token))
     .slice(0, 10)
-    .map(({ token: { symbol, address, balance } }) => {
+    .map(({ symbol, address, balance }) => {
       const amount = balance.decimalPlaces(5, BigNumber.ROUND_DOWN).toFixed()
       return `${symbol || address}:${amount}`
     })
 
-  const totalBalanceUsd = sum(byValue.map(({ value }) => value))
   return {
-    totalBalanceUsd,
     amounts: {
-      totalBalanceUsd: totalBalanceUsd.toNumber(),
+      totalBalanceUsd: totalUsd(held).toNumber(),
       ...Object.fromEntries(
         networkIds.map((networkId) => [
           `total${inKey(networkId)}BalanceUsd`,
-          sum(heldOn(networkId).map(({ value }) => value)).toNumber(),
+          totalUsd(heldOn(networkId)).toNumber(),
         ])
       ),
       tokenCount: held.length,
       otherTenTokens: otherTenTokens.join(','),
       ...Object.fromEntries(
-        feeTokens
-          .filter(({ symbol }) => symbol)
+        tokens
+          .filter((token) => paysFees(token) && token.symbol)
           .map(({ symbol, balance }) => [`${symbol.toLowerCase()}Balance`, balance.toNumber()])
       ),
     },
