@@ -7,7 +7,7 @@ import { emptyHeader, noHeader } from 'src/navigator/headers/presets'
 import { getInitialRoute, mapStateToProps } from 'src/navigator/initialRoute'
 import { Screens } from 'src/navigator/Screens'
 import { mainScreens, modalAnimatedScreens, nativeBottomSheets } from 'src/navigator/screenList'
-import { loadScreen } from 'src/navigator/screenLoader'
+import { hasScreen, loadScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
 import { splashScreen } from 'src/platform/splashScreen'
 import { store } from 'src/store/store'
@@ -24,7 +24,8 @@ function MainStackScreen() {
   const [initialRoute, setInitialRoute] = useState<Screens>()
   useEffect(() => {
     // Chosen once: from here on the screens lead the user themselves.
-    const route = getInitialRoute(mapStateToProps(store.getState()))
+    const chosen = getInitialRoute(mapStateToProps(store.getState()))
+    const route = hasScreen(chosen) ? chosen : Screens.TabNavigator
     Logger.info(`${TAG}@MainStackScreen`, `Initial route: ${route}`)
     loadScreen(route)
       .catch(() => {}) // the screen tries again and tells of it

@@ -13,6 +13,7 @@ import NavigatorWallet from 'src/icons/navigator/Wallet'
 import { tabHeader } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
 import { tabScreens } from 'src/navigator/screenList'
+import { hasScreen } from 'src/navigator/screenLoader'
 import type { StackParamList, Tab } from 'src/navigator/types'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -54,9 +55,10 @@ export default function TabNavigator({ route }: Props) {
     ),
   }
 
+  const initialTab = route.params?.initialScreen ?? Screens.TabHome
   return (
     <Tabs.Navigator
-      initialRouteName={route.params?.initialScreen ?? Screens.TabHome}
+      initialRouteName={hasScreen(initialTab) ? initialTab : undefined}
       screenOptions={({ route: { name } }) => ({
         ...(tabHeader as BottomTabNavigationOptions),
         headerTitleAllowFontScaling: false,

@@ -1,4 +1,4 @@
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithBackButton, noHeader } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
 import { screen, screenGroup } from 'src/navigator/screenLoader'
 
@@ -21,17 +21,38 @@ export const commonScreens = screenGroup(
 export const sendScreens = screenGroup()
 
 /** Onboarding. */
-export const nuxScreens = screenGroup()
+export const nuxScreens = screenGroup(
+  screen(Screens.Welcome, () => import('src/onboarding/Welcome')),
+  screen(Screens.PincodeSet, () => import('src/pincode/PincodeSet')),
+  screen(Screens.OnboardingSuccessScreen, () => import('src/onboarding/OnboardingSuccessScreen'))
+)
 
 export const verificationScreens = screenGroup()
 
-export const backupScreens = screenGroup()
+export const backupScreens = screenGroup(
+  screen(Screens.BackupPhrase, () => import('src/backup/BackupPhrase')),
+  screen(Screens.BackupQuiz, () => import('src/backup/BackupQuiz')),
+  screen(Screens.BackupComplete, () => import('src/backup/BackupComplete'), noHeader),
+  screen(Screens.StoreWipeRecoveryScreen, () => import('src/account/StoreWipeRecoveryScreen')),
+  screen(Screens.AccounSetupFailureScreen, () => import('src/account/AccounSetupFailureScreen')),
+  screen(
+    Screens.BackupIntroduction,
+    () => import('src/backup/BackupIntroduction'),
+    headerWithBackButton
+  ),
+  screen(Screens.AccountKeyEducation, () => import('src/account/AccountKeyEducation'))
+)
 
 export const consumerIncentivesScreens = screenGroup()
 
-export const settingsScreens = screenGroup()
+export const settingsScreens = screenGroup(
+  screen(Screens.Language, () => import('src/i18n/LanguageScreen'))
+)
 
-export const generalScreens = screenGroup()
+export const generalScreens = screenGroup(
+  screen(Screens.ChooseYourAdventure, () => import('src/onboarding/ChooseYourAdventure')),
+  screen(Screens.GoldEducation, () => import('src/account/GoldEducation'))
+)
 
 export const swapScreens = screenGroup()
 
@@ -44,10 +65,16 @@ export const assetScreens = screenGroup()
 export const pointsScreens = screenGroup()
 
 /** The bottom tabs, from left to right. */
-export const tabScreens = screenGroup()
+export const tabScreens = screenGroup(
+  screen(Screens.TabWallet, () => import('src/tokens/TabWallet'))
+)
 
 /** Screens that open over the tabs and everything else. */
-export const modalAnimatedScreens = screenGroup()
+export const modalAnimatedScreens = screenGroup(
+  screen(Screens.PincodeEnter, () => import('src/pincode/PincodeEnter')),
+  screen(Screens.RegulatoryTerms, () => import('src/onboarding/RegulatoryTerms')),
+  screen(Screens.LanguageModal, () => import('src/i18n/LanguageScreen'))
+)
 
 /** Sheets that open over whatever shows. */
 export const nativeBottomSheets = screenGroup()

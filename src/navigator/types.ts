@@ -36,6 +36,7 @@ interface ScreenParams {
   [Screens.TabNavigator]: { initialScreen?: Tab } | undefined
   [Screens.TabWallet]: { activeAssetTab?: AssetTabType } | undefined
   [Screens.TokenDetails]: { tokenId: string }
+  [Screens.VerificationStartScreen]: { hasOnboarded?: boolean } | undefined
   [Screens.WebViewScreen]: { uri: string }
 }
 
