@@ -1,0 +1,212 @@
+import { useFocusEffect } from '@react-navigation/native'
+import type {
+  NativeStackNavigationOptions,
+  NativeStackScreenProps,
+} from '@react-navigation/native-stack'
+import { useCallback, useEffect, useLayoutEffect, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Keyboard, StyleSheet, Text } from 'react-native'
+import { cancelCreateOrRestoreAccount } from 'src/account/actions'
+import { accountToRecoverSelector, recoveringFromStoreWipeSelector } from 'src/account/selectors'
+import { ToggleableOnboardingFeatures } from 'src/account/types'
+import { hideAlert } from 'src/alert/actions'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { OnboardingEvents } from 'src/analytics/Events'
+import {
+  countMnemonicWords,
+  formatBackupPhraseOnEdit,
+  getStoredMnemonic,
+  isValidBackupPhrase,
+  normalizeMnemonic,
+} from 'src/backup/utils'
+import Button, { BtnSizes } from 'src/components/Button'
+import CurrencyDisplay from 'src/components/CurrencyDisplay'
+import Dialog from 'src/components/Dialog'
+import ScreenLayout from 'src/components/ScreenLayout'
+import { ONBOARDING_FEATURES_ENABLED } from 'src/config'
+import { Trans } from 'src/i18n/Trans'
+import { importBackupPhrase } from 'src/import/actions'
+import RecoveryPhraseInput, { RecoveryPhraseInputStatus } from 'src/import/RecoveryPhraseInput'
+import { nuxNavigationOptions } from 'src/navigator/headers/presets'
+import { navigate, navigateClearingStack } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { isAppConnected } from 'src/networkInfo/selectors'
+import TopBarTextButtonOnboarding from 'src/onboarding/TopBarTextButtonOnboarding'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import { Currency } from 'src/tokens/currencies'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { useBackHandler } from 'src/utils/useBackHandler'
+
+type Props = NativeStackScreenProps<StackParamList, Screens.ImportWallet>
+
+/** Where the user enters the recovery phrase of their wallet. */
+export default function ImportWallet({ navigation, route }: Props) {
+  const { clean, showZeroBalanceModal = false } = route.params ?? {}
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const isImporting = useSelector((state) => state.imports.isImportingWallet)
+  const isConnected = useSelector(isAppConnected)
+  const isRecovering = useSelector(recoveringFromStoreWipeSelector)
+  const accountToRecover = useSelector(accountToRecoverSelector)
+  const [phrase, setPhrase] = useState('')
+
+  const edit = (text: string) => {
+    dispatch(hideAlert())
+    const edited = formatBackupPhraseOnEdit(text)
+    const wordCount = countMnemonicWords(edited)
+    const wordCountChange = wordCount - countMnemonicWords(phrase)
+    if (wordCountChange !== 0) {
+      AppAnalytics.track(OnboardingEvents.wallet_import_phrase_updated, {
+        wordCount,
+        wordCountChange,
+      })
+    }
+    setPhrase(edited)
+  }
+
+  const restore = (entered = phrase) => {
+    const useEmptyWallet = showZeroBalanceModal
+    Keyboard.dismiss()
+    dispatch(hideAlert())
+    const mnemonic = normalizeMnemonic(entered)
+    setPhrase(mnemonic)
+    navigation.setParams({ showZeroBalanceModal: false })
+    AppAnalytics.track(OnboardingEvents.wallet_import_submit, {
+      useEmptyWallet,
+      recoveryPhraseWordCount: countMnemonicWords(mnemonic),
+    })
+    dispatch(importBackupPhrase(mnemonic, useEmptyWallet))
+  }
+
+  const tryAnotherPhrase = () => {
+    AppAnalytics.track(OnboardingEvents.wallet_import_cancel)
+    navigation.setParams({ clean: false, showZeroBalanceModal: false })
+  }
+
+  useEffect(() => {
+    AppAnalytics.track(OnboardingEvents.wallet_import_start)
+    if (isRecovering && accountToRecover) {
+      // The keychain may still hold the phrase. The user has just entered the PIN for it.
+      getStoredMnemonic(accountToRecover)
+        .then((stored) => stored && restore(stored))
+        .catch((error) =>
+          Logger.error(
+            'ImportWallet',
+            'Error while trying to recover account from store wipe:',
+            ensureError(error)
+          )
+        )
+    }
+  }, [])
+
+  useFocusEffect(
+    useCallback(() => {
+      if (clean) {
+        setPhrase('')
+        navigation.setParams({ clean: false })
+      }
+    }, [clean, navigation])
+  )
+
+  const cancel = () => {
+    if (ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupRestore]) {
+      navigate(Screens.ImportSelect)
+    } else {
+      dispatch(cancelCreateOrRestoreAccount())
+      navigateClearingStack(Screens.Welcome)
+    }
+    AppAnalytics.track(OnboardingEvents.restore_account_cancel)
+  }
+
+  // An import that has begun goes on to its end; leaving it would lead to two places at once.
+  useBackHandler(() => {
+    if (isImporting) return true
+    if (navigation.getState().routes.length === 1) return false
+    cancel()
+    return true
+  }, [isImporting])
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerLeft: () => (
+        <TopBarTextButtonOnboarding
+          title={t('cancel')}
+          onPress={cancel}
+          disabled={isImporting}
+          titleStyle={isImporting && styles.disabled}
+        />
+      ),
+    })
+  }, [navigation, t, isImporting])
+
+  return (
+    <ScreenLayout
+      isUnderHeader
+      contentStyle={styles.content}
+      footer={
+        <Button
+          text={t('restore')}
+          size={BtnSizes.FULL}
+          onPress={() => restore()}
+          disabled={isImporting || !isConnected || !isValidBackupPhrase(phrase)}
+          testID="ImportWalletButton"
+        />
+      }
+    >
+      <Text style={styles.title} accessibilityRole="header">
+        {t('importExistingKey.title')}
+      </Text>
+      <RecoveryPhraseInput
+        status={
+          isImporting ? RecoveryPhraseInputStatus.Processing : RecoveryPhraseInputStatus.Inputting
+        }
+        inputValue={phrase}
+        inputPlaceholder={t('importExistingKey.keyPlaceholder')}
+        onInputChange={edit}
+        shouldShowClipboard={isValidBackupPhrase}
+      />
+      <Text style={styles.text}>{t('importExistingKey.descriptionV1_90')}</Text>
+      <Dialog
+        isVisible={showZeroBalanceModal}
+        title={
+          <Trans i18nKey="importExistingKey.emptyWalletDialog.title">
+            <CurrencyDisplay amount={{ value: 0, currencyCode: Currency.Dollar }} />
+          </Trans>
+        }
+        actionText={t('importExistingKey.emptyWalletDialog.action')}
+        actionPress={() => restore()}
+        secondaryActionText={t('goBack')}
+        secondaryActionPress={tryAnotherPhrase}
+        testID="ConfirmUseAccountDialog"
+      >
+        {t('importExistingKey.emptyWalletDialog.description')}
+      </Dialog>
+    </ScreenLayout>
+  )
+}
+
+ImportWallet.navigationOptions = {
+  ...nuxNavigationOptions,
+  gestureEnabled: false,
+} satisfies NativeStackNavigationOptions
+
+const styles = StyleSheet.create({
+  content: { padding: Spacing.Thick24 },
+  title: {
+    ...typeScale.titleSmall,
+    color: Colors.black,
+    textAlign: 'center',
+    marginBottom: Spacing.Thick24,
+  },
+  text: {
+    ...typeScale.bodySmall,
+    color: Colors.black,
+    textAlign: 'center',
+    marginTop: Spacing.Regular16,
+  },
+  disabled: { opacity: 0.5 },
+})

@@ -1,0 +1,154 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import { type ComponentType, useEffect, useLayoutEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Image, type ImageSourcePropType, StyleSheet, Text } from 'react-native'
+import { setPincodeSuccess } from 'src/account/actions'
+import { PincodeType } from 'src/account/types'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { OnboardingEvents } from 'src/analytics/Events'
+import { supportedBiometryTypeSelector } from 'src/app/selectors'
+import { BiometryType } from 'src/app/types'
+import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
+import ScreenLayout from 'src/components/ScreenLayout'
+import Face from 'src/icons/biometry/Face'
+import FaceID from 'src/icons/biometry/FaceID'
+import Fingerprint from 'src/icons/biometry/Fingerprint'
+import Iris from 'src/icons/biometry/Iris'
+import TouchID from 'src/icons/biometry/TouchID'
+import {
+  biometryFace,
+  biometryFaceId,
+  biometryFingerprint,
+  biometryIris,
+  biometryTouchId,
+} from 'src/images/Images'
+import { nuxNavigationOptionsOnboarding } from 'src/navigator/headers/presets'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import OnboardingHeaderTitle from 'src/onboarding/OnboardingHeaderTitle'
+import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
+import { useBiometryName } from 'src/onboarding/useBiometryName'
+import { setPincodeWithBiometry } from 'src/pincode/authentication'
+import { isUserCancelledError } from 'src/storage/keychain'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+
+const TAG = 'EnableBiometry'
+
+const looks: Record<
+  BiometryType,
+  { image: ImageSourcePropType; name: string; Glyph: ComponentType }
+> = {
+  [BiometryType.FaceID]: { image: biometryFaceId, name: 'FaceID', Glyph: FaceID },
+  [BiometryType.TouchID]: { image: biometryTouchId, name: 'TouchID', Glyph: TouchID },
+  [BiometryType.Fingerprint]: {
+    image: biometryFingerprint,
+    name: 'Fingerprint',
+    Glyph: Fingerprint,
+  },
+  [BiometryType.Face]: { image: biometryFace, name: 'Face', Glyph: Face },
+  [BiometryType.Iris]: { image: biometryIris, name: 'Iris', Glyph: Iris },
+  [BiometryType.OpticID]: { image: biometryIris, name: 'Iris', Glyph: Iris },
+}
+
+/** Offers to keep the new PIN behind the device's biometry. */
+export default function EnableBiometry({
+  navigation,
+}: NativeStackScreenProps<StackParamList, Screens.EnableBiometry>) {
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const onboardingProps = useSelector(onboardingPropsSelector)
+  const type = useSelector(supportedBiometryTypeSelector)
+  const biometryType = useBiometryName()
+  const look = type && looks[type]
+
+  useEffect(() => {
+    AppAnalytics.track(OnboardingEvents.biometry_opt_in_start)
+  }, [])
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerTitle: () => (
+        <OnboardingHeaderTitle title={biometryType} step={Screens.EnableBiometry} />
+      ),
+    })
+  }, [navigation, biometryType])
+
+  const goOn = () =>
+    goToNextOnboardingScreen({ firstScreenInCurrentStep: Screens.EnableBiometry, onboardingProps })
+
+  const turnOn = async () => {
+    try {
+      AppAnalytics.track(OnboardingEvents.biometry_opt_in_approve)
+      await setPincodeWithBiometry()
+      dispatch(setPincodeSuccess(PincodeType.PhoneAuth))
+      AppAnalytics.track(OnboardingEvents.biometry_opt_in_complete)
+      goOn()
+    } catch (error) {
+      AppAnalytics.track(OnboardingEvents.biometry_opt_in_error)
+      if (!isUserCancelledError(error)) {
+        Logger.error(TAG, 'Error enabling biometry', ensureError(error))
+      }
+    }
+  }
+  const skip = () => {
+    AppAnalytics.track(OnboardingEvents.biometry_opt_in_cancel)
+    goOn()
+  }
+
+  return (
+    <ScreenLayout
+      isUnderHeader
+      contentStyle={styles.content}
+      footer={
+        <>
+          <Button
+            text={t('enableBiometry.cta', { biometryType })}
+            icon={look ? <look.Glyph /> : undefined}
+            size={BtnSizes.FULL}
+            onPress={turnOn}
+            testID="EnableBiometryButton"
+          />
+          <Button
+            text={t('skip')}
+            size={BtnSizes.FULL}
+            type={BtnTypes.SECONDARY}
+            onPress={skip}
+            testID="EnableBiometrySkip"
+          />
+        </>
+      }
+    >
+      {look && (
+        <Image
+          source={look.image}
+          style={styles.image}
+          resizeMode="contain"
+          alt=""
+          testID={`Image/${look.name}`}
+        />
+      )}
+      <Text style={styles.title} accessibilityRole="header">
+        {t('enableBiometry.title')}
+      </Text>
+      <Text style={styles.text}>{t('enableBiometry.guideDescription', { biometryType })}</Text>
+    </ScreenLayout>
+  )
+}
+
+EnableBiometry.navigationOptions = nuxNavigationOptionsOnboarding
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center', padding: Spacing.Thick24 },
+  image: { width: 200, height: 200, marginBottom: Spacing.Thick24 },
+  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
+  text: {
+    ...typeScale.bodyMedium,
+    color: Colors.black,
+    textAlign: 'center',
+    marginTop: Spacing.Smallest8,
+  },
+})
