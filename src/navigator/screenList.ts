@@ -23,7 +23,12 @@ export const sendScreens = screenGroup()
 /** Onboarding. */
 export const nuxScreens = screenGroup(
   screen(Screens.Welcome, () => import('src/onboarding/Welcome')),
+  screen(Screens.ProtectWallet, () => import('src/onboarding/ProtectWallet')),
+  screen(Screens.OnboardingRecoveryPhrase, () => import('src/onboarding/OnboardingRecoveryPhrase')),
   screen(Screens.PincodeSet, () => import('src/pincode/PincodeSet')),
+  screen(Screens.ImportSelect, () => import('src/onboarding/ImportSelect')),
+  screen(Screens.ImportWallet, () => import('src/import/ImportWallet')),
+  screen(Screens.EnableBiometry, () => import('src/onboarding/EnableBiometry')),
   screen(Screens.OnboardingSuccessScreen, () => import('src/onboarding/OnboardingSuccessScreen'))
 )
 
@@ -46,7 +51,8 @@ export const backupScreens = screenGroup(
 export const consumerIncentivesScreens = screenGroup()
 
 export const settingsScreens = screenGroup(
-  screen(Screens.Language, () => import('src/i18n/LanguageScreen'))
+  screen(Screens.Language, () => import('src/i18n/LanguageScreen')),
+  screen(Screens.LinkPhoneNumber, () => import('src/onboarding/LinkPhoneNumber'))
 )
 
 export const generalScreens = screenGroup(

@@ -7,3 +7,6 @@ export const capTextScaling: typeof import('./textScaling').capTextScaling = () 
   style.textContent = 'html{font-size:min(100%,32px)}'
   document.head.append(style)
 }
+
+export const textWidth: typeof import('./textScaling').textWidth = (points) =>
+  `${points / 16}rem` as ReturnType<typeof import('./textScaling').textWidth>
