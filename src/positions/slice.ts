@@ -1,4 +1,5 @@
 import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { SerializablePreparedTransaction } from 'src/chain/preparedTransactions'
 import type {
   Position,
   RawShortcutTransaction,
@@ -126,7 +127,9 @@ const slice = createSlice({
       setShortcutStatus(state, payload, 'error'),
     executeShortcut: (
       state,
-      { payload }: PayloadAction<{ id: string; preparedTransactions: unknown[] }>
+      {
+        payload,
+      }: PayloadAction<{ id: string; preparedTransactions: SerializablePreparedTransaction[] }>
     ) => setShortcutStatus(state, payload.id, 'accepting'),
     denyExecuteShortcut: (state, { payload }: PayloadAction<string>) =>
       setShortcutStatus(state, payload, 'idle'),

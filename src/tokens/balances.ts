@@ -1,5 +1,5 @@
 import BigNumber from 'bignumber.js'
-import { readClient } from 'src/tokens/readClient'
+import { publicClient } from 'src/chain/clients'
 import type { StoredTokenBalance, TokenInfo } from 'src/tokens/types'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
 import { type NetworkId, networkIdToNetwork } from 'src/transactions/types'
@@ -108,7 +108,7 @@ async function readBalanceFromChain(
   { networkId, address }: Pick<TokenInfo, 'networkId' | 'address'>,
   owner: string
 ) {
-  const balance = await readClient(networkIdToNetwork[networkId]).readContract({
+  const balance = await publicClient[networkIdToNetwork[networkId]].readContract({
     address: address as Address,
     abi: erc20Abi,
     functionName: 'balanceOf',

@@ -1,0 +1,96 @@
+import { Platform, StyleSheet, Text, View } from 'react-native'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AssetsEvents } from 'src/analytics/Events'
+import { openUrl } from 'src/app/actions'
+import LegacyTokenDisplay from 'src/components/LegacyTokenDisplay'
+import Touchable from 'src/components/Touchable'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import PositionIcon from 'src/positions/PositionIcon'
+import { earnPositionIdsSelector, getPositionBalanceUsd } from 'src/positions/selectors'
+import type { EarnPosition, Position } from 'src/positions/types'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import { Currency } from 'src/tokens/currencies'
+
+interface Props {
+  position: Position
+  hideBalances?: boolean
+}
+
+/** What the wallet has in an app, and what it is worth. */
+export default function PositionItem({ position, hideBalances = false }: Props) {
+  const dispatch = useDispatch()
+  const earnPositionIds = useSelector(earnPositionIdsSelector)
+  const balanceUsd = getPositionBalanceUsd(position)
+  const { title, description, manageUrl } = position.displayProps
+
+  const handlePress = () => {
+    AppAnalytics.track(AssetsEvents.tap_asset, {
+      assetType: 'position',
+      network: position.networkId,
+      appId: position.appId,
+      address: position.address,
+      title,
+      description,
+      balanceUsd: balanceUsd.toNumber(),
+    })
+    if (earnPositionIds.includes(position.positionId)) {
+      navigate(Screens.EarnPoolInfoScreen, { pool: position as EarnPosition })
+    } else if (manageUrl && Platform.OS === 'android') {
+      navigate(Screens.WebViewScreen, { uri: manageUrl })
+    } else if (manageUrl) {
+      dispatch(openUrl(manageUrl, true))
+    }
+  }
+
+  return (
+    <Touchable onPress={handlePress} style={styles.row} testID="PositionItem">
+      <PositionIcon position={position} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <Text style={styles.subtitle}>{description}</Text>
+      </View>
+      {!hideBalances && (
+        <View style={styles.amounts}>
+          {balanceUsd.isZero() ? (
+            <Text style={styles.title}>-</Text>
+          ) : (
+            <LegacyTokenDisplay
+              amount={balanceUsd}
+              currency={Currency.Dollar}
+              style={styles.title}
+            />
+          )}
+          {position.type === 'app-token' && (
+            <LegacyTokenDisplay
+              amount={position.balance}
+              currency={Currency.Celo}
+              showLocalAmount={false}
+              showSymbol={false}
+              style={styles.subtitle}
+            />
+          )}
+        </View>
+      )}
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Regular16,
+    paddingVertical: Spacing.Small12,
+    paddingHorizontal: Spacing.Regular16,
+  },
+  texts: { flex: 1 },
+  amounts: { alignItems: 'flex-end' },
+  title: { ...typeScale.labelMedium, color: Colors.black },
+  subtitle: { ...typeScale.bodySmall, color: Colors.gray3 },
+})

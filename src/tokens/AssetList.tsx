@@ -1,0 +1,131 @@
+import type { ComponentProps } from 'react'
+import { useTranslation } from 'react-i18next'
+import { type FlatList, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import Animated from 'react-native-reanimated'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AssetsEvents } from 'src/analytics/Events'
+import { hideWalletBalancesSelector } from 'src/app/selectors'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import PositionItem from 'src/positions/PositionItem'
+import { positionsWithBalanceSelector } from 'src/positions/selectors'
+import type { Position } from 'src/positions/types'
+import { getFeatureGate } from 'src/statsig'
+import { StatsigFeatureGates } from 'src/statsig/types'
+import { useSelector } from 'src/store/hooks'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import ImportTokensItem from 'src/tokens/ImportTokensItem'
+import { sortedTokensWithBalanceOrShowZeroBalanceSelector } from 'src/tokens/selectors'
+import TokenBalanceItem from 'src/tokens/TokenBalanceItem'
+import { AssetTabType, type TokenInfo } from 'src/tokens/types'
+import { getSupportedNetworkIdsForTokenBalances, getTokenAnalyticsProps } from 'src/tokens/utils'
+
+type Row =
+  | { key: string; token: TokenInfo }
+  | { key: string; appName: string }
+  | { key: string; position: Position }
+
+interface Props {
+  activeTab: AssetTabType
+  /** The header lies over the top of the list; 0 until it has been measured. */
+  listHeaderHeight: number
+  handleScroll: ComponentProps<typeof Animated.FlatList>['onScroll']
+}
+
+/** What the wallet holds, of one kind at a time. */
+export default function AssetList({ activeTab, listHeaderHeight, handleScroll }: Props) {
+  const { t } = useTranslation()
+  const { height } = useWindowDimensions()
+  const networkIds = getSupportedNetworkIdsForTokenBalances()
+  const tokens = useSelector((state) =>
+    sortedTokensWithBalanceOrShowZeroBalanceSelector(state, networkIds)
+  )
+  const positions = useSelector(positionsWithBalanceSelector)
+  const hideBalances = useSelector(hideWalletBalancesSelector)
+
+  const rows: Record<AssetTabType, () => Row[]> = {
+    [AssetTabType.Tokens]: () => tokens.map((token) => ({ key: token.tokenId, token })),
+    [AssetTabType.Collectibles]: () => [],
+    [AssetTabType.Positions]: () => positionRows(positions),
+  }
+  const canImportTokens =
+    activeTab === AssetTabType.Tokens && getFeatureGate(StatsigFeatureGates.SHOW_IMPORT_TOKENS_FLOW)
+
+  const renderRow: ComponentProps<typeof FlatList<Row>>['renderItem'] = ({ item }) => {
+    if ('appName' in item) {
+      return <Text style={styles.appName}>{item.appName.toLocaleUpperCase()}</Text>
+    }
+    return 'position' in item ? (
+      <PositionItem position={item.position} hideBalances={hideBalances} />
+    ) : (
+      <TokenBalanceItem
+        token={item.token}
+        hideBalances={hideBalances}
+        onPress={() => openToken(item.token)}
+      />
+    )
+  }
+
+  return (
+    <Animated.FlatList
+      data={rows[activeTab]()}
+      renderItem={renderRow}
+      keyExtractor={({ key }) => key}
+      onScroll={handleScroll}
+      scrollEventThrottle={16}
+      // The header can always scroll away.
+      contentContainerStyle={{ minHeight: height }}
+      scrollIndicatorInsets={{ top: listHeaderHeight }}
+      style={{ opacity: listHeaderHeight ? 1 : 0 }}
+      ListHeaderComponent={<View style={{ height: listHeaderHeight }} />}
+      ListEmptyComponent={
+        activeTab === AssetTabType.Collectibles ? (
+          <Text style={styles.empty}>{t('nftGallery.noNfts')}</Text>
+        ) : null
+      }
+      ListFooterComponent={canImportTokens ? <ImportTokensItem /> : null}
+      initialNumToRender={12}
+      windowSize={7}
+      testID="Assets"
+    />
+  )
+}
+
+/** Under the name of each app, in the order in which the apps first occur. */
+function positionRows(positions: Position[]): Row[] {
+  const byApp = new Map<string, Position[]>()
+  for (const position of positions) {
+    byApp.set(position.appName, [...(byApp.get(position.appName) ?? []), position])
+  }
+  return [...byApp].flatMap(([appName, itsPositions]) => [
+    { key: appName, appName },
+    ...itsPositions.map((position) => ({ key: `position:${position.positionId}`, position })),
+  ])
+}
+
+function openToken(token: TokenInfo) {
+  navigate(Screens.TokenDetails, { tokenId: token.tokenId })
+  AppAnalytics.track(AssetsEvents.tap_asset, {
+    ...getTokenAnalyticsProps(token),
+    title: token.symbol,
+    description: token.name,
+    assetType: 'token',
+  })
+}
+
+const styles = StyleSheet.create({
+  appName: {
+    ...typeScale.labelXSmall,
+    color: Colors.gray3,
+    paddingHorizontal: Spacing.Regular16,
+    paddingTop: Spacing.Regular16,
+  },
+  empty: {
+    ...typeScale.bodyMedium,
+    color: Colors.gray3,
+    textAlign: 'center',
+    padding: Spacing.Thick24,
+  },
+})

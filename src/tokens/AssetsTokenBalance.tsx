@@ -1,0 +1,85 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AssetsEvents } from 'src/analytics/Events'
+import Touchable from 'src/components/Touchable'
+import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
+import InfoIcon from 'src/icons/InfoIcon'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { getShadowStyle, iconHitslop, Shadow, Spacing } from 'src/styles/styles'
+import TokenBalance from 'src/tokens/TokenBalance'
+import { useErrorMessageWithRefresh } from 'src/tokens/useErrorMessageWithRefresh'
+
+/** The wallet tab's title and total. With positions in it, the total has an explanation. */
+export default function AssetsTokenBalance({ showInfo }: { showInfo: boolean }) {
+  const { t } = useTranslation()
+  const [isInfoWanted, setIsInfoWanted] = useState(false)
+  const [isInfoDrawn, setIsInfoDrawn] = useState(false)
+  const opacity = useSharedValue(0)
+  const animatedStyle = useAnimatedStyle(() => ({ opacity: opacity.value }))
+
+  useErrorMessageWithRefresh()
+  useShowOrHideAnimation(
+    opacity,
+    isInfoWanted,
+    () => setIsInfoDrawn(true),
+    () => setIsInfoDrawn(false)
+  )
+
+  const toggleInfo = () => {
+    if (!isInfoWanted) {
+      AppAnalytics.track(AssetsEvents.show_asset_balance_info)
+    }
+    setIsInfoWanted(!isInfoWanted)
+  }
+
+  return (
+    <Pressable
+      accessible={false}
+      onPress={() => setIsInfoWanted(false)}
+      testID="AssetsTokenBalance"
+    >
+      <View style={styles.titleRow}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('bottomTabsNavigator.wallet.title')}
+        </Text>
+        {showInfo && (
+          <Touchable
+            onPress={toggleInfo}
+            hitSlop={iconHitslop}
+            accessibilityLabel={t('moreInfo')}
+            accessibilityState={{ expanded: isInfoWanted }}
+            testID="AssetsTokenBalance/Info"
+          >
+            <InfoIcon color={Colors.gray3} />
+          </Touchable>
+        )}
+      </View>
+      <TokenBalance singleTokenViewEnabled={false} showBalanceToggle />
+      {isInfoDrawn && (
+        <Animated.View style={[styles.bubble, animatedStyle]}>
+          <Text style={styles.bubbleText}>{t('totalAssetsInfo')}</Text>
+        </Animated.View>
+      )}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
+  title: { ...typeScale.labelMedium, color: Colors.gray3 },
+  bubble: {
+    ...getShadowStyle(Shadow.Soft),
+    position: 'absolute',
+    top: 30,
+    left: 0,
+    right: 0,
+    padding: Spacing.Regular16,
+    borderRadius: 8,
+    backgroundColor: Colors.white,
+  },
+  bubbleText: { ...typeScale.labelSmall, color: Colors.black, textAlign: 'center' },
+})

@@ -1,0 +1,38 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text } from 'react-native'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AssetsEvents } from 'src/analytics/Events'
+import Touchable from 'src/components/Touchable'
+import CircledIcon from 'src/icons/CircledIcon'
+import PlusIcon from 'src/icons/PlusIcon'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+export default function ImportTokensItem() {
+  const { t } = useTranslation()
+  const handlePress = () => {
+    AppAnalytics.track(AssetsEvents.import_token_screen_open)
+    navigate(Screens.TokenImport)
+  }
+  return (
+    <Touchable onPress={handlePress} style={styles.row} testID="ImportTokensItem">
+      <CircledIcon radius={32} backgroundColor={Colors.successLight}>
+        <PlusIcon />
+      </CircledIcon>
+      <Text style={styles.text}>{t('assets.importTokens')}</Text>
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Regular16,
+    padding: Spacing.Regular16,
+  },
+  text: { ...typeScale.labelMedium, color: Colors.black, flex: 1 },
+})

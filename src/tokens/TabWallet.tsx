@@ -1,0 +1,162 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import Animated, {
+  clamp,
+  useAnimatedScrollHandler,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AssetsEvents } from 'src/analytics/Events'
+import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
+import { useScrollAwareHeader } from 'src/navigator/headers/useScrollAwareHeader'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import {
+  positionsWithBalanceSelector,
+  positionsWithClaimableRewardsSelector,
+  showClaimShortcutsSelector,
+  showPositionsSelector,
+} from 'src/positions/selectors'
+import { useSelector } from 'src/store/hooks'
+import Colors from 'src/styles/colors'
+import { Spacing } from 'src/styles/styles'
+import AssetList from 'src/tokens/AssetList'
+import AssetsTokenBalance from 'src/tokens/AssetsTokenBalance'
+import TabBar from 'src/tokens/TabBar'
+import { AssetTabType } from 'src/tokens/types'
+
+type Props = NativeStackScreenProps<StackParamList, Screens.TabWallet>
+
+/** All that the wallet holds: its total and, below it, tokens, collectibles and positions. */
+export default function TabWallet({ navigation, route }: Props) {
+  const { t } = useTranslation()
+  const activeTab = route.params?.activeAssetTab ?? AssetTabType.Tokens
+  const hasPositions = useSelector(positionsWithBalanceSelector).length > 0
+  const hasRewards = useSelector(positionsWithClaimableRewardsSelector).length > 0
+  const displayPositions = showPositionsSelector() && hasPositions
+  const showClaimRewards =
+    showClaimShortcutsSelector() && hasRewards && activeTab !== AssetTabType.Collectibles
+
+  const [totalHeight, setTotalHeight] = useState(0)
+  const [headerHeight, setHeaderHeight] = useState(0)
+  const [footerHeight, setFooterHeight] = useState(0)
+  const scrollPosition = useSharedValue(0)
+  /** The last scroll position, without what overscrolling adds to it. */
+  const footerScrolledFrom = useSharedValue(0)
+  const footerOffset = useSharedValue(0)
+
+  // The footer leaves as the user scrolls down, and comes back as soon as they scroll up.
+  const handleScroll = useAnimatedScrollHandler(
+    ({ contentOffset, contentSize, layoutMeasurement }) => {
+      scrollPosition.value = contentOffset.y
+      const furthest = Math.max(contentSize.height - layoutMeasurement.height, 0)
+      const position = clamp(contentOffset.y, 0, furthest)
+      footerOffset.value = clamp(
+        footerOffset.value + position - footerScrolledFrom.value,
+        0,
+        footerHeight
+      )
+      footerScrolledFrom.value = position
+    },
+    [footerHeight]
+  )
+
+  // The total scrolls away, the tabs stay.
+  const headerStyle = useAnimatedStyle(() => ({
+    transform: [{ translateY: -Math.min(scrollPosition.value, totalHeight || Infinity) }],
+  }))
+  const headerLineStyle = useAnimatedStyle(() => ({
+    opacity: totalHeight && clamp((scrollPosition.value - totalHeight + 10) / 20, 0, 1),
+  }))
+  const footerStyle = useAnimatedStyle(() => ({ transform: [{ translateY: footerOffset.value }] }))
+
+  useScrollAwareHeader({
+    navigation,
+    title: t('bottomTabsNavigator.wallet.title'),
+    scrollPosition,
+    startFadeInPosition: totalHeight - 44,
+    animationDistance: 20,
+  })
+
+  const claimRewards = () => {
+    AppAnalytics.track(AssetsEvents.tap_claim_rewards)
+    navigate(Screens.DappShortcutsRewards)
+  }
+
+  return (
+    <View style={styles.screen}>
+      <AssetList
+        activeTab={activeTab}
+        listHeaderHeight={headerHeight}
+        handleScroll={handleScroll}
+      />
+      <Animated.View
+        style={[styles.header, headerStyle]}
+        onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}
+      >
+        <View
+          style={styles.total}
+          onLayout={({ nativeEvent }) => setTotalHeight(nativeEvent.layout.height)}
+        >
+          <AssetsTokenBalance showInfo={displayPositions} />
+        </View>
+        <TabBar
+          activeTab={activeTab}
+          onChange={(activeAssetTab) => navigation.setParams({ activeAssetTab })}
+          displayPositions={displayPositions}
+        />
+        <Animated.View style={[styles.headerLine, headerLineStyle]} />
+      </Animated.View>
+      {showClaimRewards && (
+        <Animated.View
+          style={[styles.footer, footerStyle]}
+          onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
+        >
+          <Button
+            type={BtnTypes.SECONDARY}
+            size={BtnSizes.FULL}
+            text={t('assets.claimRewards')}
+            onPress={claimRewards}
+            testID="Assets/ClaimRewards"
+          />
+        </Animated.View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, overflow: 'hidden', backgroundColor: Colors.white },
+  header: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    paddingHorizontal: Spacing.Regular16,
+    paddingBottom: Spacing.Smallest8,
+    backgroundColor: Colors.white,
+  },
+  headerLine: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    height: 1,
+    backgroundColor: Colors.gray2,
+  },
+  total: { paddingTop: Spacing.Smallest8, paddingBottom: Spacing.Thick24 },
+  footer: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    padding: Spacing.Regular16,
+    backgroundColor: Colors.white,
+    borderTopWidth: 1,
+    borderTopColor: Colors.gray2,
+  },
+})

@@ -1,0 +1,105 @@
+import { useTranslation } from 'react-i18next'
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import TokenDisplay from 'src/components/TokenDisplay'
+import TokenIcon from 'src/components/TokenIcon'
+import Touchable from 'src/components/Touchable'
+import Warning from 'src/icons/Warning'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import type { TokenInfo } from 'src/tokens/types'
+import { NETWORK_NAMES } from 'src/web3/networkNames'
+
+interface Props {
+  token: TokenInfo
+  onPress?: () => void
+  containerStyle?: StyleProp<ViewStyle>
+  /** Takes the place of a value that can't be worked out. */
+  balanceUsdErrorFallback?: string
+  showPriceUsdUnavailableWarning?: boolean
+  hideBalances?: boolean
+}
+
+/** A token, where it lives, and how much of it the wallet holds. */
+export default function TokenBalanceItem({
+  token,
+  onPress,
+  containerStyle,
+  balanceUsdErrorFallback,
+  showPriceUsdUnavailableWarning = false,
+  hideBalances = false,
+}: Props) {
+  const { t } = useTranslation()
+  const { tokenId, balance, bridge } = token
+  const networkName = NETWORK_NAMES[token.networkId]
+
+  const content = (
+    <>
+      <TokenIcon token={token} />
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <View style={styles.name}>
+            <Text numberOfLines={1} style={styles.title}>
+              {token.name}
+            </Text>
+            {showPriceUsdUnavailableWarning && !token.priceUsd && (
+              <Warning size={16} color={Colors.errorDark} />
+            )}
+          </View>
+          {!hideBalances && (
+            <TokenDisplay
+              amount={balance}
+              tokenId={tokenId}
+              showLocalAmount={false}
+              hideSign
+              style={styles.title}
+              testID="TokenBalanceItem/Balance"
+            />
+          )}
+        </View>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={[styles.subtitle, styles.network]}>
+            {networkName && t('assets.networkName', { networkName })}
+          </Text>
+          {!hideBalances && (
+            <TokenDisplay
+              amount={balance}
+              tokenId={tokenId}
+              hideSign
+              errorFallback={balanceUsdErrorFallback}
+              style={styles.subtitle}
+              testID="TokenBalanceItem/LocalBalance"
+            />
+          )}
+        </View>
+        {!!bridge && <Text style={styles.bridge}>{t('assets.bridge', { bridge })}</Text>}
+      </View>
+    </>
+  )
+  return onPress ? (
+    <Touchable onPress={onPress} style={[styles.row, containerStyle]} testID="TokenBalanceItem">
+      {content}
+    </Touchable>
+  ) : (
+    <View style={[styles.row, containerStyle]} testID="TokenBalanceItem">
+      {content}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Regular16,
+    paddingVertical: Spacing.Small12,
+    paddingHorizontal: Spacing.Regular16,
+  },
+  texts: { flex: 1 },
+  line: { flexDirection: 'row', justifyContent: 'space-between', gap: Spacing.Smallest8 },
+  name: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
+  title: { ...typeScale.labelMedium, color: Colors.black, flexShrink: 1 },
+  subtitle: { ...typeScale.bodySmall, color: Colors.gray3 },
+  network: { flexShrink: 1 },
+  bridge: { ...typeScale.labelSmall, color: Colors.infoDark },
+})
