@@ -47,8 +47,8 @@ export const CANCELLED_PIN_INPUT = 'CANCELLED_PIN_INPUT'
 
 /** The phone's biometry prompt needs this long to leave the screen. */
 export const BIOMETRY_VERIFICATION_DELAY = 800
-/** A navigator that isn't ready gives up after two seconds. */
-const PIN_SCREEN_OPENS_WITHIN_MS = 5000
+/** A browser may have to fetch the screen first; a navigator that isn't ready never opens it. */
+const PIN_SCREEN_OPENS_WITHIN_MS = 30_000
 /** How long those who come late share the outcome of a PIN request. */
 const OUTCOME_SHARED_MS = 500
 
