@@ -29,5 +29,5 @@ export default function GreyOut({ width, height, testID }: Props) {
 }
 
 const styles = StyleSheet.create({
-  veil: { position: 'absolute', zIndex: 1000 },
+  veil: { position: 'absolute', top: 0, left: 0, zIndex: 1000 },
 })
