@@ -6,7 +6,7 @@ import { width } from 'src/styles/styles'
 export const styles = StyleSheet.create({
   // Leaves room for the buttons on both sides.
   headerTitle: { ...typeScale.labelSemiBoldMedium, maxWidth: 0.6 * width },
-  headerSubTitle: { color: Colors.gray4 },
+  headerSubTitle: { ...typeScale.bodySmall, color: Colors.gray4 },
   header: { alignItems: 'center', justifyContent: 'center' },
   screenHeader: { textAlign: 'center', fontWeight: undefined },
   topElementsContainer: { flexDirection: 'row', alignItems: 'center' },
