@@ -49,8 +49,7 @@ export const CANCELLED_PIN_INPUT = 'CANCELLED_PIN_INPUT'
 export const BIOMETRY_VERIFICATION_DELAY = 800
 /** A browser may have to fetch the screen first; a navigator that isn't ready never opens it. */
 const PIN_SCREEN_OPENS_WITHIN_MS = 30_000
-/** How long those who come late share the outcome of a PIN request. */
-const OUTCOME_SHARED_MS = 500
+const REFUSAL_SHARED_MS = 500
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
@@ -264,6 +263,7 @@ export async function getPincode(withVerification = true): Promise<string> {
   return requestPincodeInput(withVerification, true)
 }
 
+/** The request for the PIN that is under way, or that has just failed. */
 let sharedRequest: Promise<string> | undefined
 
 async function requestPassword(account: string, withVerification: boolean): Promise<string> {
@@ -277,7 +277,7 @@ async function requestPassword(account: string, withVerification: boolean): Prom
 
 /**
  * The password that encrypts the secrets in the keychain. Callers that come while the PIN is being
- * asked for share the outcome.
+ * asked for, or just after the user has refused it, share the outcome.
  */
 export async function getPassword(
   account: string,
@@ -288,11 +288,10 @@ export async function getPassword(
   if (!password) {
     const request = requestPassword(account, withVerification)
     sharedRequest = request
-    const release = () =>
-      setTimeout(() => {
-        if (sharedRequest === request) sharedRequest = undefined
-      }, OUTCOME_SHARED_MS)
-    request.then(release, release)
+    const release = () => {
+      if (sharedRequest === request) sharedRequest = undefined
+    }
+    request.then(release, () => setTimeout(release, REFUSAL_SHARED_MS))
     password = await request
   }
   if (storeHash) {

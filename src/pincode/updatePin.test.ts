@@ -26,6 +26,9 @@ const backupKey = `0x${'ab'.repeat(32)}`
 const PINS = ['112233', '445566'] as const
 
 beforeAll(async () => {
+  for (const level of ['debug', 'info', 'warn', 'error'] as const) {
+    jest.spyOn(console, level).mockImplementation(() => {})
+  }
   const password = await getPasswordForPin(PINS[0])
   const accounts = await getKeychainAccounts()
   await accounts.addAccount(privateKey, password, {
@@ -39,9 +42,6 @@ beforeAll(async () => {
 })
 
 beforeEach(() => {
-  for (const level of ['debug', 'info', 'warn', 'error'] as const) {
-    jest.spyOn(console, level).mockImplementation(() => {})
-  }
   device.history = []
   device.fault = () => undefined
   device.leavesPrompts = false

@@ -2,13 +2,10 @@ export enum Actions {
   SET_ACCOUNT = 'WEB3/SET_ACCOUNT',
 }
 
-export interface SetAccountAction {
-  type: Actions.SET_ACCOUNT
-  address: string
-}
-
 /** The wallet has an account from now on: its key and recovery phrase are in the keychain. */
-export const setAccount = (address: string): SetAccountAction => ({
-  type: Actions.SET_ACCOUNT,
+export const setAccount = (address: string) => ({
+  type: Actions.SET_ACCOUNT as const,
   address: address.toLowerCase(),
 })
+
+export type SetAccountAction = ReturnType<typeof setAccount>

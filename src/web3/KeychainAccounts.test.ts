@@ -1,0 +1,104 @@
+import { encryptMnemonic } from 'src/backup/utils'
+import { keychain } from 'src/platform/keychain'
+import type { MemoryKeychain } from 'src/storage/memoryKeychain'
+import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
+import { recoverMessageAddress } from 'viem'
+
+jest.mock('src/store/store')
+jest.mock('src/platform/keychain', () => ({
+  keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
+}))
+
+const device = keychain as MemoryKeychain
+const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
+const address = '0x58a57ed9d8d624cbd12e2c467d34787555bb1b25' // of that phrase
+const key = '0x33fa40f84e854b941c2b0436dd4a256e1df1cb41b9c1c0ccc8446408c19b8bf9'
+const otherAddress = '0xb5267109aaf9a4ecd27622dd5c11e1de135d9366'
+const otherKey = '0x2a4abc710715b466b6fbf173821c44406b40e2b91321c2eb2a43039d65c0d000'
+const itemOf = (time: string, account: string) => `account--${time}--${account.slice(2)}`
+
+beforeEach(() => {
+  device.items.clear()
+  device.fault = () => undefined
+  for (const level of ['debug', 'info', 'warn', 'error'] as const) {
+    jest.spyOn(console, level).mockImplementation(() => {})
+  }
+})
+
+afterEach(() => jest.useRealTimers())
+
+test('an account signs for ten minutes after each unlock', async () => {
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask'] })
+  const accounts = new KeychainAccounts()
+  await accounts.addAccount(key, 'password')
+  const account = accounts.getSigningAccount(address.toUpperCase().replace('0X', ''))!
+  const sign = () => account.signMessage({ message: 'hello' })
+
+  await expect(sign()).rejects.toThrow('authentication needed: password or unlock')
+  expect(await accounts.unlock(address, 'passwort', 600)).toBe(false)
+  expect(accounts.isUnlocked(address)).toBe(false)
+
+  expect(await accounts.unlock(address, 'password', 600)).toBe(true)
+  jest.advanceTimersByTime(599_999)
+  expect(
+    (await recoverMessageAddress({ message: 'hello', signature: await sign() })).toLowerCase()
+  ).toBe(address)
+  jest.advanceTimersByTime(1)
+  await expect(sign()).rejects.toThrow('authentication needed')
+
+  await accounts.unlock(address, 'password', 0)
+  jest.advanceTimersByTime(1e10)
+  await sign()
+})
+
+test('accounts come oldest first, and a missing key is made anew from the phrase', async () => {
+  device.items
+    .set(itemOf('2022-02-02T00:00:00.000Z', `0x${'a'.repeat(40)}`), 'x')
+    .set(itemOf('2021-01-10T11:14:50.298Z', otherAddress), encryptPrivateKey(otherKey, 'password'))
+    .set('mnemonic', encryptMnemonic(phrase, 'password'))
+  const accounts = new KeychainAccounts()
+  await accounts.loadExistingAccounts({ address, createdAt: new Date('2023-03-03') })
+  expect(accounts.getAccounts()).toEqual([address, otherAddress, `0x${'a'.repeat(40)}`])
+
+  expect(await accounts.unlock(address, 'password', 600)).toBe(true)
+  expect(device.items.has(itemOf('2021-01-10T11:14:50.297Z', address))).toBe(true)
+
+  const unrelated = new KeychainAccounts()
+  unrelated.addExistingAccount({
+    address: `0x${'b'.repeat(40)}`,
+    createdAt: new Date(),
+    importFromMnemonic: true,
+  })
+  await expect(unrelated.unlock(`0x${'b'.repeat(40)}`, 'password', 600)).rejects.toThrow(
+    'does not match the existing account address'
+  )
+})
+
+test('what a password opens counts only when it is the key of the account', async () => {
+  const accounts = new KeychainAccounts()
+  await accounts.addAccount(key, 'password')
+  const [item] = device.items.keys()
+  for (const content of [otherKey, 'no key at all']) {
+    const stored = encryptPrivateKey(content, 'other password')
+    device.items.set(item!, stored)
+    expect(await accounts.unlock(address, 'other password', 600)).toBe(false)
+    expect(await accounts.updatePassphrase(address, 'other password', 'new')).toBe(false)
+    expect(device.items.get(item!)).toBe(stored)
+  }
+})
+
+test('an account whose key could not be stored is not there', async () => {
+  const accounts = new KeychainAccounts()
+  device.fault = () => 'refused'
+  await expect(accounts.addAccount(key, 'password')).rejects.toThrow()
+  expect(accounts.getAccounts()).toEqual([])
+  device.fault = () => undefined
+  await accounts.addAccount(key, 'password')
+  await expect(accounts.addAccount(key.slice(2), 'password')).rejects.toThrow(
+    'keychainAccountAlreadyExists'
+  )
+
+  expect(await accounts.updatePassphrase(address, 'password', 'new')).toBe(true)
+  expect(await accounts.unlock(address, 'password', 600)).toBe(false)
+  expect(await accounts.unlock(address, 'new', 600)).toBe(true)
+})

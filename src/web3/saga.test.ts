@@ -1,0 +1,163 @@
+import { runSaga, type Saga, stdChannel } from 'redux-saga'
+import { setPincodeSuccess } from 'src/account/actions'
+import { PincodeType } from 'src/account/types'
+import { encryptMnemonic, generateKeysFromMnemonic, getStoredMnemonic } from 'src/backup/utils'
+import { getPasswordForPin } from 'src/pincode/authentication'
+import { checkPin } from 'src/pincode/checkPin'
+import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
+import { keychain } from 'src/platform/keychain'
+import { removeStoredItem } from 'src/storage/keychain'
+import type { Fault, MemoryKeychain } from 'src/storage/memoryKeychain'
+import { store } from 'src/store/store'
+import { resetStateOnInvalidStoredAccount } from 'src/web3/accountChecker'
+import { setAccount } from 'src/web3/actions'
+import { getKeychainAccounts } from 'src/web3/contracts'
+import {
+  assignAccountFromPrivateKey,
+  getOrCreateAccount,
+  getWalletAddress,
+  unlockAccount,
+} from 'src/web3/saga'
+import { UnlockResult } from 'src/web3/types'
+import { mnemonicToAccount } from 'viem/accounts'
+
+jest.mock('src/store/store')
+jest.mock('src/platform/keychain', () => ({
+  keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
+}))
+
+const device = keychain as MemoryKeychain
+const PIN = '112233'
+
+const run = <S extends Saga>(saga: S, ...args: Parameters<S>) =>
+  runSaga({ dispatch: store.dispatch, getState: store.getState }, saga, ...args).toPromise()
+
+const nameOfKey = () => [...device.items.keys()].filter((name) => name.startsWith('account--'))
+
+beforeEach(() => {
+  store.dispatch({ type: 'ACCOUNT/CLEAR_STORED_ACCOUNT' })
+  store.dispatch(setPincodeSuccess(PincodeType.CustomPin))
+  clearPasswordCaches()
+  setCachedPin('default', PIN)
+  device.fault = () => undefined
+  for (const level of ['debug', 'info', 'warn', 'error'] as const) {
+    jest.spyOn(console, level).mockImplementation(() => {})
+  }
+})
+
+test('a new wallet can be opened and backed up before the app calls it its own', async () => {
+  const itemsWhenSet: string[][] = []
+  const unsubscribe = store.subscribe(() => {
+    if (store.getState().web3.account) itemsWhenSet.push([...device.items.keys()])
+  })
+  const address = await run(getOrCreateAccount)
+  unsubscribe()
+
+  expect(store.getState().web3.account).toBe(address)
+  expect(itemsWhenSet[0]).toEqual(
+    expect.arrayContaining([
+      'mnemonic',
+      `PASSWORD_HASH-${address.slice(2)}`,
+      expect.stringContaining(`--${address.slice(2)}`),
+    ])
+  )
+  const phrase = (await getStoredMnemonic(address))!
+  expect(mnemonicToAccount(phrase).address.toLowerCase()).toBe(address)
+  expect(await checkPin(PIN, address)).toBe(true)
+  expect(await run(getOrCreateAccount)).toBe(address)
+})
+
+test.each<Fault>(['refused', 'lost', 'unreported'])(
+  'a wallet that cannot be stored (%s) leaves the earlier phrase, and nothing of its own',
+  async (fault) => {
+    await getPasswordForPin(PIN)
+    device.items.set('mnemonic', encryptMnemonic('an earlier phrase', 'its password'))
+    for (let failing = 0; failing < 8; failing++) {
+      await removeStoredItem('nothing') // ends what the failure before may have left undone
+      const before = new Map(device.items)
+      let step = 0
+      device.fault = () => (step++ === failing ? fault : undefined)
+      const address = await run(getOrCreateAccount).catch((error) => {
+        expect(error.message).toBe('accountSetupFailed')
+        return null
+      })
+      device.fault = () => undefined
+      if (address) {
+        expect(mnemonicToAccount((await getStoredMnemonic(address))!).address.toLowerCase()).toBe(
+          address
+        )
+      } else {
+        expect(store.getState().web3.account).toBeNull()
+        expect(device.items).toEqual(before)
+      }
+      store.dispatch({ type: 'ACCOUNT/CLEAR_STORED_ACCOUNT' })
+      store.dispatch(setPincodeSuccess(PincodeType.CustomPin))
+    }
+  }
+)
+
+test('a wallet imported again opens with the PIN of now, under its old name', async () => {
+  const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
+  const { privateKey } = await generateKeysFromMnemonic(phrase)
+  const address = await run(assignAccountFromPrivateKey, privateKey!, phrase)
+  const names = nameOfKey()
+
+  clearPasswordCaches()
+  setCachedPin('default', '445566')
+  await run(assignAccountFromPrivateKey, privateKey!, phrase)
+  expect(nameOfKey()).toEqual(names)
+  expect(await checkPin('445566', address)).toBe(true)
+  const accounts = await getKeychainAccounts()
+  expect(await accounts.unlock(address, await getPasswordForPin('445566'), 600)).toBe(true)
+  expect(await getStoredMnemonic(address)).toBe(phrase)
+})
+
+test('a PIN that does not open the account is forgotten', async () => {
+  const accounts = await getKeychainAccounts()
+  const key = `0x${'1f'.repeat(32)}`
+  const { address } = await accounts.addAccount(key, await getPasswordForPin('998877'))
+  expect(await run(unlockAccount, address)).toBe(UnlockResult.FAILURE)
+  expect(getCachedPin('default')).toBeNull()
+  setCachedPin('default', '998877')
+  expect(await run(unlockAccount, address)).toBe(UnlockResult.SUCCESS)
+})
+
+test('the address is waited for', async () => {
+  const channel = stdChannel()
+  const io = { dispatch: store.dispatch, getState: store.getState, channel }
+  const address = runSaga(io, getWalletAddress).toPromise()
+  const action = setAccount('0xABCDEF0000000000000000000000000000000000')
+  store.dispatch(action)
+  channel.put(action)
+  expect(await address).toBe('0xabcdef0000000000000000000000000000000000')
+})
+
+describe('a stored state at start', () => {
+  const account = '0x58a57ed9d8d624cbd12e2c467d34787555bb1b25'
+  const state = { web3: { account } }
+  const keyItem = `account--2021-01-10T11:14:50.298Z--${account.slice(2)}`
+  const hashItem = `PASSWORD_HASH-${account.slice(2)}`
+
+  test.each([
+    ['is kept with its wallet', [keyItem, hashItem, 'PEPPER', 'mnemonic'], true],
+    ['is kept when only the hash of the PIN is gone', [keyItem, 'PEPPER', 'mnemonic'], true],
+    ['goes when its wallet is on another phone', [], false],
+    ['goes when nothing can open its wallet any more', [keyItem, 'mnemonic'], false],
+  ])('%s', async (_, items, isKept) => {
+    device.items = new Map(items.map((name) => [name, 'x']))
+    expect(await resetStateOnInvalidStoredAccount(state)).toBe(isKept ? state : undefined)
+    const left = isKept ? items : items.filter((name) => !name.startsWith('account--'))
+    expect([...device.items.keys()]).toEqual(left)
+  })
+
+  test('is kept, and all keys with it, when the keychain cannot be read', async () => {
+    device.items = new Map([[keyItem, 'x']])
+    jest.spyOn(device, 'read').mockRejectedValue(new Error('User interaction is not allowed.'))
+    expect(await resetStateOnInvalidStoredAccount(state)).toBe(state)
+    expect(device.items.size).toBe(1)
+  })
+
+  test('that is none stays none', async () => {
+    expect(await resetStateOnInvalidStoredAccount(undefined)).toBeUndefined()
+  })
+})
