@@ -13,7 +13,7 @@ import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts'
 import { celoAlfajores } from 'viem/chains'
 import { signerOf } from './api/auth'
 import { type Services, startServices } from './start'
-import { networkIds, type Token, tokenId, tokens } from './tokens'
+import { celo, networkIds, type Token, tokenId, tokens } from './tokens'
 
 let services: Services
 beforeAll(async () => {
@@ -111,6 +111,7 @@ test('the feed tells what a wallet did, and what it paid for the gas', async () 
   }) as [Token & { address: Address }, Token & { address: Address }]
   const chain = services.chains['celo-alfajores']
   await chain.fund(account.address, [
+    { token: celo, amount: '3' },
     { token: cUSD, amount: '10' },
     { token: USDC, amount: '10' },
   ])
@@ -138,6 +139,13 @@ test('the feed tells what a wallet did, and what it paid for the gas', async () 
     args: [shop, maxUint256],
     feeCurrency: cUSD.address,
   })
+  const nativeSent = await send({
+    address: celo.address,
+    functionName: 'transfer',
+    args: [shop, parseEther('3')],
+    feeCurrency: cUSD.address,
+  })
+  expect(await wallet.getBalance({ address: account.address })).toBe(0n)
   const failed = await send({
     address: cUSD.address,
     functionName: 'transfer',
@@ -147,8 +155,14 @@ test('the feed tells what a wallet did, and what it paid for the gas', async () 
 
   const { gasUsed, effectiveGasPrice } = await wallet.getTransactionReceipt({ hash: sent })
   const { transactions } = await getFeed(account)
-  expect(transactions.slice(0, 3)).toMatchObject([
+  expect(transactions.slice(0, 4)).toMatchObject([
     { type: 'SENT', transactionHash: failed, status: 'Failed', amount: { value: '-11' } },
+    {
+      type: 'SENT',
+      transactionHash: nativeSent,
+      address: shop,
+      amount: { value: '-3', tokenId: 'celo-alfajores:native' },
+    },
     {
       type: 'APPROVAL',
       transactionHash: approved,
@@ -190,7 +204,6 @@ test('an authorization that its address did not sign is refused', async () => {
 
 test('the feed pages through a long history without gaps', async () => {
   const wallet = newWallet()
-  const celo = tokens.find(({ isNative }) => isNative)!
   const gifts = Array.from({ length: 45 }, () => ({ token: celo, amount: '0.01' }))
   const sent = await services.chains['celo-alfajores'].fund(wallet.address, gifts)
 
@@ -214,17 +227,17 @@ test('the feed pages through a long history without gaps', async () => {
 test('a reset takes back money, registrations and wishes for answers', async () => {
   const wallet = newWallet()
   await register(wallet, await authorization(wallet))
-  const celo = services.chains['celo-alfajores']
+  const chain = services.chains['celo-alfajores']
   await post(`${services.urls.test}/next`, { path: '/data/tokensInfo', status: 503 }).catch(
     () => {}
   )
   await services.reset()
-  expect(await celo.request('eth_getBalance', [wallet.address, 'latest'])).toBe('0x0')
+  expect(await chain.request('eth_getBalance', [wallet.address, 'latest'])).toBe('0x0')
   expect((await fetch(`${services.urls.data}/tokensInfo`)).status).toBe(200)
   expect((await getFeed(wallet)).transactions).toEqual([])
 
   await register(wallet, await authorization(wallet))
-  expect(BigInt(await celo.request('eth_getBalance', [wallet.address, 'latest']))).toBe(
+  expect(BigInt(await chain.request('eth_getBalance', [wallet.address, 'latest']))).toBe(
     parseEther('20')
   )
   expect((await getFeed(wallet)).transactions).toHaveLength(tokens.length)

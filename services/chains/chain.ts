@@ -87,9 +87,6 @@ export class Chain {
       case 'evm_mine':
         await this.mine()
         return '0x0' as Result
-      case 'eth_fillTransaction':
-        // Public nodes don't have it, and this one would ignore the fee currency.
-        throw new RpcError(-32601, `the method ${method} does not exist/is not available`)
       default:
         await this.lastTurn
         return this.node.request<Result>(method, params)
@@ -124,20 +121,21 @@ export class Chain {
     value = 0n
   ) {
     const { from, loan } = sponsorship
-    const hash = await this.inTurn(async () => {
+    const sent = await this.inTurn(async () => {
       if ((await this.balanceOf(from)) < value) {
         throw new RpcError(-32000, 'insufficient funds for transfer')
       }
       await this.addBalance(from, loan)
       try {
-        return await this.node.request<Hex>(method, params)
+        const hash = await this.node.request<Hex>(method, params)
+        this.sponsored.set(hash, sponsorship)
+        return hash
       } finally {
         await this.addBalance(from, -loan)
       }
     })
-    this.sponsored.set(hash, sponsorship)
     this.mineSoon()
-    return hash
+    return sent
   }
 
   private mineSoon() {

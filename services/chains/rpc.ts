@@ -11,8 +11,17 @@ interface RpcRequest {
   params?: unknown[]
 }
 
+/**
+ * What public nodes don't do. These would sign for anyone, and fill in transactions without regard to
+ * the fee currency.
+ */
+const notPublic = ['eth_sendTransaction', 'eth_signTransaction', 'eth_fillTransaction']
+
 async function answerOne(call: Call, { id, method, params }: RpcRequest) {
   try {
+    if (notPublic.includes(method)) {
+      throw new RpcError(-32601, `the method ${method} does not exist/is not available`)
+    }
     return { jsonrpc: '2.0', id, result: (await call(method, params ?? [])) ?? null }
   } catch (error) {
     if (!(error instanceof RpcError)) {
