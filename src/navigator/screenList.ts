@@ -66,7 +66,10 @@ export const earnScreens = screenGroup()
 
 export const nftScreens = screenGroup()
 
-export const assetScreens = screenGroup()
+export const assetScreens = screenGroup(
+  screen(Screens.TokenDetails, () => import('src/tokens/TokenDetailsScreen')),
+  screen(Screens.TokenImport, () => import('src/tokens/TokenImportScreen'))
+)
 
 export const pointsScreens = screenGroup()
 

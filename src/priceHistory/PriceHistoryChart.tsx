@@ -6,7 +6,6 @@ import {
   type StyleProp,
   StyleSheet,
   Text,
-  useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native'
@@ -53,7 +52,7 @@ export default function PriceHistoryChart({
   step = 12,
 }: Props) {
   const { i18n } = useTranslation()
-  const { width } = useWindowDimensions()
+  const [width, setWidth] = useState(0)
   const dispatch = useDispatch()
   const prices = useSelector((state) => priceHistoryPricesSelector(state, tokenId))
   const status = useSelector((state) => priceHistoryStatusSelector(state, tokenId))
@@ -75,7 +74,7 @@ export default function PriceHistoryChart({
 
   if (!prices.length) {
     return status === 'loading' ? (
-      <View style={[styles.loader, { width }, containerStyle]}>
+      <View style={[styles.loader, containerStyle]}>
         <ActivityIndicator size="large" color={Colors.accent} testID="PriceHistoryChart/Loader" />
       </View>
     ) : null
@@ -88,8 +87,14 @@ export default function PriceHistoryChart({
     format: (amount) => getLocalCurrencyDisplayValue(amount, localCurrencyCode, true),
   })
   return (
-    <View style={containerStyle} testID={testID}>
-      <Chart points={points} width={width} padding={chartPadding} color={color} />
+    <View
+      style={containerStyle}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      testID={testID}
+    >
+      <View style={styles.chart}>
+        {width > 0 && <Chart points={points} width={width} padding={chartPadding} color={color} />}
+      </View>
       <View style={[styles.dates, { paddingHorizontal: chartPadding }]}>
         {[points[0], points.at(-1)].map((point, index) => (
           <Text key={index === 0 ? 'first' : 'last'} style={styles.date}>
@@ -136,7 +141,7 @@ function Chart({ points, width, padding, color }: ChartProps) {
     />
   )
   return (
-    <View style={{ width, height: HEIGHT }}>
+    <>
       <Svg width={width} height={HEIGHT}>
         <Line x1={0} x2={width} y1={first.y} y2={first.y} stroke={Colors.gray2} strokeWidth={1} />
         <Path d={monotonePath(positions)} stroke={color} strokeWidth={2} fill="none" />
@@ -145,7 +150,7 @@ function Chart({ points, width, padding, color }: ChartProps) {
       </Svg>
       {label(highest, true)}
       {lowest !== highest && label(lowest, false)}
-    </View>
+    </>
   )
 }
 
@@ -194,6 +199,7 @@ function ChartLabel({ text, point: { x, y }, isAbove, chartWidth, onHeight }: Ch
 }
 
 const styles = StyleSheet.create({
+  chart: { height: HEIGHT },
   loader: { height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
   dates: { flexDirection: 'row', justifyContent: 'space-between' },
   date: { ...typeScale.bodySmall, color: Colors.gray3 },

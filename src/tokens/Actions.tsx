@@ -1,0 +1,71 @@
+import type { RefObject } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AssetsEvents } from 'src/analytics/Events'
+import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
+import Button, { BtnSizes } from 'src/components/Button'
+import QuickActionsMore from 'src/icons/quick-actions/More'
+import Colors from 'src/styles/colors'
+import { Spacing } from 'src/styles/styles'
+import { TokenActionName, type TokenInfo } from 'src/tokens/types'
+import type { TokenAction } from 'src/tokens/useActions'
+import { getTokenAnalyticsProps } from 'src/tokens/utils'
+
+const MAX_BUTTONS = 3
+
+interface Props {
+  token: TokenInfo
+  actions: TokenAction[]
+  /** The sheet with all actions. */
+  bottomSheetRef: RefObject<BottomSheetHandle | null>
+}
+
+/** The first actions as buttons; when there are more, the last button opens the list of them all. */
+export default function Actions({ token, actions, bottomSheetRef }: Props) {
+  const { t } = useTranslation()
+  const canWithdraw = actions.some(({ name }) => name === TokenActionName.Withdraw)
+  // "Withdraw" is too long a word for a third of the screen.
+  const fits = actions.length < MAX_BUTTONS || (actions.length === MAX_BUTTONS && !canWithdraw)
+  const more = {
+    name: TokenActionName.More,
+    title: t('tokenDetails.actions.more'),
+    iconComponent: QuickActionsMore,
+    onPress: () => bottomSheetRef.current?.snapToIndex(0),
+  }
+  const buttons = fits ? actions : [...actions.slice(0, MAX_BUTTONS - 1), more]
+
+  return (
+    <View style={styles.row}>
+      {buttons.map(({ name, title, iconComponent: Icon, onPress }) => (
+        <Button
+          key={name}
+          text={title}
+          size={BtnSizes.FULL}
+          icon={<Icon color={Colors.white} />}
+          onPress={() => {
+            AppAnalytics.track(AssetsEvents.tap_token_details_action, {
+              action: name,
+              ...getTokenAnalyticsProps(token),
+            })
+            onPress()
+          }}
+          style={styles.button}
+          touchableStyle={styles.touchable}
+          testID={`TokenDetails/Action/${name}`}
+        />
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: Spacing.Smallest8,
+    paddingHorizontal: Spacing.Thick24,
+    paddingVertical: Spacing.Thick24,
+  },
+  button: { flexGrow: 1, flexBasis: 0 },
+  touchable: { paddingHorizontal: Spacing.Smallest8 },
+})

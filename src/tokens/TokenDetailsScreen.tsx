@@ -1,0 +1,112 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import { useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text, View } from 'react-native'
+import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
+import ScreenLayout from 'src/components/ScreenLayout'
+import TokenDisplay from 'src/components/TokenDisplay'
+import TokenIcon, { IconSize } from 'src/components/TokenIcon'
+import { getLocalCurrencySymbol } from 'src/localCurrency/selectors'
+import BackButton from 'src/navigator/headers/BackButton'
+import CustomHeader from 'src/navigator/headers/CustomHeader'
+import { noHeader } from 'src/navigator/headers/presets'
+import type { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import PriceHistoryChart from 'src/priceHistory/PriceHistoryChart'
+import { useSelector } from 'src/store/hooks'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import Actions from 'src/tokens/Actions'
+import { useTokenInfo } from 'src/tokens/hooks'
+import LearnMore from 'src/tokens/LearnMore'
+import CeloNewsFeed from 'src/tokens/news/CeloNewsFeed'
+import PriceInfo from 'src/tokens/PriceInfo'
+import TokenBalanceItem from 'src/tokens/TokenBalanceItem'
+import TokenDetailsMoreActions from 'src/tokens/TokenDetailsMoreActions'
+import type { TokenInfo } from 'src/tokens/types'
+import { useActions } from 'src/tokens/useActions'
+import { getTokenAnalyticsProps } from 'src/tokens/utils'
+import { networkConfig } from 'src/web3/networkConfig'
+
+type Props = NativeStackScreenProps<StackParamList, Screens.TokenDetails>
+
+function TokenDetailsScreen({ route }: Props) {
+  const { tokenId } = route.params
+  const token = useTokenInfo(tokenId)
+  if (!token) {
+    throw new Error(`token with id ${tokenId} not found`)
+  }
+  return <TokenDetails token={token} />
+}
+
+TokenDetailsScreen.navigationOptions = noHeader
+export default TokenDetailsScreen
+
+function TokenDetails({ token }: { token: TokenInfo }) {
+  const { t } = useTranslation()
+  const actions = useActions(token)
+  const localCurrencySymbol = useSelector(getLocalCurrencySymbol)
+  const moreActionsRef = useRef<BottomSheetHandle>(null)
+  const { tokenId, name, infoUrl, isStableCoin, isNative } = token
+
+  return (
+    <>
+      <ScreenLayout
+        header={<CustomHeader left={<BackButton />} style={styles.header} />}
+        testID="TokenDetailsScreen"
+      >
+        <View style={styles.price}>
+          <View style={styles.titleRow}>
+            <TokenIcon token={token} size={IconSize.SMALL} />
+            <Text accessibilityRole="header" style={styles.name} testID="TokenDetails/Title">
+              {name}
+            </Text>
+          </View>
+          <TokenDisplay
+            amount={1}
+            tokenId={tokenId}
+            errorFallback={`${localCurrencySymbol || '$'} --`}
+            style={styles.value}
+            testID="TokenDetails/AssetValue"
+          />
+          {!isStableCoin && <PriceInfo token={token} />}
+        </View>
+        {isNative && (
+          <PriceHistoryChart
+            tokenId={tokenId}
+            chartPadding={Spacing.Thick24}
+            color={Colors.black}
+            testID={`TokenDetails/Chart/${tokenId}`}
+          />
+        )}
+        <Actions token={token} actions={actions} bottomSheetRef={moreActionsRef} />
+        <Text style={styles.yourBalance}>{t('tokenDetails.yourBalance')}</Text>
+        <TokenBalanceItem token={token} containerStyle={styles.balance} />
+        {!!infoUrl && (
+          <LearnMore
+            tokenName={name}
+            infoUrl={infoUrl}
+            analyticsProps={getTokenAnalyticsProps(token)}
+          />
+        )}
+        {tokenId === networkConfig.celoTokenId && <CeloNewsFeed />}
+      </ScreenLayout>
+      <TokenDetailsMoreActions forwardedRef={moreActionsRef} actions={actions} token={token} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: Spacing.Regular16 },
+  price: { paddingHorizontal: Spacing.Thick24, gap: Spacing.Tiny4 },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
+  name: { ...typeScale.labelSemiBoldMedium, color: Colors.black, flexShrink: 1 },
+  value: { ...typeScale.titleLarge, color: Colors.black },
+  yourBalance: {
+    ...typeScale.labelSemiBoldMedium,
+    color: Colors.black,
+    paddingHorizontal: Spacing.Thick24,
+  },
+  balance: { paddingHorizontal: Spacing.Thick24, marginBottom: Spacing.Small12 },
+})

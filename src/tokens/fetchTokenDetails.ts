@@ -1,0 +1,35 @@
+import { publicClient } from 'src/chain/clients'
+import { inWholeTokens } from 'src/tokens/balances'
+import { type NetworkId, networkIdToNetwork } from 'src/transactions/types'
+import { Logger } from 'src/utils/Logger'
+import { type Address, BaseError, erc20Abi, getContract, TimeoutError } from 'viem'
+
+const TAG = 'tokens/TokenImport'
+
+/** What a token's own contract says of it, and how much of it the wallet holds. */
+export async function fetchTokenDetails({
+  walletAddress,
+  tokenAddress,
+  networkId,
+}: {
+  walletAddress: Address
+  tokenAddress: Address
+  networkId: NetworkId
+}) {
+  const client = publicClient[networkIdToNetwork[networkId]]
+  const { read } = getContract({ abi: erc20Abi, address: tokenAddress, client })
+  const [symbol, decimals, name, rawBalance] = await Promise.all([
+    read.symbol(),
+    read.decimals(),
+    read.name(),
+    read.balanceOf([walletAddress]),
+  ])
+  const balance = inWholeTokens(rawBalance.toString(), decimals)
+  Logger.info(TAG, `Wallet ${walletAddress} holds ${balance} ${symbol} (${name} = ${tokenAddress})`)
+  return { address: tokenAddress, symbol, decimals, name, balance, networkId }
+}
+
+export type TokenDetails = Awaited<ReturnType<typeof fetchTokenDetails>>
+
+export const isTimeout = (error: unknown): boolean =>
+  error instanceof BaseError && !!error.walk((cause) => cause instanceof TimeoutError)

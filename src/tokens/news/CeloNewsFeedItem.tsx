@@ -1,0 +1,87 @@
+import { formatDistanceToNowStrict } from 'date-fns/formatDistanceToNowStrict'
+import { Image } from 'expo-image'
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text, View } from 'react-native'
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { CeloNewsEvents } from 'src/analytics/Events'
+import Touchable from 'src/components/Touchable'
+import { currentDateLocale } from 'src/i18n/translator'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import type { NewsArticle } from 'src/tokens/news/useFetchArticles'
+
+export default function CeloNewsFeedItem({ article }: { article: NewsArticle }) {
+  const { i18n } = useTranslation()
+  const { link, author, title, articleImage } = article
+  const createdAt = new Date(article.createdAt)
+  const age = Number.isNaN(createdAt.getTime())
+    ? ''
+    : formatDistanceToNowStrict(createdAt, { locale: currentDateLocale(i18n.language) })
+
+  const handlePress = () => {
+    AppAnalytics.track(CeloNewsEvents.celo_news_article_tap, { url: link })
+    navigate(Screens.WebViewScreen, { uri: link })
+  }
+  return (
+    <Touchable onPress={handlePress} style={styles.item} testID="CeloNewsFeedItem">
+      <View style={styles.line}>
+        <Text numberOfLines={1} style={[styles.details, styles.author]}>
+          {author}
+        </Text>
+        <Text numberOfLines={1} style={styles.details}>
+          {age}
+        </Text>
+      </View>
+      <View style={styles.line}>
+        <Text style={styles.title}>{title}</Text>
+        {!!articleImage && <Image source={articleImage} style={styles.image} alt="" />}
+      </View>
+    </Touchable>
+  )
+}
+
+/** The shape of an article while the articles load. */
+export function CeloNewsFeedItemLoading() {
+  const opacity = useSharedValue(1)
+  const shimmer = useAnimatedStyle(() => ({ opacity: opacity.value }))
+  useEffect(() => {
+    opacity.value = withRepeat(withTiming(0.3, { duration: 800 }), -1, true)
+  }, [])
+  return (
+    <Animated.View style={[styles.item, shimmer]} testID="CeloNewsFeedItemLoading">
+      <View style={[styles.placeholder, { width: 60 }]} />
+      <View style={styles.line}>
+        <View style={styles.placeholderTitle}>
+          <View style={styles.placeholder} />
+          <View style={[styles.placeholder, { width: '60%' }]} />
+        </View>
+        <View style={[styles.image, styles.placeholder]} />
+      </View>
+    </Animated.View>
+  )
+}
+
+const styles = StyleSheet.create({
+  item: {
+    paddingHorizontal: Spacing.Thick24,
+    paddingVertical: Spacing.Regular16,
+    gap: Spacing.Smallest8,
+  },
+  line: { flexDirection: 'row', justifyContent: 'space-between', gap: Spacing.Regular16 },
+  details: { ...typeScale.bodySmall, color: Colors.gray3 },
+  author: { flexShrink: 1 },
+  title: { ...typeScale.labelMedium, color: Colors.black, flex: 1 },
+  image: { width: 44, height: 44, borderRadius: 4 },
+  placeholder: { minHeight: 16, borderRadius: 4, backgroundColor: Colors.gray2 },
+  placeholderTitle: { flex: 1, gap: Spacing.Smallest8 },
+})
