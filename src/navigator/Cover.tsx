@@ -1,8 +1,6 @@
 import { Fragment, type PropsWithChildren, type ReactNode, useEffect, useRef } from 'react'
 import { Keyboard, Platform, StyleSheet, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
-import { backButton } from 'src/platform/backButton'
-import { useBackHandler } from 'src/utils/useBackHandler'
 
 interface Props {
   /** What covers the children; nothing while they may be used. */
@@ -22,11 +20,6 @@ export default function Cover({ cover, above, children }: PropsWithChildren<Prop
       // Keeps the keyboard's tab key out, too.
       ;(content.current as unknown as HTMLElement).inert = isCovered
     }
-  }, [isCovered])
-
-  useBackHandler(() => {
-    if (isCovered) backButton.exitApp()
-    return isCovered
   }, [isCovered])
 
   // On iOS modal screens lie over the app's own window content.

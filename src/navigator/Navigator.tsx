@@ -11,6 +11,7 @@ import { hasScreen, loadScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
 import { splashScreen } from 'src/platform/splashScreen'
 import { store } from 'src/store/store'
+import { Spacing } from 'src/styles/styles'
 import { Logger } from 'src/utils/Logger'
 
 const TAG = 'Navigator'
@@ -18,6 +19,13 @@ const TAG = 'Navigator'
 const RootStack = createBottomSheetNavigator()
 const ModalStack = createNativeStackNavigator<StackParamList>()
 const MainStack = createNativeStackNavigator<StackParamList>()
+
+// The phones' headers keep their buttons off the edges by themselves.
+const insets = Platform.OS === 'web' && {
+  headerLeftContainerStyle: { paddingStart: Spacing.Regular16 },
+  headerRightContainerStyle: { paddingEnd: Spacing.Regular16 },
+}
+const modal = Platform.OS === 'ios' && ({ presentation: 'modal' } as const)
 
 /** Where nearly every screen lives. */
 function MainStackScreen() {
@@ -37,7 +45,10 @@ function MainStackScreen() {
 
   if (!initialRoute) return <AppLoading />
   return (
-    <MainStack.Navigator initialRouteName={initialRoute} screenOptions={emptyHeader}>
+    <MainStack.Navigator
+      initialRouteName={initialRoute}
+      screenOptions={{ ...insets, ...emptyHeader }}
+    >
       {mainScreens.map((group) => group(MainStack))}
     </MainStack.Navigator>
   )
@@ -46,7 +57,7 @@ function MainStackScreen() {
 /** Screens that open over the main stack, tabs included. */
 function ModalStackScreen() {
   return (
-    <ModalStack.Navigator screenOptions={Platform.OS === 'ios' ? { presentation: 'modal' } : {}}>
+    <ModalStack.Navigator screenOptions={{ ...insets, ...modal }}>
       <ModalStack.Screen name={Screens.Main} component={MainStackScreen} options={noHeader} />
       {modalAnimatedScreens(ModalStack)}
     </ModalStack.Navigator>

@@ -4,7 +4,7 @@ import {
   type NavigationState,
   type PartialState,
 } from '@react-navigation/native'
-import { useEffect, useMemo, useRef } from 'react'
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react'
 import AlertBanner from 'src/alert/AlertBanner'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { activeScreenChanged } from 'src/app/actions'
@@ -22,6 +22,7 @@ import { Screens } from 'src/navigator/Screens'
 import { userInSanctionedCountrySelector } from 'src/networkInfo/selectors'
 import PincodeLock from 'src/pincode/PincodeLock'
 import { appInfo } from 'src/platform/appInfo'
+import { backButton } from 'src/platform/backButton'
 import { errorReporting } from 'src/platform/errorReporting'
 import { sentryRoutingInstrumentation } from 'src/sentry/Sentry'
 import { getDynamicConfigParams } from 'src/statsig'
@@ -73,6 +74,21 @@ export default function NavigatorWrapper() {
   useEffect(() => {
     if (isInSanctionedCountry) navigateClearingStack(Screens.SanctionedCountryErrorScreen)
   }, [isInSanctionedCountry])
+
+  // The oldest handler of all, so the screens' own are asked first.
+  const handleBack = useEffectEvent(() => {
+    if (needsUpgrade || isLocked) {
+      backButton.exitApp()
+      return true
+    }
+    if (!navigationRef.canGoBack()) return false
+    navigationRef.goBack()
+    return true
+  })
+  useEffect(() => {
+    const subscription = backButton.addHandler(() => handleBack())
+    return () => subscription.remove()
+  }, [])
 
   const handleReady = () => {
     navigatorIsReadyRef.current = true

@@ -7,6 +7,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import type { ComponentType, PropsWithChildren } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type ColorValue, useWindowDimensions } from 'react-native'
+import { useHomeVisits } from 'src/home/useHomeVisits'
 import NavigatorDiscover from 'src/icons/navigator/Discover'
 import NavigatorHome from 'src/icons/navigator/Home'
 import NavigatorWallet from 'src/icons/navigator/Wallet'
@@ -26,6 +27,7 @@ type Props = NativeStackScreenProps<StackParamList, Screens.TabNavigator>
 export default function TabNavigator({ route }: Props) {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
+  useHomeVisits()
 
   const look = (
     label: string,

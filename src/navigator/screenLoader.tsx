@@ -16,16 +16,11 @@ import Colors from 'src/styles/colors'
 
 type ScreenOptions =
   | NativeStackNavigationOptions
-  | ((props: {
-      // biome-ignore lint/suspicious/noExplicitAny: the screen itself knows its parameters
-      route: any
-      // biome-ignore lint/suspicious/noExplicitAny: as above
-      navigation: any
-    }) => NativeStackNavigationOptions)
+  | ((props: { route: any; navigation: any }) => NativeStackNavigationOptions)
 
+// `navigation` is loosely typed because a component may serve two routes, whose types don't meet.
 type ScreenComponent<Name extends Screens> = ComponentType<{
   route: RouteProp<StackParamList, Name>
-  // biome-ignore lint/suspicious/noExplicitAny: a component may serve two routes, and their types don't meet
   navigation: any
 }> & { navigationOptions?: ScreenOptions }
 
@@ -62,7 +57,6 @@ export function screen<Name extends Screens>(
 
 /** Gives the function that registers the screens with a navigator. */
 export function screenGroup(...group: Registration[]) {
-  // biome-ignore lint/suspicious/noExplicitAny: stacks, tabs and sheets alike
   return (Navigator: { Screen: ComponentType<any> }) =>
     group.map(({ name, options }) => (
       <Navigator.Screen

@@ -1,6 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
 import { Platform, StyleSheet, View } from 'react-native'
 import DisconnectBanner from 'src/components/DisconnectBanner'
+import SettingsGearButton from 'src/home/SettingsGearButton'
 import Logo from 'src/images/Logo'
 import BackButton from 'src/navigator/headers/BackButton'
 import CloseButton from 'src/navigator/headers/CloseButton'
@@ -72,6 +73,7 @@ export const tabHeader: NativeStackNavigationOptions = {
   headerRight: () => (
     <View style={[headerStyles.topElementsContainer, styles.tabRight]}>
       <QrScanButton testID="WalletHome/QRScanButton" />
+      <SettingsGearButton testID="WalletHome/SettingsGearButton" />
     </View>
   ),
 }
