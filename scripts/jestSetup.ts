@@ -5,9 +5,17 @@ import { runInThisContext } from 'node:vm'
 // What browsers have and jsdom lacks.
 Object.assign(globalThis, { TextEncoder, TextDecoder })
 globalThis.structuredClone ??= runInThisContext('structuredClone')
+performance.getEntriesByType ??= () => []
 if (typeof fetch === 'undefined') {
   // The real network. The signal's classes belong to it: it takes no others.
-  for (const name of ['fetch', 'Headers', 'Request', 'Response', 'AbortController', 'AbortSignal']) {
+  for (const name of [
+    'fetch',
+    'Headers',
+    'Request',
+    'Response',
+    'AbortController',
+    'AbortSignal',
+  ]) {
     Object.defineProperty(globalThis, name, {
       value: runInThisContext(name),
       configurable: true,

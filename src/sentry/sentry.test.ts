@@ -8,9 +8,6 @@ let app: typeof import('src/sentry/Sentry') &
   typeof import('src/sentry/SentryTransactions') &
   typeof import('src/utils/Logger')
 
-// jsdom has no timings to give.
-performance.getEntriesByType ??= () => []
-
 beforeAll(async () => {
   vendors = await startVendors()
   globalThis.zentavoSettings = vendors.settings

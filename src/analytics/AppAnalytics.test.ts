@@ -1,0 +1,121 @@
+import { waitFor } from '@testing-library/react'
+import { DeviceEventEmitter } from 'react-native'
+import { AppEvents, HomeEvents, SettingsEvents } from 'src/analytics/Events'
+import { Screens } from 'src/navigator/Screens'
+import { startVendors } from '../../services/vendors/startVendors'
+
+interface Sent {
+  type: 'track' | 'screen' | 'identify'
+  event?: string
+  name?: string
+  userId?: string
+  properties: Record<string, unknown>
+  traits: Record<string, unknown>
+}
+
+// The whole app without its screens: loading the store starts it.
+let vendors: Awaited<ReturnType<typeof startVendors>>
+let AppAnalytics: typeof import('src/analytics/AppAnalytics').AppAnalytics
+let setAnalyticsEnabled: typeof import('src/app/actions').setAnalyticsEnabled
+let setAccount: typeof import('src/web3/actions').setAccount
+let setTokenBalances: typeof import('src/tokens/slice').setTokenBalances
+let store: typeof import('src/store/store').store
+
+beforeAll(async () => {
+  vendors = await startVendors()
+  globalThis.zentavoSettings = { ...vendors.settings, LOGGER_LEVEL: 'error' }
+  AppAnalytics = (await import('src/analytics/AppAnalytics')).AppAnalytics
+}, 30_000)
+afterAll(() => vendors.stop())
+
+async function startApp() {
+  store = (await import('src/store/store')).store
+  const { waitUntilSagasFinishLoading } = await import('src/store/rootSaga')
+  await waitUntilSagasFinishLoading()
+  ;({ setAnalyticsEnabled } = await import('src/app/actions'))
+  ;({ setAccount } = await import('src/web3/actions'))
+  ;({ setTokenBalances } = await import('src/tokens/slice'))
+}
+
+/** What has arrived at the service of events and screens of these names. The running app sends others too. */
+async function arrived(...names: string[]): Promise<Sent[]> {
+  await AppAnalytics.reset() // sends what the device still holds
+  const all: Sent[] = await vendors.read('/test/analytics')
+  return all.filter(({ type, event, name }) => names.includes(event ?? name ?? type))
+}
+
+const soon = (check: () => Promise<void>) => waitFor(check, { timeout: 5000 })
+
+test('events made before the client is ready arrive in their order, with all that is known by then', async () => {
+  AppAnalytics.track(AppEvents.app_launched, { language: 'en-US', celoNetwork: 'mine' })
+  AppAnalytics.track(HomeEvents.notification_center_opened)
+  expect(AppAnalytics.getSessionId()).toBe('')
+  const startedAt = Date.now()
+  await startApp()
+
+  const events = () => arrived('app_launched', 'notification_center_opened')
+  await soon(async () => expect(await events()).toHaveLength(2))
+  const [launched, opened] = await events()
+  expect(launched).toMatchObject({
+    event: 'app_launched',
+    properties: {
+      language: 'en-US',
+      celoNetwork: 'mine',
+      sessionId: expect.stringMatching(/^[0-9a-f]{64}$/),
+      sAppBundleId: 'app.zentavo.local',
+      sTotalBalanceUsd: 0,
+      statsigEnvironment: { tier: 'development' },
+    },
+  })
+  expect(launched!.properties.timestamp).toBeGreaterThan(startedAt)
+  expect(opened!.event).toBe('notification_center_opened')
+}, 60_000)
+
+test('nothing is recorded while the user has analytics off', async () => {
+  AppAnalytics.page(Screens.Welcome)
+  store.dispatch(setAnalyticsEnabled(false))
+  AppAnalytics.page(Screens.Language)
+  AppAnalytics.track(SettingsEvents.tos_view)
+  store.dispatch(setAnalyticsEnabled(true))
+  AppAnalytics.page(Screens.Invite)
+
+  await soon(async () => expect(await arrived('Invite')).toHaveLength(1))
+  expect(await arrived('Language', 'tos_view')).toEqual([])
+  expect((await arrived('Invite'))[0]!.properties).toMatchObject({
+    sCurrentScreenId: 'Invite',
+    sPrevScreenId: 'Welcome',
+  })
+})
+
+test('the user is identified when something about them has changed, also after a failure', async () => {
+  store.dispatch(setAccount('0xabc'))
+  await soon(async () => expect(await arrived('identify')).toHaveLength(1))
+  store.dispatch({ type: 'nothing of interest' })
+
+  const broken = { 'celo-alfajores:0x1': null } as never
+  store.dispatch(setTokenBalances(broken))
+  store.dispatch(setTokenBalances({}))
+  store.dispatch(setAccount('0xdef'))
+  await soon(async () => expect(await arrived('identify')).toHaveLength(2))
+  const [first, second] = await arrived('identify')
+  expect(first).toMatchObject({ userId: '0xabc', traits: { accountAddress: '0xabc' } })
+  expect(first!.traits).not.toHaveProperty('language') // none is chosen yet
+  expect(second!.userId).toBe('0xdef')
+})
+
+test('a link that opens the app leaves its secret neither at the service nor on the device', async () => {
+  // The way in which the client's native half tells of it
+  DeviceEventEmitter.emit('on-store-action', {
+    type: 'add-deepLink-data',
+    payload: {
+      url: 'zentavo://wallet/jumpstart/0x5ec1e7/celo-mainnet',
+      referring_application: 'browser',
+    },
+  })
+  await soon(async () => expect(await arrived('Deep Link Opened')).toHaveLength(1))
+  expect((await arrived('Deep Link Opened'))[0]!.properties).toEqual({
+    url: 'zentavo://wallet/jumpstart',
+    referring_application: 'browser',
+  })
+  expect(JSON.stringify({ ...localStorage })).not.toContain('5ec1e7')
+})
