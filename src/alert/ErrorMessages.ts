@@ -45,5 +45,6 @@ export enum ErrorMessages {
   KYC_TRY_AGAIN_FAILED = 'fiatConnectKycStatusScreen.tryAgainFailed',
   HOOKS_INVALID_PREVIEW_API_URL = 'hooksPreview.invalidApiUrl',
   SHORTCUT_CLAIM_REWARD_FAILED = 'dappShortcuts.claimRewardFailure',
+  SUPPORT_REQUEST_FAILED = 'contactFailure',
   INVITE_WITH_URL_FAILED = 'inviteWithUrl.error',
 }

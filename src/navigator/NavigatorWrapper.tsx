@@ -5,6 +5,7 @@ import {
   type PartialState,
 } from '@react-navigation/native'
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react'
+import ShakeForSupport from 'src/account/ShakeForSupport'
 import AlertBanner from 'src/alert/AlertBanner'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { activeScreenChanged } from 'src/app/actions'
@@ -122,7 +123,12 @@ export default function NavigatorWrapper() {
     >
       <Cover
         cover={needsUpgrade ? <UpgradeScreen /> : isLocked ? <PincodeLock /> : null}
-        above={<AlertBanner />}
+        above={
+          <>
+            <AlertBanner />
+            <ShakeForSupport />
+          </>
+        }
       >
         <BottomSheetModalProvider>
           <RootStackScreen />

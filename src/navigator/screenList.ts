@@ -12,6 +12,7 @@ import { screen, screenGroup } from 'src/navigator/screenLoader'
 export const commonScreens = screenGroup(
   screen(Screens.ErrorScreen, () => import('src/app/ErrorScreen'), noHeader),
   screen(Screens.UpgradeScreen, () => import('src/app/UpgradeScreen')),
+  screen(Screens.DebugImages, () => import('src/account/DebugImages'), headerWithBackButton),
   screen(
     Screens.SanctionedCountryErrorScreen,
     () => import('src/networkInfo/SanctionedCountryErrorScreen')
@@ -51,13 +52,27 @@ export const backupScreens = screenGroup(
 export const consumerIncentivesScreens = screenGroup()
 
 export const settingsScreens = screenGroup(
+  screen(Screens.Profile, () => import('src/account/Profile')),
+  screen(Screens.ProfileSubmenu, () => import('src/account/ProfileSubmenu'), noHeader),
+  screen(Screens.LegalSubmenu, () => import('src/account/LegalSubmenu'), noHeader),
+  screen(Screens.PreferencesSubmenu, () => import('src/account/PreferencesSubmenu'), noHeader),
+  screen(Screens.SecuritySubmenu, () => import('src/account/SecuritySubmenu'), noHeader),
   screen(Screens.Language, () => import('src/i18n/LanguageScreen')),
+  screen(
+    Screens.SelectLocalCurrency,
+    () => import('src/localCurrency/SelectLocalCurrency'),
+    headerWithBackButton
+  ),
+  screen(Screens.Licenses, () => import('src/account/Licenses')),
+  screen(Screens.SupportContact, () => import('src/account/SupportContact'), headerWithBackButton),
   screen(Screens.LinkPhoneNumber, () => import('src/onboarding/LinkPhoneNumber'))
 )
 
 export const generalScreens = screenGroup(
   screen(Screens.ChooseYourAdventure, () => import('src/onboarding/ChooseYourAdventure')),
-  screen(Screens.GoldEducation, () => import('src/account/GoldEducation'))
+  screen(Screens.GoldEducation, () => import('src/account/GoldEducation')),
+  screen(Screens.SettingsMenu, () => import('src/account/SettingsMenu')),
+  screen(Screens.Support, () => import('src/account/Support'), noHeader)
 )
 
 export const swapScreens = screenGroup()

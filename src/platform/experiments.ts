@@ -122,6 +122,9 @@ async function startClient({
 
 /** Feature gates, dynamic configs and experiments. Reads answer at once, and throw until there is something to answer from. */
 export const experiments = {
+  /** Identifies this installation to the service; empty until it has started. */
+  stableId: (): string => installation ?? '',
+
   async start({ timeLimit, ...options }: StartOptions): Promise<void> {
     let timer: ReturnType<typeof setTimeout> | undefined
     const limit = new Promise<void>((resolve) => {

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Touchable from 'src/components/Touchable'
 import Times from 'src/icons/Times'
 import { navigateBack } from 'src/navigator/NavigationService'
-import { iconHitslop } from 'src/styles/styles'
+import { Spacing } from 'src/styles/styles'
 
 interface Props {
   style?: StyleProp<ViewStyle>
@@ -18,9 +18,8 @@ export default function CloseButton({ style, size, testID }: Props) {
       <Touchable
         borderless
         borderRadius={100}
-        hitSlop={iconHitslop}
         onPress={navigateBack}
-        style={style}
+        style={[styles.button, style]}
         testID={testID}
         accessibilityLabel={t('close')}
       >
@@ -32,4 +31,5 @@ export default function CloseButton({ style, size, testID }: Props) {
 
 const styles = StyleSheet.create({
   container: { alignItems: 'center', justifyContent: 'center' },
+  button: { padding: Spacing.Small12 },
 })

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Touchable from 'src/components/Touchable'
-import { iconHitslop } from 'src/styles/styles'
+import { Spacing } from 'src/styles/styles'
 
 interface Props {
   icon: ReactNode
@@ -27,10 +27,9 @@ export default function TopBarIconButtonV2({
       <Touchable
         borderless
         borderRadius={100}
-        hitSlop={iconHitslop}
         onPress={onPress}
         testID={testID}
-        style={style}
+        style={[styles.button, style]}
         accessibilityLabel={accessibilityLabel}
       >
         {icon}
@@ -41,4 +40,6 @@ export default function TopBarIconButtonV2({
 
 const styles = StyleSheet.create({
   container: { alignItems: 'center', justifyContent: 'center' },
+  // These buttons stand side by side, so their touch areas are their own and don't overlap.
+  button: { padding: Spacing.Small12 },
 })

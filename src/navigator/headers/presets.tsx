@@ -1,5 +1,5 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
-import { Platform, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import DisconnectBanner from 'src/components/DisconnectBanner'
 import SettingsGearButton from 'src/home/SettingsGearButton'
 import Logo from 'src/images/Logo'
@@ -22,18 +22,8 @@ export const noHeaderGestureDisabled: NativeStackNavigationOptions = {
   gestureEnabled: false,
 }
 
-// The phones' own headers keep their buttons clear of the screen's edges, the browser's doesn't.
-const browserMargins =
-  Platform.OS === 'web'
-    ? {
-        headerLeftContainerStyle: { paddingLeft: Spacing.Regular16 },
-        headerRightContainerStyle: { paddingRight: Spacing.Regular16 },
-      }
-    : {}
-
 /** Every screen of the main stack starts from these. */
 export const emptyHeader: NativeStackNavigationOptions = {
-  ...browserMargins,
   headerShown: true,
   headerTitle: '',
   headerTitleStyle: StyleSheet.flatten([headerStyles.headerTitle, headerStyles.screenHeader]),
@@ -60,11 +50,6 @@ export const headerWithCloseButton: NativeStackNavigationOptions = {
 /** The header of the three tabs. */
 export const tabHeader: NativeStackNavigationOptions = {
   ...emptyHeader,
-  ...(Platform.OS === 'web' && {
-    // The tabs' header is the same everywhere, and its buttons bring their margins.
-    headerLeftContainerStyle: undefined,
-    headerRightContainerStyle: undefined,
-  }),
   headerLeft: () => (
     <View style={[headerStyles.topElementsContainer, styles.tabLeft]}>
       <Logo size={22} color={Colors.black} />
@@ -83,7 +68,6 @@ const placeholder = () => <View />
 
 /** The headers of the onboarding, which lie over the screen and tell when the app is offline. */
 export const nuxNavigationOptions: NativeStackNavigationOptions = {
-  ...browserMargins,
   headerShown: true,
   headerTransparent: true,
   headerStyle: { backgroundColor: 'transparent' },

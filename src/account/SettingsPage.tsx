@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text } from 'react-native'
+import ScreenLayout from 'src/components/ScreenLayout'
+import BackButton from 'src/navigator/headers/BackButton'
+import CustomHeader from 'src/navigator/headers/CustomHeader'
+import { styles as headerStyles } from 'src/navigator/headers/styles'
+import { Spacing } from 'src/styles/styles'
+
+interface Props {
+  title: string
+  /** The title's. */
+  testID?: string
+  children?: ReactNode
+}
+
+/** One page of the settings. */
+export default function SettingsPage({ title, testID, children }: Props) {
+  return (
+    <ScreenLayout
+      header={
+        <CustomHeader
+          style={styles.header}
+          left={<BackButton />}
+          title={
+            <Text
+              style={headerStyles.headerTitle}
+              accessibilityRole="header"
+              numberOfLines={1}
+              testID={testID}
+            >
+              {title}
+            </Text>
+          }
+        />
+      }
+    >
+      {children}
+    </ScreenLayout>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: Spacing.Regular16 },
+})

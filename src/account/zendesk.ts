@@ -1,0 +1,137 @@
+import { buildSetting } from 'src/buildSettings'
+import { APP_NAME, ZENDESK_API_KEY, ZENDESK_PROJECT_NAME } from 'src/config'
+import { files } from 'src/platform/files'
+import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
+import { Logger } from 'src/utils/Logger'
+
+const TAG = 'account/zendesk'
+/** Log files are large and connections slow. */
+const TIME_LIMIT = 120_000
+
+/** Facts of the device and the app, in the order in which the help desk shows them. */
+export interface UserProperties {
+  appName: string
+  version: string
+  systemVersion: string
+  buildNumber: string
+  apiLevel: number
+  os: string
+  country?: string | null
+  region?: string | null
+  deviceId: string
+  deviceBrand: string
+  deviceModel: string
+  address: string | null
+  sessionId: string
+  numberVerifiedCentralized: boolean
+  multichainBetaStatus: string
+  hooksPreviewEnabled: boolean
+  network: string
+}
+
+export interface LogFile {
+  path: string
+  name: string
+  type: string
+}
+
+export interface SupportRequest {
+  message: string
+  userProperties: UserProperties
+  logFiles: LogFile[]
+  userEmail: string
+  userName: string
+  subject: string
+}
+
+interface CustomField {
+  id: number
+  value: string
+}
+
+const baseUrl = buildSetting('HELP_DESK_URL') ?? `https://${ZENDESK_PROJECT_NAME}.zendesk.com`
+
+/** Posts to the help desk. Its key is in the headers, so these never go into an error or a log. */
+async function post(path: string, email: string, contentType: string, body: string) {
+  const credentials = new TextEncoder().encode(`${email}/token:${ZENDESK_API_KEY}`)
+  const response = await fetchWithTimeout(
+    `${baseUrl}/api/v2${path}`,
+    {
+      method: 'POST',
+      headers: {
+        'Content-Type': contentType,
+        Authorization: `Basic ${btoa(String.fromCharCode(...credentials))}`,
+      },
+      body,
+    },
+    TIME_LIMIT
+  )
+  if (!response.ok) {
+    throw new Error(`The help desk answered ${response.status}: ${await response.text()}`)
+  }
+  return response
+}
+
+/** Gives the token under which a request can name the file. */
+export async function _uploadFile({ path, name }: LogFile, userEmail: string): Promise<string> {
+  const content = (await files.read(path)) ?? ''
+  const query = new URLSearchParams({ filename: name, binary: 'false' })
+  const response = await post(`/uploads.json?${query}`, userEmail, 'text/plain', content)
+  const { upload } = (await response.json()) as { upload: { token: string } }
+  return upload.token
+}
+
+export async function _createRequest({
+  message,
+  userEmail,
+  userName,
+  uploadTokens,
+  subject,
+  customFields,
+}: Pick<SupportRequest, 'message' | 'userEmail' | 'userName' | 'subject'> & {
+  uploadTokens: string[]
+  customFields: CustomField[]
+}): Promise<void> {
+  const request = {
+    subject,
+    custom_fields: customFields,
+    comment: { body: message, uploads: uploadTokens },
+    requester: { email: userEmail, name: userName },
+  }
+  await post('/requests', userEmail, 'application/json', JSON.stringify({ request }))
+}
+
+/** The same facts for the help desk's own search; the ids are those of its fields. */
+export const _generateCustomFields = (properties: UserProperties): CustomField[] => [
+  { id: 11693576426253, value: properties.deviceBrand },
+  { id: 11693574091917, value: properties.deviceId },
+  { id: 11693603050381, value: properties.deviceModel },
+  { id: 5381831861005, value: properties.os === 'ios' ? 'iOS' : 'Android' },
+  { id: 5381862498317, value: String(properties.apiLevel) },
+  { id: 20129806706445, value: properties.systemVersion },
+  { id: 15494972694029, value: properties.version },
+  { id: 5341510571021, value: properties.address ?? '' },
+  { id: 15314444792973, value: properties.country ?? '' },
+  { id: 30339618708877, value: APP_NAME },
+]
+
+/** Files a request with the help desk, the log files with it. Fails unless all of it has arrived. */
+export async function sendSupportRequest({
+  message,
+  userProperties,
+  logFiles,
+  userEmail,
+  userName,
+  subject,
+}: SupportRequest): Promise<void> {
+  Logger.info(TAG, 'Sending support request')
+  const uploadTokens = await Promise.all(logFiles.map((file) => _uploadFile(file, userEmail)))
+  await _createRequest({
+    message: `${message}\n    \n    ${JSON.stringify(userProperties, null, 2)}\n    `,
+    userEmail,
+    userName,
+    uploadTokens,
+    subject,
+    customFields: _generateCustomFields(userProperties),
+  })
+}

@@ -1,0 +1,37 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { showMessage } from 'src/alert/actions'
+import { appStateSelector } from 'src/app/selectors'
+import { AppState } from 'src/app/types'
+import { ALERT_BANNER_DURATION, DEFAULT_TESTNET, SHOW_TESTNET_BANNER } from 'src/config'
+import { refreshAllBalances, visitHome } from 'src/home/actions'
+import { initializeSentryUserContext } from 'src/sentry/actions'
+import { useDispatch, useSelector } from 'src/store/hooks'
+
+/** What the app does whenever the user comes home: other features wait for it, and balances get fresh. */
+export function useHomeVisits() {
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const appState = useSelector(appStateSelector)
+
+  useEffect(() => {
+    dispatch(visitHome())
+    dispatch(initializeSentryUserContext())
+    if (SHOW_TESTNET_BANNER) {
+      const testnet = DEFAULT_TESTNET.charAt(0).toUpperCase() + DEFAULT_TESTNET.slice(1)
+      dispatch(
+        showMessage(
+          t('testnetAlert.1', { testnet }),
+          ALERT_BANNER_DURATION,
+          null,
+          null,
+          t('testnetAlert.0', { testnet })
+        )
+      )
+    }
+  }, [])
+
+  useEffect(() => {
+    if (appState === AppState.Active) dispatch(refreshAllBalances())
+  }, [appState])
+}

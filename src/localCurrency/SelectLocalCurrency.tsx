@@ -1,0 +1,46 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text } from 'react-native'
+import ScreenLayout from 'src/components/ScreenLayout'
+import SelectionOption from 'src/components/SelectionOption'
+import { LOCAL_CURRENCY_CODES, LocalCurrencyCode } from 'src/localCurrency/consts'
+import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
+import { selectPreferredCurrency } from 'src/localCurrency/slice'
+import { navigateBack } from 'src/navigator/NavigationService'
+import { useDispatch } from 'src/store/hooks'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+export default function SelectLocalCurrency() {
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const selectedCode = useLocalCurrencyCode() ?? LocalCurrencyCode.USD
+
+  const choose = (_text: string, code: LocalCurrencyCode) => {
+    dispatch(selectPreferredCurrency(code))
+    // The choice is drawn before the screen goes.
+    requestAnimationFrame(navigateBack)
+  }
+
+  return (
+    <ScreenLayout>
+      <Text style={styles.title} accessibilityRole="header" testID="ChooseCurrencyTitle">
+        {t('selectCurrency')}
+      </Text>
+      {LOCAL_CURRENCY_CODES.map((code) => (
+        <SelectionOption
+          key={code}
+          text={code}
+          data={code}
+          isSelected={code === selectedCode}
+          onSelect={choose}
+          testID={`SelectLocalCurrency/${code}`}
+        />
+      ))}
+    </ScreenLayout>
+  )
+}
+
+const styles = StyleSheet.create({
+  title: { ...typeScale.titleMedium, color: Colors.black, margin: Spacing.Regular16 },
+})
