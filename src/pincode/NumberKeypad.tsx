@@ -65,8 +65,9 @@ export default function NumberKeypad({ onDigitPress, onBackspacePress }: Props) 
 }
 
 const styles = StyleSheet.create({
-  keypad: { paddingHorizontal: Spacing.Small12 },
-  row: { flexDirection: 'row', justifyContent: 'space-around' },
-  key: { width: 64, height: 76, alignItems: 'center', justifyContent: 'center' },
+  // On a low window the keys come closer to each other, before the texts above have to scroll.
+  keypad: { paddingHorizontal: Spacing.Small12, height: 304, flexShrink: 1000, minHeight: 208 },
+  row: { flex: 1, flexDirection: 'row', justifyContent: 'space-around' },
+  key: { width: 64, alignItems: 'center', justifyContent: 'center' },
   digit: { ...typeScale.labelMedium, fontSize: 22, lineHeight: 28, color: Colors.black },
 })

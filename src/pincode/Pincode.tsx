@@ -1,5 +1,13 @@
 import { useEffect, useRef } from 'react'
-import { Keyboard, Platform, ScrollView, StyleSheet, Text, View } from 'react-native'
+import {
+  Keyboard,
+  Platform,
+  ScrollView,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native'
 import NumberKeypad from 'src/pincode/NumberKeypad'
 import PincodeDisplay from 'src/pincode/PincodeDisplay'
 import { PIN_LENGTH } from 'src/pincode/pinRules'
@@ -29,6 +37,7 @@ export default function Pincode({
   onCompletePin,
 }: Props) {
   const pad = useRef<View>(null)
+  const isLow = useWindowDimensions().height < LOW_WINDOW
 
   useEffect(() => {
     Keyboard.dismiss()
@@ -57,29 +66,40 @@ export default function Pincode({
 
   return (
     <View ref={pad} style={styles.pad} {...keyboard}>
-      <ScrollView contentContainerStyle={styles.content} alwaysBounceVertical={false}>
-        {!!title && (
-          <Text style={styles.title} accessibilityRole="header">
-            {title}
-          </Text>
-        )}
-        {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
-        <View style={styles.display}>
+      <View style={styles.content}>
+        {/* Long texts scroll, so that the digits and what is wrong with them always show. */}
+        <ScrollView style={styles.texts} alwaysBounceVertical={false}>
+          {!!title && (
+            <Text style={styles.title} accessibilityRole="header">
+              {title}
+            </Text>
+          )}
+          {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+        </ScrollView>
+        <View style={[styles.display, isLow && styles.lowDisplay]}>
           <PincodeDisplay pin={pin} maxLength={maxLength} />
         </View>
         <Text style={styles.error} accessibilityLiveRegion="assertive">
-          {errorText}
+          {errorText || ' ' /* the line keeps its place */}
         </Text>
-      </ScrollView>
+      </View>
       <View style={styles.space} />
       <NumberKeypad onDigitPress={addDigit} onBackspacePress={removeDigit} />
     </View>
   )
 }
 
+const LOW_WINDOW = 700
+
 const styles = StyleSheet.create({
-  pad: { flex: 1, outlineWidth: 0 },
-  content: { flexGrow: 1, justifyContent: 'center', marginHorizontal: Spacing.Thick24 },
+  pad: { flex: 1, outlineStyle: 'none' as 'solid' }, // it has the focus, but is no control
+  content: {
+    flexGrow: 1,
+    flexShrink: 1,
+    justifyContent: 'center',
+    marginHorizontal: Spacing.Thick24,
+  },
+  texts: { flexGrow: 0, flexShrink: 1 },
   title: {
     ...typeScale.titleMedium,
     color: Colors.black,
@@ -88,8 +108,10 @@ const styles = StyleSheet.create({
   },
   subtitle: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
   display: { marginVertical: Spacing.XLarge48, paddingHorizontal: '15%' },
+  lowDisplay: { marginVertical: Spacing.Regular16 },
   error: {
     ...typeScale.labelMedium,
+    flexShrink: 0,
     color: Colors.error,
     textAlign: 'center',
     marginBottom: Spacing.Thick24,
