@@ -164,13 +164,15 @@ const looks: Record<BtnTypes, ViewStyle & { color: string; opacity: number }> = 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   column: { flexDirection: 'column' },
+  // At least, so that a long label has room for a second line.
   pill: {
-    height: 48,
+    minHeight: 48,
+    paddingVertical: Spacing.Tiny4,
     paddingHorizontal: Spacing.Thick24,
     alignItems: 'center',
     justifyContent: 'center',
   },
-  small: { height: 40 },
+  small: { minHeight: 40 },
   minWidth: { minWidth: 120 },
   content: { flexDirection: 'row', alignItems: 'center' },
   iconLast: { flexDirection: 'row-reverse' },

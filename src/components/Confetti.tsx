@@ -7,18 +7,21 @@ export const CONFETTI_MS = 6000
 const COUNT = 80
 const colors = [Colors.accent, Colors.goldBrand, Colors.error, Colors.infoDark, Colors.successDark]
 
-/** Steps of the golden ratio spread evenly without looking regular. */
-const spread = (index: number, seed: number) => (seed + index * 0.618034) % 1
+/** Looks like chance and is the same at every drawing: 0 to 1. */
+const chance = (index: number, aspect: number) => {
+  const noise = Math.sin(index * 12.9898 + aspect * 78.233) * 43758.5453
+  return noise - Math.floor(noise)
+}
 
 const pieces = Array.from({ length: COUNT }, (_, index) => ({
   index,
   color: colors[index % colors.length],
-  left: spread(index, 0),
-  size: 6 + 6 * spread(index * 7, 0.3),
-  delay: 2200 * spread(index * 3, 0.1),
-  duration: 2600 + 1200 * spread(index * 5, 0.7),
-  sway: 60 * (spread(index * 11, 0.5) - 0.5),
-  turns: 2 + 3 * spread(index * 13, 0.2),
+  left: chance(index, 1),
+  size: 6 + 6 * chance(index, 2),
+  delay: 2200 * chance(index, 3),
+  duration: 2600 + 1200 * chance(index, 4),
+  sway: 60 * (chance(index, 5) - 0.5),
+  turns: 2 + 3 * chance(index, 6),
 }))
 
 /** Paper that rains once over the whole screen. People who asked for less motion see none. */

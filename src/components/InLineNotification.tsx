@@ -66,7 +66,7 @@ export function InLineNotification({
       ]}
     >
       <View style={styles.row}>
-        {!hideIcon && (customIcon ?? icon)}
+        {!hideIcon && <View style={!!title && styles.besideTitle}>{customIcon ?? icon}</View>}
         <View style={styles.texts}>
           {!!title && <Text style={styles.title}>{title}</Text>}
           <Text style={styles.description}>{description}</Text>
@@ -106,6 +106,8 @@ const ctaHitSlop = { top: 12, right: 4, bottom: 12, left: 4 }
 const styles = StyleSheet.create({
   card: { borderRadius: 16, padding: Spacing.Regular16 },
   row: { flexDirection: 'row', gap: Spacing.Smallest8 },
+  // The title's line is 4 points higher than the icon.
+  besideTitle: { paddingTop: 2 },
   texts: { flex: 1 },
   title: { ...typeScale.labelSmall, color: Colors.black, marginBottom: Spacing.Tiny4 },
   description: { ...typeScale.bodyXSmall, color: Colors.black },

@@ -44,12 +44,12 @@ export default function LineItemRow({
         {titleIcon}
       </View>
       {!!amount && (
-        <Text style={text} testID={`LineItemRow/${testID}`}>
+        <Text style={[styles.amount, text]} testID={`LineItemRow/${testID}`}>
           {amount}
         </Text>
       )}
       {hasError && (
-        <Text style={text} testID={`LineItemRow/${testID}`}>
+        <Text style={[styles.amount, text]} testID={`LineItemRow/${testID}`}>
           ---
         </Text>
       )}
@@ -71,6 +71,8 @@ const styles = StyleSheet.create({
   },
   description: { flexDirection: 'row', alignItems: 'center', marginRight: 5, maxWidth: '100%' },
   title: { flexShrink: 1 },
+  // Stays on the right when it has to move to a line of its own.
+  amount: { marginLeft: 'auto', textAlign: 'right' },
   text: { ...typeScale.labelMedium, color: Colors.black },
-  loading: { transform: [{ scale: 0.7 }] },
+  loading: { marginLeft: 'auto', transform: [{ scale: 0.7 }] },
 })

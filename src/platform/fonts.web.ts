@@ -11,8 +11,14 @@ function face(name: string, file: number) {
 }
 
 export const Inter = {
-  Regular: face('Inter-Regular', require('@expo-google-fonts/inter/400Regular/Inter_400Regular.ttf')),
+  Regular: face(
+    'Inter-Regular',
+    require('@expo-google-fonts/inter/400Regular/Inter_400Regular.ttf')
+  ),
   Medium: face('Inter-Medium', require('@expo-google-fonts/inter/500Medium/Inter_500Medium.ttf')),
-  SemiBold: face('Inter-SemiBold', require('@expo-google-fonts/inter/600SemiBold/Inter_600SemiBold.ttf')),
+  SemiBold: face(
+    'Inter-SemiBold',
+    require('@expo-google-fonts/inter/600SemiBold/Inter_600SemiBold.ttf')
+  ),
   Bold: face('Inter-Bold', require('@expo-google-fonts/inter/700Bold/Inter_700Bold.ttf')),
 }

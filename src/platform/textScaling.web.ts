@@ -1,3 +1,5 @@
+import { StyleSheet, Text, TextInput, type TextProps, type TextStyle } from 'react-native'
+
 /**
  * Sizes of texts are in rem (see metro.config.js), so they follow the size that the user set in the
  * browser; here at most twice the usual 16 pixels.
@@ -6,7 +8,34 @@ export const capTextScaling: typeof import('./textScaling').capTextScaling = () 
   const style = document.createElement('style')
   style.textContent = 'html{font-size:min(100%,32px)}'
   document.head.append(style)
+  heedLimits(Text)
+  heedLimits(TextInput)
 }
 
 export const textWidth: typeof import('./textScaling').textWidth = (points) =>
   `${points / 16}rem` as ReturnType<typeof import('./textScaling').textWidth>
+
+type Limits = Pick<TextProps, 'allowFontScaling' | 'maxFontSizeMultiplier' | 'style'>
+
+/** In the browser the toolkit's texts don't know `allowFontScaling` and `maxFontSizeMultiplier`. */
+function heedLimits(component: unknown) {
+  const element = component as { render: (props: Limits, ref: unknown) => unknown }
+  const { render } = element
+  element.render = (props, ref) => {
+    const { allowFontScaling = true, maxFontSizeMultiplier: largest } = props
+    if (!allowFontScaling) {
+      return render({ ...props, style: sized(props.style, (points) => `${points}px`) }, ref)
+    }
+    const atMost = (points: number) => `min(${points / 16}rem, ${points * largest!}px)`
+    return render(largest ? { ...props, style: sized(props.style, atMost) } : props, ref)
+  }
+}
+
+function sized(style: TextProps['style'], size: (points: number) => string): TextStyle {
+  const { fontSize, lineHeight, ...rest } = StyleSheet.flatten(style) ?? {}
+  return {
+    ...rest,
+    ...(typeof fontSize === 'number' && { fontSize: size(fontSize) }),
+    ...(typeof lineHeight === 'number' && { lineHeight: size(lineHeight) }),
+  } as TextStyle
+}

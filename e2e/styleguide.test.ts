@@ -1,0 +1,95 @@
+import { test as base, expect, type Page } from '@playwright/test'
+import { serveApp } from '../scripts/serveApp'
+
+/** The page that shows every component (npm run bundle:styleguide). */
+const test = base.extend<object, { guideUrl: string }>({
+  guideUrl: [
+    // biome-ignore lint/correctness/noEmptyPattern: the runner wants a pattern here
+    async ({}, use) => {
+      const server = await serveApp('node_modules/.cache/styleguide')
+      await use(server.url)
+      await server.stop()
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: async ({ guideUrl }, use) => use(guideUrl),
+})
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+/** Waits until the element has stopped moving. */
+async function restingBox(page: Page, testId: string) {
+  const element = page.getByTestId(testId)
+  let last = ''
+  await expect
+    .poll(async () => {
+      const before = last
+      last = JSON.stringify(await element.boundingBox())
+      return last === before
+    })
+    .toBe(true)
+  return (await element.boundingBox())!
+}
+
+async function dragDown(page: Page, testId: string, distance: number) {
+  const box = await restingBox(page, testId)
+  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
+  await page.mouse.move(x, y)
+  await page.mouse.down()
+  await page.mouse.move(x, y + distance, { steps: 10 })
+  await page.mouse.up()
+  return box
+}
+
+test('of a burst of presses only the first counts, though it redraws the button', async ({
+  page,
+}) => {
+  await page.goto('/#Buttons')
+  const presses = page.getByTestId('Buttons/Presses')
+  // From inside the page, so that a busy machine doesn't stretch the burst.
+  const burst = (count: number) =>
+    page.getByTestId('Buttons/Count').evaluate(async (element, left) => {
+      for (let press = 0; press < left; press++) {
+        ;(element as HTMLElement).click()
+        await new Promise((resolve) => setTimeout(resolve, 100))
+      }
+    }, count)
+  await burst(5)
+  await expect(presses).toHaveText('1')
+  await page.waitForTimeout(400)
+  await burst(1)
+  await expect(presses).toHaveText('2')
+})
+
+test('a toast springs back from a short drag and goes with a long one', async ({ page }) => {
+  await page.goto('/#Alerts')
+  await button(page, 'Toast').click()
+  const { y, height } = await dragDown(page, 'Alerts/Toast', 15)
+  expect((await restingBox(page, 'Alerts/Toast')).y).toBeCloseTo(y, 0)
+  await dragDown(page, 'Alerts/Toast', height * 0.6)
+  await expect(page.getByTestId('Alerts/Toast')).toBeHidden()
+})
+
+test('sheets open, stack, and keep out of the way while they are closed', async ({ page }) => {
+  await page.goto('/#Overlays')
+  const [first, second] = ['Overlays/Sheet', 'Overlays/SecondSheet']
+  const log = page.getByTestId('Overlays/Log')
+  await expect(page.getByTestId(first)).toBeHidden()
+
+  await button(page, 'Sheet').click()
+  await expect(log).toHaveText('opened')
+  await button(page, 'One more sheet').click()
+  const upper = await restingBox(page, second)
+  expect(upper.y).toBeGreaterThan((await restingBox(page, first)).y)
+
+  await dragDown(page, second, upper.height)
+  await expect(page.getByTestId(second)).toBeHidden()
+  await expect(page.getByTestId(first)).toBeVisible()
+  await button(page, 'Got it').click()
+  await expect(page.getByTestId(first)).toBeHidden()
+  await expect(log).toHaveText('opened closed')
+
+  // It is still there, and opens again.
+  await button(page, 'Sheet').click()
+  await expect(log).toHaveText('opened closed opened')
+})

@@ -1,0 +1,77 @@
+import { StyleSheet } from 'react-native'
+import CurrencyDisplay, { DisplayType, FormatType } from 'src/components/CurrencyDisplay'
+import LineItemRow from 'src/components/LineItemRow'
+import TokenDisplay from 'src/components/TokenDisplay'
+import { LocalCurrencyCode } from 'src/localCurrency/consts'
+import { Sample } from 'src/styleguide/layout'
+import { celo } from 'src/styleguide/store'
+import { Currency } from 'src/tokens/currencies'
+
+const dollars = { value: 1234.5, currencyCode: Currency.Dollar }
+const gold = { value: -1.5, currencyCode: Currency.Celo }
+const reais = { value: 7, currencyCode: LocalCurrencyCode.BRL, exchangeRate: 5 }
+
+export default function Amounts() {
+  const { tokenId } = celo
+  return (
+    <>
+      <Sample name="Tokens">
+        <LineItemRow title="Value" amount={<TokenDisplay amount={1.5} tokenId={tokenId} />} />
+        <LineItemRow
+          title="Amount"
+          amount={<TokenDisplay amount="-0.000012345" tokenId={tokenId} showLocalAmount={false} />}
+        />
+        <LineItemRow
+          title="About, with sign"
+          amount={
+            <TokenDisplay amount={1.5} tokenId={tokenId} showApprox showExplicitPositiveSign />
+          }
+        />
+        <LineItemRow
+          title="Known value"
+          amount={<TokenDisplay amount={1.5} tokenId={tokenId} localAmount={reais} />}
+        />
+        <LineItemRow title="Unknown token" amount={<TokenDisplay amount={1} tokenId="?" />} />
+      </Sample>
+      <Sample name="First currencies">
+        <LineItemRow title="Local" amount={<CurrencyDisplay amount={dollars} hideCode={false} />} />
+        <LineItemRow
+          title="Own"
+          amount={
+            <CurrencyDisplay
+              amount={dollars}
+              showLocalAmount={false}
+              hideFullCurrencyName={false}
+            />
+          }
+        />
+        <LineItemRow title="CELO" amount={<CurrencyDisplay amount={gold} useColors />} />
+        <LineItemRow
+          title="Fee"
+          amount={
+            <CurrencyDisplay
+              amount={{ ...dollars, value: 0.0001 }}
+              formatType={FormatType.NetworkFee}
+            />
+          }
+        />
+      </Sample>
+      <Sample name="Big">
+        <CurrencyDisplay
+          type={DisplayType.Big}
+          amount={{ ...dollars, value: -45.5 }}
+          hideCode={false}
+          useColors
+        />
+        <CurrencyDisplay
+          type={DisplayType.Big}
+          size={24}
+          amount={{ ...dollars, value: 0.0004 }}
+          style={styles.small}
+        />
+      </Sample>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({ small: { marginTop: 8 } })

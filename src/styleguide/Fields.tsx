@@ -1,0 +1,120 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import FilterChipsCarousel, {
+  type FilterChip,
+  type NetworkFilterChip,
+} from 'src/components/FilterChipsCarousel'
+import FormField from 'src/components/FormField'
+import FormTextInput from 'src/components/FormTextInput'
+import SearchInput from 'src/components/SearchInput'
+import SegmentedControl from 'src/components/SegmentedControl'
+import Switch from 'src/components/Switch'
+import CTextInput from 'src/components/TextInput'
+import ValidatedTextInput from 'src/components/ValidatedTextInput'
+import { ValidatorKind } from 'src/components/validateInput'
+import { withTextInputPasteAware } from 'src/components/withTextInputPasteAware'
+import { Sample } from 'src/styleguide/layout'
+import Colors from 'src/styles/colors'
+import { NetworkId } from 'src/transactions/types'
+
+const PasteAwareInput = withTextInputPasteAware(CTextInput)
+
+const allPass = () => true
+const chipNames = ['My tokens', 'Popular', 'Recently swapped', 'Stablecoins', 'Gas tokens']
+const initialChips: (FilterChip<string> | NetworkFilterChip<string>)[] = [
+  ...chipNames.map((name, index) => ({
+    id: name,
+    name,
+    filterFn: allPass,
+    isSelected: index === 1,
+  })),
+  {
+    id: 'network-ids',
+    name: 'Network',
+    filterFn: allPass,
+    isSelected: false,
+    allNetworkIds: Object.values(NetworkId),
+    selectedNetworkIds: Object.values(NetworkId),
+  },
+]
+
+export default function Fields() {
+  const [text, setText] = useState('Some text')
+  const [phone, setPhone] = useState('')
+  const [isOn, setIsOn] = useState(true)
+  const [segment, setSegment] = useState(0)
+  const [chips, setChips] = useState(initialChips)
+  const toggle = (pressed: { id: string }) =>
+    setChips((before) =>
+      before.map((chip) =>
+        chip.id === pressed.id ? { ...chip, isSelected: !chip.isSelected } : chip
+      )
+    )
+  return (
+    <>
+      <Sample name="Text field">
+        <View style={styles.framed}>
+          <CTextInput value={text} onChangeText={setText} placeholder="Text" testID="Fields/Text" />
+        </View>
+      </Sample>
+      <Sample name="Text field that offers to paste">
+        <View style={styles.framed}>
+          <PasteAwareInput
+            value={text}
+            onChangeText={setText}
+            shouldShowClipboard={(copied) => copied.startsWith('0x')}
+            testID="Fields/PasteAware"
+          />
+        </View>
+      </Sample>
+      <Sample name="Search">
+        <SearchInput value={text} onChangeText={setText} placeholder="Search tokens" />
+      </Sample>
+      <Sample name="Form field with a phone number">
+        <FormField label="Phone number">
+          <ValidatedTextInput
+            InputComponent={FormTextInput}
+            validator={ValidatorKind.Phone}
+            countryCallingCode="+49"
+            value={phone}
+            onChangeText={setPhone}
+            placeholder="151 2345678"
+            testID="Fields/Phone"
+          />
+        </FormField>
+      </Sample>
+      <Sample name="Filter chips">
+        <FilterChipsCarousel chips={chips} onSelectChip={toggle} />
+      </Sample>
+      <Sample name="Filter chips on several lines">
+        <FilterChipsCarousel chips={chips} onSelectChip={toggle} scrollEnabled={false} />
+      </Sample>
+      <Sample name="Switch" row>
+        <Switch value={isOn} onValueChange={setIsOn} />
+        <Switch value={!isOn} onValueChange={(value) => setIsOn(!value)} />
+        <Switch value={isOn} disabled />
+      </Sample>
+      {[0, 1].map((index) => (
+        <Sample key={index} name={`Segmented control, first at ${index}`} dark={segment !== index}>
+          <View style={styles.row}>
+            <SegmentedControl
+              values={[`My code ${index}`, `Scan ${index}`]}
+              selectedIndex={segment === index ? 0 : 1}
+              onChange={(_, pressed) => setSegment(pressed === 0 ? index : 1 - index)}
+            />
+          </View>
+        </Sample>
+      ))}
+      <Sample name="Segmented control between two segments">
+        <View style={styles.row}>
+          <SegmentedControl values={['One', 'Two', 'Three']} selectedIndex={0.4} />
+        </View>
+      </Sample>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  framed: { borderWidth: 1, borderColor: Colors.gray2, borderRadius: 8, paddingHorizontal: 12 },
+  row: { flexDirection: 'row' },
+})

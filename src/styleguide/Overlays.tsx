@@ -1,0 +1,108 @@
+import { useRef, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import BottomSheet from 'src/components/BottomSheet'
+import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
+import BottomSheetLegacy from 'src/components/BottomSheetLegacy'
+import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
+import ConfettiCelebration from 'src/components/ConfettiCelebration'
+import Dialog from 'src/components/Dialog'
+import { InFront, Sample } from 'src/styleguide/layout'
+import { typeScale } from 'src/styles/fonts'
+
+const warning = 'Only your recovery phrase can bring it back.'
+const longText = Array.from(
+  { length: 12 },
+  (_, index) => `Paragraph ${index + 1}: the network takes a fee for every payment.`
+).join('\n\n')
+
+export default function Overlays() {
+  const sheet = useRef<BottomSheetHandle>(null)
+  const secondSheet = useRef<BottomSheetHandle>(null)
+  const tallSheet = useRef<BottomSheetHandle>(null)
+  const [isDialogVisible, setIsDialogVisible] = useState(false)
+  const [isLegacyVisible, setIsLegacyVisible] = useState(false)
+  const [isCelebrating, setIsCelebrating] = useState(false)
+  const [log, setLog] = useState<string[]>([])
+  const note = (event: string) => () => setLog((events) => [...events, event])
+
+  return (
+    <>
+      <Sample name="Sheets" row>
+        <Opener text="Sheet" onPress={() => sheet.current?.snapToIndex(0)} />
+        <Opener text="Tall sheet" onPress={() => tallSheet.current?.snapToIndex(0)} />
+        <Opener text="Older sheet" onPress={() => setIsLegacyVisible(true)} />
+        <Text testID="Overlays/Log">{log.join(' ')}</Text>
+      </Sample>
+      <Sample name="In the middle" row>
+        <Opener text="Dialog" onPress={() => setIsDialogVisible(true)} />
+        <Opener text="Celebration" onPress={() => setIsCelebrating(true)} />
+      </Sample>
+
+      <BottomSheet
+        forwardedRef={sheet}
+        title="Network fee"
+        description="What the network takes for the payment."
+        onOpen={note('opened')}
+        onClose={note('closed')}
+        testId="Overlays/Sheet"
+      >
+        <View style={styles.column}>
+          <Button
+            text="One more sheet"
+            type={BtnTypes.SECONDARY}
+            size={BtnSizes.FULL}
+            onPress={() => secondSheet.current?.snapToIndex(0)}
+          />
+          <Button text="Got it" size={BtnSizes.FULL} onPress={() => sheet.current?.close()} />
+        </View>
+      </BottomSheet>
+      <BottomSheet forwardedRef={secondSheet} title="On top" testId="Overlays/SecondSheet">
+        <Text style={typeScale.bodySmall}>The first sheet waits below.</Text>
+      </BottomSheet>
+      <BottomSheet
+        forwardedRef={tallSheet}
+        title="The title stays"
+        stickyTitle
+        snapPoints={['80%']}
+        testId="Overlays/TallSheet"
+      >
+        <Text style={typeScale.bodySmall}>{longText}</Text>
+      </BottomSheet>
+      <Dialog
+        isVisible={isDialogVisible}
+        title="Delete this wallet?"
+        actionText="Delete"
+        actionPress={() => setIsDialogVisible(false)}
+        secondaryActionText="Cancel"
+        secondaryActionPress={() => setIsDialogVisible(false)}
+        onBackgroundPress={() => setIsDialogVisible(false)}
+        testID="Overlays/Dialog"
+      >
+        {warning}
+      </Dialog>
+      <InFront>
+        <BottomSheetLegacy
+          isVisible={isLegacyVisible}
+          onBackgroundPress={() => setIsLegacyVisible(false)}
+        >
+          <Text style={typeScale.bodyMedium}>{longText}</Text>
+        </BottomSheetLegacy>
+        <ConfettiCelebration
+          showAnimation={isCelebrating}
+          title="Well done"
+          description="You have finished the first week."
+          onAnimationFinish={() => setIsCelebrating(false)}
+          onDismiss={() => setIsCelebrating(false)}
+        />
+      </InFront>
+    </>
+  )
+}
+
+function Opener({ text, onPress }: { text: string; onPress: () => void }) {
+  return <Button text={text} onPress={onPress} size={BtnSizes.SMALL} type={BtnTypes.SECONDARY} />
+}
+
+const styles = StyleSheet.create({
+  column: { gap: 12, marginTop: 12 },
+})

@@ -1,0 +1,51 @@
+import { View } from 'react-native'
+import ContactCircle from 'src/components/ContactCircle'
+import ContactCircleSelf from 'src/components/ContactCircleSelf'
+import IconWithNetworkBadge from 'src/components/IconWithNetworkBadge'
+import LoadingSpinner from 'src/components/LoadingSpinner'
+import TokenIcon, { IconSize } from 'src/components/TokenIcon'
+import CircledIcon from 'src/icons/CircledIcon'
+import GreenLoadingSpinner from 'src/icons/GreenLoadingSpinner'
+import { Sample } from 'src/styleguide/layout'
+import { celo, dollar } from 'src/styleguide/store'
+
+const people = [
+  { name: 'anna', address: '0x1234' },
+  { name: '👩‍👩‍👧 Home', address: '0xabc1' },
+  { name: 'Özlem', address: '0xfff0' },
+  { address: '0x5678' },
+  {},
+]
+
+export default function People() {
+  return (
+    <>
+      <Sample name="People" row>
+        {people.map((recipient) => (
+          <ContactCircle key={recipient.address ?? ''} recipient={recipient} />
+        ))}
+        <ContactCircleSelf />
+        <ContactCircle recipient={{ name: 'Zoe', address: '0x9999' }} size={64} />
+      </Sample>
+      {[celo, dollar].map((token) => (
+        <Sample key={token.tokenId} name={`Token icons of ${token.symbol}`} row>
+          {Object.values(IconSize).map((size) => (
+            <TokenIcon key={size} token={token} size={size} />
+          ))}
+        </Sample>
+      ))}
+      <Sample name="Any icon with its network" row>
+        <IconWithNetworkBadge networkId={celo.networkId}>
+          <CircledIcon radius={40}>
+            <View />
+          </CircledIcon>
+        </IconWithNetworkBadge>
+      </Sample>
+      <Sample name="Waiting" row>
+        <LoadingSpinner />
+        <GreenLoadingSpinner />
+        <GreenLoadingSpinner height={24} />
+      </Sample>
+    </>
+  )
+}

@@ -1,0 +1,88 @@
+import { useState } from 'react'
+import { Text } from 'react-native'
+import Card from 'src/components/Card'
+import DisconnectBanner from 'src/components/DisconnectBanner'
+import Expandable from 'src/components/Expandable'
+import GradientBlock from 'src/components/GradientBlock'
+import LineItemRow from 'src/components/LineItemRow'
+import ListItem from 'src/components/ListItem'
+import Pagination from 'src/components/Pagination'
+import RowDivider from 'src/components/RowDivider'
+import SectionHead from 'src/components/SectionHead'
+import SelectionOption from 'src/components/SelectionOption'
+import TextButton from 'src/components/TextButton'
+import Touchable from 'src/components/Touchable'
+import InfoIcon from 'src/icons/InfoIcon'
+import { setNetworkConnectivity } from 'src/networkInfo/slice'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { Sample } from 'src/styleguide/layout'
+import { typeScale } from 'src/styles/fonts'
+
+const languages = ['English', 'Español (América Latina)', 'Português do Brasil']
+
+export default function Rows() {
+  const dispatch = useDispatch()
+  const connected = useSelector((state) => state.networkInfo.connected)
+  const [language, setLanguage] = useState(languages[0])
+  const [isExpanded, setIsExpanded] = useState(false)
+  return (
+    <>
+      <Sample name="List items">
+        <ListItem onPress={() => {}}>
+          <Text style={typeScale.bodyMedium}>Can be pressed</Text>
+        </ListItem>
+        <ListItem borderless>
+          <Text style={typeScale.bodyMedium}>Can't, and has no line</Text>
+        </ListItem>
+      </Sample>
+      <Sample name="A single choice">
+        {languages.map((name) => (
+          <SelectionOption
+            key={name}
+            text={name}
+            data={name}
+            isSelected={name === language}
+            onSelect={setLanguage}
+          />
+        ))}
+      </Sample>
+      <Sample name="Summary lines">
+        <LineItemRow title="Amount" amount="€12.00" />
+        <LineItemRow title="Network fee" titleIcon={<InfoIcon size={14} />} isLoading />
+        <LineItemRow title="Exchange rate" hasError />
+        <LineItemRow
+          title="A title that is long for one line"
+          amount="1,234,567.89 CELO"
+          textStyle={typeScale.labelSemiBoldMedium}
+        />
+      </Sample>
+      <Sample name="Expandable">
+        <Touchable onPress={() => setIsExpanded(!isExpanded)}>
+          <Expandable isExpandable isExpanded={isExpanded}>
+            <Text style={typeScale.bodyMedium}>Bank account</Text>
+          </Expandable>
+        </Touchable>
+      </Sample>
+      <Sample name="Section head, divider and gradient">
+        <SectionHead text="Yesterday" />
+        <RowDivider />
+        <GradientBlock />
+        <GradientBlock style={{ height: 2, marginTop: 4 }} />
+      </Sample>
+      <Sample name="Card">
+        <Card rounded>
+          <Text style={typeScale.bodyMedium}>Rounded, with the soft shadow</Text>
+        </Card>
+      </Sample>
+      <Sample name="Pages">
+        <Pagination count={4} activeIndex={1} />
+      </Sample>
+      <Sample name="Connection">
+        <DisconnectBanner />
+        <TextButton onPress={() => dispatch(setNetworkConnectivity(!connected))}>
+          {connected ? 'Go offline' : 'Go online'}
+        </TextButton>
+      </Sample>
+    </>
+  )
+}

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import Colors from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+interface SampleProps {
+  /** What there is to see. */
+  name: string
+  /** Lays the content out in a row that wraps. */
+  row?: boolean
+  dark?: boolean
+  children: ReactNode
+}
+
+export function Sample({ name, row = false, dark = false, children }: SampleProps) {
+  return (
+    <View style={styles.sample}>
+      <Text style={styles.name}>{name}</Text>
+      <View style={[row && styles.row, dark && styles.dark]}>{children}</View>
+    </View>
+  )
+}
+
+/** Over the whole page, as a screen's last child lies over its screen. */
+export function InFront({ children }: { children: ReactNode }) {
+  return <View style={styles.inFront}>{children}</View>
+}
+
+const styles = StyleSheet.create({
+  sample: { marginBottom: Spacing.Thick24 },
+  name: { ...typeScale.labelXSmall, color: Colors.gray3, marginBottom: Spacing.Smallest8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.Small12 },
+  inFront: {
+    position: 'fixed' as 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    pointerEvents: 'box-none',
+  },
+  dark: { backgroundColor: Colors.black, paddingVertical: Spacing.Regular16 },
+})

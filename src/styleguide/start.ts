@@ -1,0 +1,7 @@
+import { AppRegistry } from 'react-native'
+import { capTextScaling } from 'src/platform/textScaling'
+import Styleguide from 'src/styleguide/Styleguide'
+
+capTextScaling()
+AppRegistry.registerComponent('Styleguide', () => Styleguide)
+AppRegistry.runApplication('Styleguide', { rootTag: document.getElementById('root') })
