@@ -32,7 +32,13 @@ const checks = [
   { script: 'types' },
   { script: 'unit' },
   { script: 'bundle:web', sources: appSources, result: 'dist' },
-  { script: 'e2e', after: 'bundle:web' },
+  {
+    script: 'bundle:styleguide',
+    after: 'bundle:web',
+    sources: appSources,
+    result: 'node_modules/.cache/styleguide',
+  },
+  { script: 'e2e', after: 'bundle:styleguide' },
   { script: 'bundle:phones', sources: appSources },
   { script: 'prebuild', sources: appSources, result: 'android' },
 ]
