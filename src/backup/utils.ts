@@ -1,5 +1,3 @@
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils'
-import { HDKey } from '@scure/bip32'
 import { entropyToMnemonic } from '@scure/bip39'
 import { wordlist as english } from '@scure/bip39/wordlists/english'
 import { useEffect, useState } from 'react'
@@ -7,17 +5,15 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
-import { normalizeMnemonic } from 'src/backup/phraseChecks'
 import { getPassword } from 'src/pincode/authentication'
-import { pbkdf2Sha512 } from 'src/platform/pbkdf2'
 import { randomBytes } from 'src/platform/random'
 import { aesDecrypt, aesEncrypt } from 'src/storage/aes'
 import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
-import { CELO_DERIVATION_PATH, ETHEREUM_DERIVATION_PATH } from 'src/web3/constants'
 import { currentAccountSelector } from 'src/web3/selectors'
 
+export { generateKeysFromMnemonic } from 'src/backup/keyDerivation'
 export {
   invalidMnemonicWords,
   normalizeMnemonic,
@@ -92,16 +88,6 @@ export function generateMnemonic(): string {
     }
     Logger.debug(TAG, 'Regenerating mnemonic to avoid duplicates')
   }
-}
-
-export async function generateKeysFromMnemonic(
-  mnemonic: string
-): Promise<{ privateKey: string | undefined }> {
-  const phrase = normalizeMnemonic(mnemonic)
-  const base = countMnemonicWords(phrase) === 24 ? CELO_DERIVATION_PATH : ETHEREUM_DERIVATION_PATH
-  const seed = await pbkdf2Sha512(utf8ToBytes(phrase), utf8ToBytes('mnemonic'), 2048, 64)
-  const { privateKey } = HDKey.fromMasterSeed(seed).derive(`${base}/0/0`)
-  return { privateKey: privateKey ? bytesToHex(privateKey) : undefined }
 }
 
 /** The recovery phrase of the current account, which may ask for the PIN; null until it is there. */
