@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
 import {
   Modal as PlatformModal,
   Pressable,
@@ -10,6 +10,7 @@ import {
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated'
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context'
 import Card from 'src/components/Card'
+import { CoveredContext } from 'src/components/CoveredContext'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
 import Colors from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
@@ -40,6 +41,7 @@ export default function Modal({
   const insets = useSafeAreaInsets()
   const frame = useSafeAreaFrame()
   const [isDrawn, setIsDrawn] = useState(isVisible)
+  const isCovered = useContext(CoveredContext)
   const progress = useSharedValue(0)
   useShowOrHideAnimation(
     progress,
@@ -65,7 +67,7 @@ export default function Modal({
 
   return (
     <PlatformModal
-      visible={isDrawn}
+      visible={isDrawn && !isCovered}
       transparent
       statusBarTranslucent
       animationType="none"

@@ -1,6 +1,7 @@
 import { Fragment, type PropsWithChildren, type ReactNode, useEffect, useRef } from 'react'
 import { Keyboard, Platform, StyleSheet, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
+import { CoveredContext } from 'src/components/CoveredContext'
 
 interface Props {
   /** What covers the children; nothing while they may be used. */
@@ -32,7 +33,7 @@ export default function Cover({ cover, above, children }: PropsWithChildren<Prop
         accessibilityElementsHidden={isCovered}
         importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
       >
-        {children}
+        <CoveredContext value={isCovered}>{children}</CoveredContext>
       </View>
       <Layer>
         {isCovered && <View style={StyleSheet.absoluteFill}>{cover}</View>}
