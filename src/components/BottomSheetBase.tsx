@@ -5,8 +5,10 @@ import {
   type BottomSheetModalProps,
 } from '@gorhom/bottom-sheet'
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
 import { Keyboard, Platform, StyleSheet, type ViewStyle } from 'react-native'
 import { useReducedMotion } from 'react-native-reanimated'
+import { backButton } from 'src/platform/backButton'
 import Colors from 'src/styles/colors'
 
 /** What a sheet's owner holds: `snapToIndex(0)` opens the sheet and `close()` closes it. */
@@ -46,6 +48,21 @@ export default function BottomSheetBase({
     forwardedRef.current?.present()
   }, [])
 
+  useEffect(() => {
+    if (isClosed) return
+    const close = () => forwardedRef.current?.close()
+    const subscription = backButton.addHandler(() => {
+      close()
+      return true
+    })
+    const closeOnEscape = ({ key }: { key: string }) => key === 'Escape' && close()
+    if (Platform.OS === 'web') document.addEventListener('keydown', closeOnEscape)
+    return () => {
+      subscription.remove()
+      if (Platform.OS === 'web') document.removeEventListener('keydown', closeOnEscape)
+    }
+  }, [isClosed])
+
   const handleAnimate = (from: number, to: number) => {
     if (from === -1 || to === -1) {
       Keyboard.dismiss()
@@ -79,7 +96,7 @@ export default function BottomSheetBase({
       enableDismissOnClose={false}
       stackBehavior="push"
       animateOnMount={!reducedMotion}
-      backdropComponent={Backdrop}
+      backdropComponent={isClosed ? undefined : Backdrop}
       handleComponent={handleComponent}
       handleIndicatorStyle={handleIndicatorStyle}
       backgroundStyle={backgroundStyle}
@@ -94,7 +111,16 @@ export default function BottomSheetBase({
 }
 
 function Backdrop(props: BottomSheetBackdropProps) {
-  return <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} />
+  const { t } = useTranslation()
+  return (
+    <BottomSheetBackdrop
+      {...props}
+      appearsOnIndex={0}
+      disappearsOnIndex={-1}
+      accessibilityLabel={t('close')}
+      accessibilityHint=""
+    />
+  )
 }
 
 const styles = StyleSheet.create({
