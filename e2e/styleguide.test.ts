@@ -93,3 +93,22 @@ test('sheets open, stack, and keep out of the way while they are closed', async 
   await button(page, 'Sheet').click()
   await expect(log).toHaveText('opened closed opened')
 })
+
+test('a field offers to paste what is worth it, and clears with one press', async ({ page }) => {
+  await page.goto('/#Fields')
+  const field = page.getByTestId('Fields/PasteAware')
+  const copy = (text: string) =>
+    page.evaluate((copied) => navigator.clipboard.writeText(copied), text)
+
+  await copy('just a word')
+  await page.waitForTimeout(1200)
+  await expect(button(page, 'Paste')).toBeHidden()
+  await copy('0x1234')
+  await button(page, 'Paste').click()
+  await expect(field).toHaveValue('0x1234')
+  await expect(button(page, 'Paste')).toBeHidden()
+
+  await field.focus()
+  await page.getByTestId('TextInput/Clear').click()
+  await expect(field).toHaveValue('')
+})

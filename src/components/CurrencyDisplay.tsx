@@ -111,7 +111,7 @@ export default function CurrencyDisplay({
   const ownSymbol = isLocal
     ? LocalCurrencySymbol[displayed.currencyCode as LocalCurrencyCode]
     : CURRENCIES[amountCurrency as Currency]?.symbol
-  const symbol = hideSymbol ? '' : (ownSymbol ?? '')
+  const symbol = hideSymbol || !value ? '' : (ownSymbol ?? '')
   const code = !hideCode && value ? displayed.currencyCode : ''
 
   const ownColor = amountCurrency === Currency.Celo ? Colors.goldBrand : Colors.accent

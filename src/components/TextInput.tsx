@@ -61,20 +61,27 @@ export default function CTextInput({
         }}
       />
       {!multiline && isFocused && !!value && showClearButton && (
-        <CircleButton
-          style={styles.clearButton}
-          solid
-          size={20}
-          activeColor={Colors.gray5}
-          inactiveColor={Colors.gray1}
-          onPress={() => onChangeText?.('')}
-          accessibilityLabel={t('delete')}
-          testID="TextInput/Clear"
-        />
+        <View style={styles.clearButton} {...keepsFocus}>
+          <CircleButton
+            solid
+            size={20}
+            activeColor={Colors.gray5}
+            inactiveColor={Colors.gray1}
+            onPress={() => onChangeText?.('')}
+            accessibilityLabel={t('delete')}
+            testID="TextInput/Clear"
+          />
+        </View>
       )}
       {rightElement}
     </View>
   )
+}
+
+// A press would take the focus from the field, and the button, which needs it, would go before the press
+// is over.
+const keepsFocus = Platform.OS === 'web' && {
+  onMouseDown: (event: Event) => event.preventDefault(),
 }
 
 const styles = StyleSheet.create({

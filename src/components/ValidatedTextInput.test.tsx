@@ -1,0 +1,31 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import type { ComponentProps } from 'react'
+import ValidatedTextInput from 'src/components/ValidatedTextInput'
+import { ValidatorKind } from 'src/components/validateInput'
+
+type Settings = Pick<
+  ComponentProps<typeof ValidatedTextInput>,
+  'validator' | 'countryCallingCode' | 'numberOfDecimals' | 'decimalSeparator'
+>
+const phone: Settings = { validator: ValidatorKind.Phone, countryCallingCode: '+49' }
+const phoneAnywhere: Settings = { validator: ValidatorKind.Phone, countryCallingCode: '' }
+const decimal: Settings = {
+  validator: ValidatorKind.Decimal,
+  numberOfDecimals: 2,
+  decimalSeparator: ',',
+}
+
+test.each<[string, Settings, string, string, string | undefined]>([
+  ['the calling code goes', phone, '', '+49 151 2345', '151 2345'],
+  ['a plain number stays', phone, '', '151 2345', '151 2345'],
+  ['letters go', phone, '151', '151x2', '1512'],
+  ['a change that comes to nothing is not reported', phone, '151', '151x', undefined],
+  ['no calling code is known', phoneAnywhere, '', '151 2345', '151 2345'],
+  ['a decimal has one separator', decimal, '1,2', '1,2,3', '1,23'],
+  ['a decimal has so many places', decimal, '1,23', '1,234', undefined],
+])('%s', (_name, settings, value, typed, reported) => {
+  const onChangeText = jest.fn()
+  render(<ValidatedTextInput {...settings} value={value} onChangeText={onChangeText} />)
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: typed } })
+  expect(onChangeText.mock.calls).toEqual(reported === undefined ? [] : [[reported]])
+})
