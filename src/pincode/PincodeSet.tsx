@@ -210,5 +210,5 @@ const HEADER_HEIGHT = 72
 
 const styles = StyleSheet.create({
   onboarding: { flex: 1, paddingTop: HEADER_HEIGHT },
-  changePin: { flex: 1, backgroundColor: Colors.white },
+  changePin: { flex: 1, paddingTop: HEADER_HEIGHT, backgroundColor: Colors.white },
 })

@@ -126,19 +126,22 @@ export async function retrievePasswordHash(account: string): Promise<string | nu
 
 // The PIN behind the device's biometry
 
+const biometryPrompt = () => ({
+  title: translator.t('unlockWithBiometryPrompt'),
+  cancel: translator.t('cancel'),
+})
+
 export const storePinWithBiometry = (pin: string): Promise<void> =>
   storeItem({
     key: PIN_STORAGE_KEY,
     value: pin,
-    options: { boundToBiometry: true, promptTitle: translator.t('unlockWithBiometryPrompt') },
+    options: { boundToBiometry: true, prompt: biometryPrompt() },
   })
 
 export async function getPincodeWithBiometry(): Promise<string> {
   try {
     AppAnalytics.track(AuthenticationEvents.get_pincode_with_biometry_start)
-    const pin = await retrieveStoredItem(PIN_STORAGE_KEY, {
-      promptTitle: translator.t('unlockWithBiometryPrompt'),
-    })
+    const pin = await retrieveStoredItem(PIN_STORAGE_KEY, { prompt: biometryPrompt() })
     if (!pin) {
       throw new Error('Failed to retrieve pin with biometry, recieved null value')
     }

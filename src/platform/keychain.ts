@@ -9,7 +9,7 @@ export interface KeychainItemOptions {
    */
   boundToBiometry?: boolean
   /** What the phone's prompt says when reading asks for biometry. */
-  promptTitle?: string
+  prompt?: { title: string; cancel: string }
 }
 
 /**
@@ -30,9 +30,6 @@ export interface Keychain {
 
 const USER_NAME = 'CELO'
 
-const prompt = ({ promptTitle }: KeychainItemOptions) =>
-  promptTitle ? { authenticationPrompt: { title: promptTitle } } : {}
-
 export const keychain: Keychain = {
   async write(name, value, options = {}) {
     const result = await RNKeychain.setGenericPassword(USER_NAME, value, {
@@ -44,12 +41,15 @@ export const keychain: Keychain = {
         // Android's other cipher for such items asks for biometry when writing, too.
         storage: RNKeychain.STORAGE_TYPE.RSA,
       }),
-      ...prompt(options),
+      authenticationPrompt: options.prompt,
     })
     return result !== false
   },
   async read(name, options = {}) {
-    const item = await RNKeychain.getGenericPassword({ service: name, ...prompt(options) })
+    const item = await RNKeychain.getGenericPassword({
+      service: name,
+      authenticationPrompt: options.prompt,
+    })
     return item ? item.password : null
   },
   async remove(name) {
