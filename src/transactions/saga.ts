@@ -94,6 +94,18 @@ export function* handleTransactionReceiptReceived({
   )
 }
 
+async function waitForReceipt(network: Network, hash: Hex): Promise<TransactionReceipt> {
+  let isDisplaced = false
+  const receipt = await publicClient[network].waitForTransactionReceipt({
+    hash,
+    onReplaced: ({ reason }) => {
+      isDisplaced = reason !== 'repriced'
+    },
+  })
+  // Another transaction with the same nonce was mined in its place, so this one never will be.
+  return isDisplaced ? { ...receipt, transactionHash: hash, status: 'reverted' } : receipt
+}
+
 /** Waits until a transaction is in a block, then says in the state how it went. */
 export function* getTransactionReceipt(transaction: StandbyTransaction, network: Network) {
   const { feeCurrencyId, transactionHash, networkId, context } = transaction
@@ -105,21 +117,11 @@ export function* getTransactionReceipt(transaction: StandbyTransaction, network:
     return
   }
   try {
-    const client = publicClient[network]
-    let isDisplaced = false
-    const receipt = yield* call([client, client.waitForTransactionReceipt], {
-      hash: transactionHash as Hex,
-      // Another transaction with the same nonce was mined in its place.
-      onReplaced: ({ reason }) => {
-        isDisplaced = reason !== 'repriced'
-      },
-    })
-    const isSuccess = receipt.status === 'success' && !isDisplaced
+    const receipt = yield* call(waitForReceipt, network, transactionHash as Hex)
+    const isSuccess = receipt.status === 'success'
     yield* call(handleTransactionReceiptReceived, {
       txId: context.id,
-      receipt: isDisplaced
-        ? { ...receipt, transactionHash: transactionHash as Hex, status: 'reverted' }
-        : receipt,
+      receipt,
       networkId,
       feeCurrencyId,
       // Its other half is still to come.

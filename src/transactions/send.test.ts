@@ -1,0 +1,188 @@
+import { runSaga, type Saga } from 'redux-saga'
+// The app's own store, keychain and chain clients against real chains.
+import type { NetworkId } from 'src/transactions/types'
+import { type Hex, HttpRequestError, keccak256, parseUnits } from 'viem'
+import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
+import { localSettings } from '../../scripts/localSettings'
+import { type Services, startServices } from '../../services/start'
+
+type Modules = ReturnType<typeof loadApp>
+let services: Services
+let app: Modules
+const receiver = privateKeyToAddress(generatePrivateKey())
+
+function loadApp() {
+  return {
+    ...(require('src/store/store') as typeof import('src/store/store')),
+    ...(require('src/chain/preparedTransactions') as typeof import('src/chain/preparedTransactions')),
+    ...(require('src/chain/prepareTransactions') as typeof import('src/chain/prepareTransactions')),
+    ...(require('src/chain/wallets') as typeof import('src/chain/wallets')),
+    ...(require('src/chain/clients') as typeof import('src/chain/clients')),
+    ...(require('src/transactions/saga') as typeof import('src/transactions/saga')),
+    ...(require('src/transactions/send') as typeof import('src/transactions/send')),
+    ...(require('src/transactions/types') as typeof import('src/transactions/types')),
+    ...(require('src/tokens/selectors') as typeof import('src/tokens/selectors')),
+    ...(require('src/tokens/saga') as typeof import('src/tokens/saga')),
+    ...(require('src/web3/contracts') as typeof import('src/web3/contracts')),
+    ...(require('src/web3/actions') as typeof import('src/web3/actions')),
+    ...(require('src/web3/networkConfig') as typeof import('src/web3/networkConfig')),
+  }
+}
+
+const run = <Args extends unknown[], Result>(
+  saga: (...args: Args) => Generator<unknown, Result>,
+  ...args: Args
+): Promise<Result> =>
+  runSaga(
+    { dispatch: app.store.dispatch, getState: app.store.getState },
+    saga as Saga,
+    ...args
+  ).toPromise()
+
+let sender: Hex
+
+beforeAll(async () => {
+  services = await startServices({ port: 0, blockTime: 50 })
+  globalThis.zentavoSettings = localSettings(services.urls.base)
+  app = loadApp()
+  await new Promise<void>((resolve) => app.persistor.subscribe(resolve))
+
+  const key = generatePrivateKey()
+  sender = privateKeyToAddress(key).toLowerCase() as Hex
+  const accounts = await app.getKeychainAccounts()
+  await accounts.addAccount(key, 'password')
+  app.store.dispatch(app.setAccount(sender))
+  await accounts.unlock(sender, 'password', 600)
+  await Promise.all(Object.values(services.chains).map((chain) => chain.fund(sender)))
+  await run(app.fetchTokenBalancesSaga)
+}, 60_000)
+afterAll(() => services.stop())
+
+const tokenList = () =>
+  Object.values(app.tokensByIdSelector(app.store.getState(), Object.values(app.NetworkId))).map(
+    (token) => token!
+  )
+
+/** Sends one of a token, its fee paid by the named token, and waits until it is confirmed. */
+async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol) {
+  const find = (wanted: string) =>
+    tokenList().find((token) => token.networkId === networkId && token.symbol === wanted)!
+  const [token, feeCurrency] = [find(symbol), find(feeSymbol)]
+  const transfer = {
+    fromWalletAddress: sender,
+    toWalletAddress: receiver,
+    sendToken: token,
+    amount: parseUnits('0.01', token.decimals),
+    feeCurrencies: [feeCurrency],
+  }
+  const prepared = await (token.address
+    ? app.prepareERC20TransferTransaction({
+        ...transfer,
+        sendToken: { ...token, address: token.address },
+      })
+    : app.prepareSendNativeAssetTransaction(transfer))
+  if (prepared.type !== 'possible') throw new Error(prepared.type)
+
+  const context = app.newTransactionContext('test', 'Pay')
+  const [hash] = await run(
+    app.sendPreparedTransactions,
+    app.getSerializablePreparedTransactions(prepared.transactions),
+    networkId,
+    [
+      (transactionHash, feeCurrencyId) => ({
+        context,
+        networkId,
+        type: app.TokenTransactionTypeV2.Sent,
+        transactionHash,
+        feeCurrencyId,
+        amount: { value: '-0.01', tokenId: token.tokenId },
+        address: receiver,
+        metadata: {},
+      }),
+    ]
+  )
+  const record = () =>
+    app.store
+      .getState()
+      .transactions.standbyTransactions.find(({ transactionHash }) => transactionHash === hash)!
+  expect(record()).toMatchObject({ context, status: 'Pending' })
+  await run(app.getTransactionReceipt, record(), app.getNetworkFromNetworkId(networkId)!)
+  return { record: record(), feeCurrency, ...app.getFeeCurrencyAndAmounts(prepared) }
+}
+
+test.each([
+  ['celo-alfajores', 'CELO', 'CELO'],
+  ['celo-alfajores', 'CELO', 'cUSD'],
+  ['celo-alfajores', 'cUSD', 'cUSD'],
+  ['celo-alfajores', 'cEUR', 'USDC'], // six decimals, paid through an adapter
+  ['ethereum-sepolia', 'ETH', 'ETH'],
+  ['arbitrum-sepolia', 'ETH', 'ETH'],
+  ['op-sepolia', 'ETH', 'ETH'],
+  ['polygon-pos-amoy', 'POL', 'POL'],
+  ['base-sepolia', 'USDC', 'ETH'],
+] as const)('on %s, %s is sent and the fee paid in %s', async (networkId, symbol, feeSymbol) => {
+  const { record, feeCurrency, maxFeeAmount } = await pay(networkId as NetworkId, symbol, feeSymbol)
+  expect(record.status).toBe('Complete')
+  const [fee] = record.fees!
+  expect(fee!.amount.tokenId).toBe(feeCurrency.tokenId)
+  expect(Number(fee!.amount.value)).toBeGreaterThan(0)
+  expect(Number(fee!.amount.value)).toBeLessThanOrEqual(maxFeeAmount!.toNumber())
+})
+
+test('payments made at once get nonces of their own', async () => {
+  const networkId = 'op-sepolia' as NetworkId
+  const paid = await Promise.all([1, 2, 3].map(() => pay(networkId, 'ETH')))
+  expect(new Set(paid.map(({ record }) => record.transactionHash)).size).toBe(3)
+  expect(paid.map(({ record }) => record.status)).toEqual(['Complete', 'Complete', 'Complete'])
+})
+
+describe('what has perhaps reached a node', () => {
+  const lost = () => new HttpRequestError({ url: 'http://node', details: 'connection lost' })
+
+  /** Signs a payment and broadcasts it while the connection does as told. */
+  async function broadcastWhile(faults: ('request lost' | 'answer lost')[], nonceFromNow = 0) {
+    const chain = app.networkConfig.evmChain[app.Network.Base]
+    const wallet = await run(app.getChainWallet, chain)
+    const nonce = await app.publicClient[app.Network.Base].getTransactionCount({ address: sender })
+    const signed = await wallet.signTransaction({
+      to: receiver,
+      value: nonceFromNow ? 2n : 1n,
+      gas: 21_000n,
+      maxFeePerGas: 10n ** 10n,
+      maxPriorityFeePerGas: 1n,
+      nonce: nonce + nonceFromNow,
+    } as never)
+    const sends: string[] = []
+    const unreliable = {
+      ...wallet,
+      async sendRawTransaction(args: { serializedTransaction: Hex }) {
+        sends.push(args.serializedTransaction)
+        const fault = faults.shift()
+        if (fault === 'request lost') throw lost()
+        const hash = await wallet.sendRawTransaction(args)
+        if (fault === 'answer lost') throw lost()
+        return hash
+      },
+    }
+    const result = run(app.broadcast, unreliable as typeof wallet, signed)
+    return { result, sends, hash: keccak256(signed) }
+  }
+
+  test.each([
+    { faults: ['answer lost'] as const, times: 1 },
+    { faults: ['request lost', 'request lost'] as const, times: 3 },
+    { faults: ['request lost', 'answer lost'] as const, times: 2 },
+  ])('is not reported as failed: $faults', async ({ faults, times }) => {
+    const { result, sends, hash } = await broadcastWhile([...faults])
+    await expect(result).resolves.toBe(hash)
+    expect(sends).toHaveLength(times)
+    expect(new Set(sends).size).toBe(1)
+    const receipt = await app.publicClient[app.Network.Base].waitForTransactionReceipt({ hash })
+    expect(receipt.status).toBe('success')
+  })
+
+  test('has failed when nodes refuse it and do not know it', async () => {
+    const { result } = await broadcastWhile([], -1) // the nonce is used up
+    await expect(result).rejects.toThrow(/nonce too low/i)
+  })
+})
