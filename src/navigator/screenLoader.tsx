@@ -5,18 +5,29 @@ import type {
 } from '@react-navigation/native-stack'
 import { type ComponentType, useEffect, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { useDispatch } from 'src/store/hooks'
 import Colors from 'src/styles/colors'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+
+const TAG = 'navigator/screenLoader'
 
 /**
  * A screen's code loads when the screen is first opened. The header belongs to the screen, so the
  * navigation service waits a moment for the code before it opens the screen.
  */
 
+interface ScreenProps {
+  route: any
+  navigation: any
+}
+
 type ScreenOptions =
-  | NativeStackNavigationOptions
-  | ((props: { route: any; navigation: any }) => NativeStackNavigationOptions)
+  NativeStackNavigationOptions | ((props: ScreenProps) => NativeStackNavigationOptions)
 
 // `navigation` is loosely typed because a component may serve two routes, whose types don't meet.
 type ScreenComponent<Name extends Screens> = ComponentType<{
@@ -63,7 +74,7 @@ export function screenGroup(...group: Registration[]) {
         key={name}
         name={name}
         getComponent={() => loaded.get(name) ?? LoadingScreen}
-        options={(props: Parameters<Extract<ScreenOptions, () => unknown>>[0]) => {
+        options={(props: ScreenProps) => {
           const current = options ?? loaded.get(name)?.navigationOptions
           return typeof current === 'function' ? current(props) : (current ?? {})
         }}
@@ -79,12 +90,21 @@ function LoadingScreen({
   route: RouteProp<StackParamList>
   navigation: NativeStackNavigationProp<StackParamList>
 }) {
+  const dispatch = useDispatch()
   const [failure, setFailure] = useState<{ error: unknown }>()
   useEffect(() => {
     loadScreen(route.name).then(
       // Has the navigator look again for the component and its options.
       () => navigation.setOptions({}),
-      (error) => setFailure({ error })
+      (error) => {
+        Logger.error(TAG, `Could not load the screen ${route.name}`, ensureError(error))
+        if (navigation.canGoBack()) {
+          dispatch(showError(ErrorMessages.FETCH_FAILED))
+          navigation.goBack()
+        } else {
+          setFailure({ error })
+        }
+      }
     )
   }, [route.name, navigation])
 

@@ -1,0 +1,26 @@
+import type { Page } from '@playwright/test'
+
+export const PIN = '112358'
+
+export async function typePin(page: Page, pin = PIN) {
+  for (const digit of pin) {
+    await page.getByRole('button', { name: digit, exact: true }).click()
+  }
+}
+
+/** Goes through the onboarding of a new wallet, up to the tabs. */
+export async function createWallet(page: Page) {
+  await page.goto('/')
+  await page.getByText('Create new wallet').click()
+  await page.getByText('Accept', { exact: true }).click()
+  await page.getByText('Choose a 6 digit PIN').waitFor()
+  await typePin(page)
+  await page.getByText('Enter your PIN again').waitFor()
+  await typePin(page)
+  await page.getByText('Use Recovery Phrase').click()
+  await page.getByText('Enter PIN').waitFor()
+  await typePin(page)
+  await page.getByText("I've saved it").click()
+  await page.getByText("I'll explore later").click()
+  await page.getByTestId('Tab/Wallet').waitFor()
+}

@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test'
+import { createWallet, PIN, typePin } from './createWallet'
+import { expect, test } from './test'
+
+/** What the browser tells a page that goes into the background and comes back. */
+async function leaveFor(page: Page, seconds: number) {
+  const show = (state: DocumentVisibilityState) =>
+    page.evaluate((visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', {
+        value: visibilityState,
+        configurable: true,
+      })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  await show('hidden')
+  await page.clock.fastForward(seconds * 1000)
+  await show('visible')
+}
+
+const openSecuritySettings = async (page: Page) => {
+  await page.getByTestId('WalletHome/SettingsGearButton').click()
+  await page.getByTestId('SettingsMenu/Security').click()
+}
+
+test('the lock comes after half a minute away and covers whatever shows', async ({ page }) => {
+  await page.clock.install()
+  await createWallet(page)
+  await openSecuritySettings(page)
+  await page.getByTestId('requirePinOnAppOpenToggle').click()
+  const pad = page.getByText('Enter PIN')
+  const takesFocus = () =>
+    page
+      .getByRole('switch')
+      .first()
+      .evaluate((element: HTMLElement) => {
+        element.focus()
+        return document.activeElement === element
+      })
+
+  await leaveFor(page, 29)
+  await expect(pad).toBeHidden()
+  expect(await takesFocus()).toBe(true)
+
+  await leaveFor(page, 31)
+  await expect(pad).toBeVisible()
+  expect(await takesFocus()).toBe(false)
+
+  await typePin(page, '999999')
+  await expect(page.getByText('Incorrect PIN')).toBeVisible()
+  await typePin(page, PIN)
+  await expect(pad).toBeHidden()
+  expect(await takesFocus()).toBe(true)
+
+  await page.reload()
+  await expect(pad).toBeVisible()
+  await typePin(page, PIN)
+  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+})
+
+test('the back button of the browser goes back in the app, and a reload starts afresh', async ({
+  page,
+  baseURL,
+}) => {
+  await createWallet(page)
+  await openSecuritySettings(page)
+  const security = page.getByTestId('RecoveryPhrase')
+  await expect(security).toBeVisible()
+
+  await page.goBack()
+  await expect(security).toBeHidden()
+  await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+
+  await openSecuritySettings(page)
+  expect(page.url()).toBe(`${baseURL}/`)
+  await page.reload()
+  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+  await expect(security).toBeHidden()
+})
+
+test('a screen that fails to draw leads to the error screen, and a restart leads back', async ({
+  page,
+}) => {
+  await page.route('**/SecuritySubmenu-*.js', async (route) => {
+    const response = await route.fetch()
+    const broken = "(()=>{throw new Error('Out of paint')})()"
+    await route.fulfill({
+      response,
+      body: (await response.text()).replace(/(testID: ?)["']RecoveryPhrase["']/, `$1${broken}`),
+    })
+  })
+  await createWallet(page)
+  await openSecuritySettings(page)
+  await expect(page.getByText('Oops!')).toBeVisible()
+  await expect(page.getByText(/^Out of paint in/)).toBeVisible()
+  await page.getByText('Restart App').click()
+  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+})
+
+test('a screen whose code does not arrive is reported, and can be opened later', async ({
+  page,
+  context,
+}) => {
+  await createWallet(page)
+  await context.setOffline(true)
+  await page.getByTestId('WalletHome/SettingsGearButton').click()
+  await expect(page.getByText('Server connection failed')).toBeVisible()
+  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+  await context.setOffline(false)
+  await page.getByTestId('WalletHome/SettingsGearButton').click()
+  await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
+})
