@@ -1,6 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { StyleSheet } from 'react-native'
 import { clearStoredAccount, setPincodeSuccess } from 'src/account/actions'
 import SettingsPage from 'src/account/SettingsPage'
 import { pincodeTypeSelector } from 'src/account/selectors'
@@ -29,6 +30,7 @@ import type { StackParamList } from 'src/navigator/types'
 import { useBiometryName } from 'src/onboarding/useBiometryName'
 import { ensurePincode, removeStoredPin, setPincodeWithBiometry } from 'src/pincode/authentication'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import { Spacing } from 'src/styles/styles'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -168,6 +170,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
           size={BtnSizes.FULL}
           type={BtnTypes.SECONDARY}
           onPress={startRemoval}
+          style={styles.sheetButton}
           testID="ResetAccountButton"
         />
       </BottomSheet>
@@ -182,6 +185,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
           size={BtnSizes.FULL}
           type={BtnTypes.SECONDARY}
           onPress={startDeletion}
+          style={styles.sheetButton}
           testID="DeleteAccountButton"
         />
       </BottomSheet>
@@ -236,3 +240,7 @@ function BiometryItem() {
     />
   )
 }
+
+const styles = StyleSheet.create({
+  sheetButton: { marginTop: Spacing.Regular16 },
+})

@@ -47,7 +47,7 @@ async function describeUser(state: StoreState): Promise<UserProperties> {
     version: device.Version,
     systemVersion: device.SystemVersion,
     buildNumber: device.BuildNumber,
-    apiLevel: Number(Platform.Version),
+    apiLevel: Number.parseInt(String(Platform.Version), 10) || 0,
     os: Platform.OS,
     country: countryCodeAlpha2,
     region,

@@ -93,6 +93,7 @@ const styles = StyleSheet.create({
     paddingVertical: Spacing.Small12,
     paddingHorizontal: 0,
     lineHeight: LINE_HEIGHT,
+    outlineWidth: 0, // the browser's frame; the caret tells enough
   },
   multiline: { textAlignVertical: 'top' },
   clearButton: { zIndex: 100 },
