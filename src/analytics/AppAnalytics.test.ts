@@ -32,6 +32,8 @@ async function startApp() {
   store = (await import('src/store/store')).store
   const { waitUntilSagasFinishLoading } = await import('src/store/rootSaga')
   await waitUntilSagasFinishLoading()
+  const { splashScreen } = await import('src/platform/splashScreen')
+  splashScreen.hide() // the first screen is there
   ;({ setAnalyticsEnabled } = await import('src/app/actions'))
   ;({ setAccount } = await import('src/web3/actions'))
   ;({ setTokenBalances } = await import('src/tokens/slice'))

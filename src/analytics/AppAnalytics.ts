@@ -76,7 +76,7 @@ class AnalyticsOfTheApp {
     if (!SEGMENT_API_KEY) {
       throw new Error('API Key not present, likely due to environment. Skipping enabling')
     }
-    this.segmentClient = await createAnalyticsClient({
+    this.segmentClient = createAnalyticsClient({
       writeKey: SEGMENT_API_KEY,
       storage: KeyValueStorePersistor,
       withFirebase: FIREBASE_ENABLED,
@@ -92,7 +92,7 @@ class AnalyticsOfTheApp {
   }
 
   private async startStatsig() {
-    const stableId = isE2EEnv ? E2E_TEST_STATSIG_ID : await this.segmentClient?.anonymousId()
+    const stableId = isE2EEnv ? E2E_TEST_STATSIG_ID : await this.segmentClient?.anonymousId
     if (!stableId) {
       throw new Error('There is no analytics client to give the anonymous id')
     }

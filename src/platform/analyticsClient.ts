@@ -1,4 +1,7 @@
+import { afterFirstScreen } from 'src/platform/afterFirstScreen'
 import { provideAnalyticsContext } from 'src/platform/analyticsContext'
+import type { SdkClient } from 'src/platform/analyticsSdk'
+import { randomUUID } from 'src/platform/random'
 
 /** Where the client keeps its own records. */
 interface Storage {
@@ -23,11 +26,46 @@ export interface AnalyticsClient {
   /** Forgets the user. */
   reset: () => Promise<void>
   /** Names this installation until the next `reset`. */
-  anonymousId: () => Promise<string>
+  anonymousId: Promise<string>
 }
 
-export async function createAnalyticsClient(options: ClientOptions): Promise<AnalyticsClient> {
-  provideAnalyticsContext()
-  const { createSdkClient } = await import('src/platform/analyticsSdk')
-  return createSdkClient(options)
+/**
+ * The vendor's client writes this record itself, but it loads only after the first screen, and the id is
+ * needed before. So the first start makes the record in its place.
+ */
+async function readAnonymousId({ writeKey, storage }: ClientOptions): Promise<string> {
+  const key = `${writeKey}-userInfo`
+  const stored = await storage.get<{ userInfo: { anonymousId: string } }>(key)
+  if (stored) {
+    return stored.userInfo.anonymousId
+  }
+  const anonymousId = randomUUID()
+  await storage.set(key, { userInfo: { anonymousId } })
+  return anonymousId
+}
+
+export function createAnalyticsClient(options: ClientOptions): AnalyticsClient {
+  const anonymousId = readAnonymousId(options)
+  const loadSdk = async () => {
+    await Promise.all([anonymousId, afterFirstScreen()])
+    provideAnalyticsContext()
+    const { createSdkClient } = await import('src/platform/analyticsSdk')
+    return createSdkClient(options)
+  }
+  const sdk = loadSdk()
+  sdk.catch(() => {}) // every call tells its caller
+
+  // What waits for the same promise goes on in the order in which it came.
+  const tell = async (call: (client: SdkClient, madeAt: Date) => Promise<void>) => {
+    const madeAt = new Date()
+    return call(await sdk, madeAt)
+  }
+  return {
+    track: (event, properties) => tell((client, madeAt) => client.track(event, properties, madeAt)),
+    screen: (name, properties) => tell((client, madeAt) => client.screen(name, properties, madeAt)),
+    identify: (userId, traits) => tell((client, madeAt) => client.identify(userId, traits, madeAt)),
+    flush: () => tell((client) => client.flush()),
+    reset: () => tell((client) => client.reset()),
+    anonymousId,
+  }
 }

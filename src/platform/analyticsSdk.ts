@@ -9,7 +9,7 @@ import {
 } from '@segment/analytics-react-native'
 import { DestinationFiltersPlugin } from '@segment/analytics-react-native-plugin-destination-filters'
 import { buildSetting } from 'src/buildSettings'
-import type { AnalyticsClient, ClientOptions } from 'src/platform/analyticsClient'
+import type { ClientOptions } from 'src/platform/analyticsClient'
 import { analyticsDestinations } from 'src/platform/analyticsDestinations'
 import { redactUrl } from 'src/utils/redactUrl'
 
@@ -41,29 +41,20 @@ function guard(client: SegmentClient) {
   client.process = (event, enrichment) => process(redactLinks(event), enrichment)
 }
 
-export function createSdkClient({
-  writeKey,
-  storage,
-  withFirebase,
-}: ClientOptions): AnalyticsClient {
-  const host = buildSetting('SEGMENT_API_URL')
+/** The client dates an event when it gets it. The event may have waited for the client to load. */
+const madeAt = (date: Date) => (event: SegmentEvent) => ({
+  ...event,
+  timestamp: date.toISOString(),
+})
 
-  let userRestored: Promise<unknown> | undefined
+export function createSdkClient({ writeKey, storage, withFirebase }: ClientOptions) {
+  const host = buildSetting('SEGMENT_API_URL')
   const client = createClient({
     writeKey,
     debug: false,
     trackAppLifecycleEvents: true,
     trackDeepLinks: true,
-    storePersistor: {
-      set: storage.set,
-      get: (key) => {
-        const read = storage.get<never>(key)
-        if (key === `${writeKey}-userInfo`) {
-          userRestored = read
-        }
-        return read
-      },
-    },
+    storePersistor: storage,
     // Without settings from the service, as at a first start offline, events would be dropped.
     defaultSettings: { integrations: { 'Segment.io': { apiKey: writeKey } } },
     ...(host && {
@@ -81,15 +72,15 @@ export function createSdkClient({
   }
 
   return {
-    track: (event, properties) => client.track(event, properties as JsonMap),
-    screen: (name, properties) => client.screen(name, properties as JsonMap),
-    identify: (userId, traits) => client.identify(userId, traits as JsonMap),
+    track: (event: string, properties: object, date: Date) =>
+      client.track(event, properties as JsonMap, madeAt(date)),
+    screen: (name: string, properties: object, date: Date) =>
+      client.screen(name, properties as JsonMap, madeAt(date)),
+    identify: (userId: string, traits: object, date: Date) =>
+      client.identify(userId, traits as JsonMap, madeAt(date)),
     flush: () => client.flush(),
     reset: () => client.reset(),
-    anonymousId: async () => {
-      await userRestored
-      const { anonymousId } = await client.userInfo.get(true)
-      return anonymousId
-    },
   }
 }
+
+export type SdkClient = ReturnType<typeof createSdkClient>

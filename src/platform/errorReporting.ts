@@ -1,4 +1,5 @@
 import type { Breadcrumb, Event, Span, User } from '@sentry/core'
+import { afterFirstScreen } from 'src/platform/afterFirstScreen'
 import { type ErrorReporter, setErrorReporter } from 'src/utils/errorReporter'
 import { redactUrl } from 'src/utils/redactUrl'
 
@@ -22,28 +23,59 @@ export interface NavigationContainer {
 export interface Sdk extends ErrorReporter {
   setUser: (user: User) => void
   addBreadcrumb: (breadcrumb: Breadcrumb) => void
-  startInactiveSpan: (options: { name: string; op: string; forceTransaction: boolean }) => Span
+  startInactiveSpan: (options: {
+    name: string
+    op: string
+    startTime: number
+    forceTransaction: boolean
+  }) => Span
   registerNavigationContainer: (container: NavigationContainer) => void
 }
 
 let sdk: Sdk | undefined
+/** What happens before the client has loaded. It loads after the first screen, if at all. */
+const held: ((sdk: Sdk) => void)[] = []
+const HELD_AT_MOST = 50
 
-/** Errors, traces and the way that led to them, told to the service. Silent until it has started. */
+function tell(call: (sdk: Sdk) => void) {
+  if (sdk) {
+    call(sdk)
+  } else if (held.length < HELD_AT_MOST) {
+    held.push(call)
+  }
+}
+
+/** Errors, traces and the way that led to them, told to the service. Goes nowhere unless it is started. */
 export const errorReporting = {
   async start(options: StartOptions): Promise<void> {
+    setErrorReporter({
+      captureException: (...report) => tell((sdk) => sdk.captureException(...report)),
+      captureMessage: (...report) => tell((sdk) => sdk.captureMessage(...report)),
+    })
+    await afterFirstScreen()
     const { startSdk } = await import('src/platform/errorReportingSdk')
-    sdk = startSdk(options)
-    setErrorReporter(sdk)
+    const started = startSdk(options)
+    sdk = started
+    for (const call of held.splice(0)) {
+      call(started)
+    }
   },
-  setUser: (user: { username: string }) => sdk?.setUser(user),
+  setUser: (user: { username: string }) => tell((sdk) => sdk.setUser(user)),
   addBreadcrumb: (breadcrumb: { category: string; level: 'info'; message: string }) =>
-    sdk?.addBreadcrumb(breadcrumb),
+    tell((sdk) => sdk.addBreadcrumb(breadcrumb)),
   registerNavigationContainer: (container: NavigationContainer) =>
-    sdk?.registerNavigationContainer(container),
+    tell((sdk) => sdk.registerNavigationContainer(container)),
   /** Starts measuring; call what it gives to end that. */
   startTrace({ name, op }: { name: string; op: string }): () => void {
-    const span = sdk?.startInactiveSpan({ name, op, forceTransaction: true })
-    return () => span?.end()
+    const startTime = Date.now()
+    let span: Span | undefined
+    tell((sdk) => {
+      span = sdk.startInactiveSpan({ name, op, startTime, forceTransaction: true })
+    })
+    return () => {
+      const endTime = Date.now()
+      tell(() => span?.end(endTime))
+    }
   },
 }
 

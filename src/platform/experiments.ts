@@ -31,15 +31,25 @@ interface StartOptions {
 let client: StatsigClient | undefined
 let installation = ''
 let newestUpdate = 0
-/** Ends the wait of the start: without a connection the client tries again for seconds. */
+
+/** ms that a change of the user waits for its values. */
+const UPDATE_TIME_LIMIT = 3000
+
+// Without a connection the client tries again for seconds. Who waits for it is told at once.
 let tellUnreachable = () => {}
+const unreachable = () =>
+  new Promise<void>((resolve) => {
+    tellUnreachable = resolve
+  })
 const gateOverrides = new Map<string, boolean>()
 
 /** The client wants its records at once, so they are read whole before it starts. */
 async function readStorage(): Promise<StorageProvider> {
   const STORED_UNDER = 'experiments'
-  const stored = await keyValueStore.get(STORED_UNDER).catch(() => null)
-  const records = new Map<string, string>(stored ? JSON.parse(stored) : [])
+  const records = await keyValueStore
+    .get(STORED_UNDER)
+    .then((text) => new Map<string, string>(text ? JSON.parse(text) : []))
+    .catch(() => new Map<string, string>())
   const save = () => {
     // Kept for the next start; this run goes on without.
     keyValueStore.set(STORED_UNDER, JSON.stringify([...records])).catch(() => {})
@@ -105,7 +115,7 @@ async function startClient({
         try {
           return await fetch(url, request)
         } catch (error) {
-          tellUnreachable()
+          if (url.includes('/initialize')) tellUnreachable()
           throw error
         }
       },
@@ -123,17 +133,14 @@ async function startClient({
 /** Feature gates, dynamic configs and experiments. Reads answer at once, and throw until there is something to answer from. */
 export const experiments = {
   /** Identifies this installation to the service; empty until it has started. */
-  stableId: (): string => installation ?? '',
+  stableId: (): string => installation,
 
   async start({ timeLimit, ...options }: StartOptions): Promise<void> {
     let timer: ReturnType<typeof setTimeout> | undefined
     const limit = new Promise<void>((resolve) => {
       timer = setTimeout(resolve, timeLimit)
     })
-    const unreachable = new Promise<void>((resolve) => {
-      tellUnreachable = resolve
-    })
-    await Promise.race([startClient(options), limit, unreachable])
+    await Promise.race([startClient(options), limit, unreachable()])
     clearTimeout(timer)
   },
 
@@ -143,7 +150,10 @@ export const experiments = {
     const update = ++newestUpdate
     const sdkUser = withStableId(user)
     const askedAt = Date.now()
-    await dataAdapter.prefetchData(sdkUser)
+    await Promise.race([
+      dataAdapter.prefetchData(sdkUser, { timeoutMs: UPDATE_TIME_LIMIT }),
+      unreachable(),
+    ])
     const answer = dataAdapter.getDataSync(sdkUser)
     if (!answer || answer.receivedAt < askedAt) {
       throw new Error('The experiments service gave no values for the user')

@@ -1,11 +1,11 @@
 import { sentryTracesSampleRateSelector } from 'src/app/selectors'
 import { APP_BUNDLE_ID, SENTRY_CLIENT_URL, SENTRY_ENABLED } from 'src/config'
 import { appInfo } from 'src/platform/appInfo'
-import { errorReporting } from 'src/platform/errorReporting'
+import { errorReporting, type StartOptions } from 'src/platform/errorReporting'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
 import { currentAccountSelector } from 'src/web3/selectors'
-import { call, select } from 'typed-redux-saga'
+import { call, select, spawn } from 'typed-redux-saga'
 
 const TAG = 'sentry/Sentry'
 
@@ -28,16 +28,20 @@ export function* initializeSentry() {
     return
   }
   const tracesSampleRate = yield* select(sentryTracesSampleRateSelector)
+  // Loads after the first screen, so nobody waits for it.
+  yield* spawn(startReporting, {
+    dsn: SENTRY_CLIENT_URL,
+    environment: appInfo.bundleId,
+    tracesSampleRate,
+    tracedHosts: networkConfig.sentryTracingUrls.map((url) => new URL(url).hostname),
+  })
+}
+
+function* startReporting(options: StartOptions) {
   try {
-    yield* call(errorReporting.start, {
-      dsn: SENTRY_CLIENT_URL,
-      environment: appInfo.bundleId,
-      tracesSampleRate,
-      tracedHosts: networkConfig.sentryTracingUrls.map((url) => new URL(url).hostname),
-    })
+    yield* call(errorReporting.start, options)
     Logger.info(TAG, 'installSentry', 'Sentry installation complete')
   } catch (error) {
-    // The app can do without reports, and the start must not fail for them.
     Logger.error(TAG, 'Sentry could not be started', error)
   }
 }

@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react'
 import { runSaga } from 'redux-saga'
+import { splashScreen } from 'src/platform/splashScreen'
 import { startVendors } from '../../services/vendors/startVendors'
 
 let vendors: Awaited<ReturnType<typeof startVendors>>
@@ -28,25 +29,42 @@ const reportsOf = async (type: string) =>
     .filter((report: { type: string }) => report.type === type)
     .map(({ payload }: { payload: object }) => payload)
 
-test('an error reaches the service with the user and the way there, but without secrets', async () => {
-  const { Logger } = app
+const soon = (check: () => Promise<void>) => waitFor(check, { timeout: 5000 })
+
+test('what goes wrong before the first screen is reported after it', async () => {
+  const { Logger, SentryTransactionHub, SentryTransaction } = app
   Logger.error('tag', 'Before the start', new Error('Early'))
+  SentryTransactionHub.startTransaction(SentryTransaction.app_init_saga)
   await run(app.initializeSentry)
   await run(app.initializeSentryUserContext)
-  Logger.info('tag', 'a line of the log')
-  await fetch(`${vendors.settings.SEGMENT_API_URL}/jumpstart/0xsecret/celo-mainnet`)
   Logger.error('tag', 'It broke', new Error('Broken'))
+  SentryTransactionHub.finishTransaction(SentryTransaction.app_init_saga)
+  expect(await vendors.read('/test/errorReports')).toEqual([])
 
-  await waitFor(async () => expect(await reportsOf('event')).toHaveLength(1), { timeout: 5000 })
-  const [report] = await reportsOf('event')
-  expect(report).toMatchObject({
+  splashScreen.hide()
+  await soon(async () => expect(await reportsOf('event')).toHaveLength(1))
+  expect((await reportsOf('event'))[0]).toMatchObject({
     environment: 'app.zentavo.local',
     user: { username: '0xabc' },
     exception: { values: [{ value: 'Broken' }] },
     extra: { tag: 'tag', message: 'It broke', source: 'Logger.error', networkConnected: true },
-    breadcrumbs: [{ category: 'fetch' }],
   })
-  expect(JSON.stringify(report)).not.toContain('0xsecret')
+  await soon(async () => expect(await reportsOf('transaction')).toHaveLength(1))
+  expect((await reportsOf('transaction'))[0].transaction).toBe('App Init Saga')
+})
+
+test('a report tells the way to the error, but no secret link and nothing of the log', async () => {
+  app.Logger.info('tag', 'a line of the log')
+  await fetch(`${vendors.settings.SEGMENT_API_URL}/jumpstart/0xsecret/celo-mainnet`)
+  app.Logger.error('tag', 'Without an error')
+
+  await soon(async () => expect(await reportsOf('event')).toHaveLength(2))
+  const [, report] = await reportsOf('event')
+  expect(report.message).toBe('Without an error')
+  const way = JSON.stringify(report.breadcrumbs)
+  expect(way).toContain('/jumpstart')
+  expect(way).not.toContain('0xsecret')
+  expect(way).not.toContain('a line of the log')
 })
 
 test('of two traces of one kind the older one is sent and the newer one given up', async () => {
@@ -58,10 +76,8 @@ test('of two traces of one kind the older one is sent and the newer one given up
   hub.finishTransaction(SentryTransaction.fetch_balances)
   hub.finishTransaction(SentryTransaction.send_payment)
 
-  await waitFor(async () => expect(await reportsOf('transaction')).toHaveLength(2), {
-    timeout: 5000,
-  })
-  expect(await reportsOf('transaction')).toMatchObject([
+  await soon(async () => expect(await reportsOf('transaction')).toHaveLength(3))
+  expect((await reportsOf('transaction')).slice(1)).toMatchObject([
     { transaction: 'Fetch Balances', contexts: { trace: { op: 'fetch_balances' } } },
     { transaction: 'Send Payment', contexts: { trace: { op: 'send_payment' } } },
   ])

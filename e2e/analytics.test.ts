@@ -1,0 +1,73 @@
+import { expect, test } from './test'
+
+interface Sent {
+  event?: string
+  name?: string
+  anonymousId: string
+  properties: Record<string, unknown>
+}
+
+test('what the user does arrives at the analytics service, with what is known of them', async ({
+  page,
+  services,
+}) => {
+  const read = async (path: string) => (await fetch(`${services.urls.test}${path}`)).json()
+  // The client sends what it has gathered every half minute.
+  await page.clock.install()
+  await page.goto('/')
+  await page.getByText('Create new wallet').click()
+  await expect(page.getByText('Accept', { exact: true })).toBeVisible()
+
+  let events: Sent[] = []
+  await expect(async () => {
+    await page.clock.fastForward(31_000)
+    events = await read('/analytics')
+    expect(events.map(({ event, name }) => event ?? name)).toContain('create_account_start')
+  }).toPass()
+
+  const launched = events.find(({ event }) => event === 'app_launched')
+  expect(launched?.properties).toMatchObject({
+    deviceWidth: 390,
+    language: 'en-US',
+    sAppBundleId: 'app.zentavo.local',
+    sTotalBaseSepoliaBalanceUsd: 0, // so the experiments service has named all networks in time
+    deviceInfo: { AppName: 'Zentavo' },
+  })
+  const created = events.find(({ event }) => event === 'create_account_start')
+  expect(created?.properties).toMatchObject({
+    sessionId: launched?.properties.sessionId,
+    sCurrentScreenId: 'Welcome',
+  })
+  // Both services know the installation by one id.
+  const [exposure] = await read('/experimentEvents')
+  expect(exposure.user.customIDs.stableID).toBe(launched?.anonymousId)
+})
+
+test('a gate that opens changes the screen at the next start', async ({ page, services }) => {
+  const setGate = (isOpen: boolean) =>
+    fetch(`${services.urls.test}/gates`, {
+      method: 'POST',
+      body: JSON.stringify({ show_points: isOpen }),
+    })
+  const terms = async () => {
+    await page.goto('/')
+    await page.getByText('Create new wallet').click()
+    await page.getByText('Accept', { exact: true }).waitFor()
+    return page.getByText(/points/i)
+  }
+  await expect(await terms()).toHaveCount(0)
+  await setGate(true)
+  await expect(await terms()).not.toHaveCount(0)
+  await setGate(false)
+})
+
+test('a network that answers nothing does not keep the first screen away', async ({
+  page,
+  services,
+}) => {
+  await page.route(`${services.urls.base}/**`, () => {}) // neither an answer nor an error
+  await page.goto('/')
+  await expect(page.getByText('Create new wallet')).toBeVisible({ timeout: 5000 })
+  await page.getByText('Create new wallet').click()
+  await expect(page.getByText('Accept', { exact: true })).toBeVisible()
+})
