@@ -27,7 +27,9 @@ export default function TopBarTextButton({
       style={style}
       onPress={pressHandler(press)}
     >
-      <Text style={[styles.title, titleStyle]}>{title}</Text>
+      <Text style={[styles.title, titleStyle]} allowFontScaling={false}>
+        {title}
+      </Text>
     </Touchable>
   )
 }
