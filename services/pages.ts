@@ -44,11 +44,13 @@ export const pages: Service = {
         { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=86400' }
       )
     },
-    'GET /about/:topic': ({ params }) =>
-      new Reply(
+    'GET /about/*topic': ({ params }) => {
+      const topic = params.topic!.replace(/\W+/g, ' ').trim()
+      return new Reply(
         200,
-        `<!doctype html><meta name="viewport" content="width=device-width"><title>${encodeURIComponent(params.topic!)}</title><body style="font:18px/1.5 system-ui;margin:3em auto;max-width:30em;padding:0 1em"><h1>${encodeURIComponent(params.topic!)}</h1><p>This page stands for one on the web. Nothing on the local chains is worth anything.`,
+        `<!doctype html><meta name="viewport" content="width=device-width"><title>${topic}</title><body style="font:18px/1.5 system-ui;margin:3em auto;max-width:30em;padding:0 1em"><h1>${topic}</h1><p>This page stands for one on the web. Nothing on the local chains is worth anything.`,
         { 'content-type': 'text/html; charset=utf-8' }
-      ),
+      )
+    },
   },
 }
