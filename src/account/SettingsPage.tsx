@@ -26,6 +26,7 @@ export default function SettingsPage({ title, testID, children }: Props) {
               style={headerStyles.headerTitle}
               accessibilityRole="header"
               numberOfLines={1}
+              allowFontScaling={false}
               testID={testID}
             >
               {title}
