@@ -87,9 +87,20 @@ export class Chain {
       case 'evm_mine':
         await this.mine()
         return '0x0' as Result
+      case 'eth_estimateGas':
+        await this.lastTurn
+        await this.checkFunds(params[0] as { from?: Address; value?: Hex })
+        return this.node.request<Result>(method, params)
       default:
         await this.lastTurn
         return this.node.request<Result>(method, params)
+    }
+  }
+
+  /** The node itself estimates plain transfers without a look at the sender's balance. */
+  private async checkFunds({ from, value }: { from?: Address; value?: Hex }) {
+    if (from && value && (await this.balanceOf(from)) < BigInt(value)) {
+      throw new RpcError(-32000, 'insufficient funds for transfer')
     }
   }
 

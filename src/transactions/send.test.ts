@@ -1,5 +1,7 @@
+import BigNumber from 'bignumber.js'
 import { runSaga, type Saga } from 'redux-saga'
 // The app's own store, keychain and chain clients against real chains.
+import type { TokenInfo } from 'src/tokens/types'
 import type { NetworkId } from 'src/transactions/types'
 import { type Hex, HttpRequestError, keccak256, parseUnits } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
@@ -127,6 +129,63 @@ test.each([
   expect(fee!.amount.tokenId).toBe(feeCurrency.tokenId)
   expect(Number(fee!.amount.value)).toBeGreaterThan(0)
   expect(Number(fee!.amount.value)).toBeLessThanOrEqual(maxFeeAmount!.toNumber())
+})
+
+describe('the token that pays the fee', () => {
+  const token = (networkId: string, symbol: string, balance?: string) => {
+    const found = tokenList().find(
+      (each) => each.networkId === networkId && each.symbol === symbol
+    )!
+    return balance === undefined ? found : { ...found, balance: new BigNumber(balance) }
+  }
+  const prepareAll = (
+    [spent, ...others]: TokenInfo[],
+    options: { amount?: string; multiplier?: number; from?: string } = {}
+  ) =>
+    app.prepareTransactions({
+      feeCurrencies: [spent!, ...others],
+      spendToken: spent,
+      spendTokenAmount: new BigNumber(options.amount ?? spent!.balance).shiftedBy(spent!.decimals),
+      decreasedAmountGasFeeMultiplier: options.multiplier,
+      baseTransactions: [
+        { from: (options.from ?? sender) as Hex, to: receiver, value: parseUnits('0.001', 18) },
+      ],
+      origin: 'send',
+    })
+
+  test('is the next one when the first has nothing, or is spent whole', async () => {
+    const [celo, cusd] = [token('celo-alfajores', 'CELO'), token('celo-alfajores', 'cUSD')]
+    const empty = { ...celo, balance: new BigNumber(0) }
+    expect(await prepareAll([empty, cusd])).toMatchObject({ type: 'possible', feeCurrency: cusd })
+    expect(await prepareAll([celo, cusd])).toMatchObject({ type: 'possible', feeCurrency: cusd })
+  })
+
+  test('leaves less to send when it is all that there is', async () => {
+    const ether = token('base-sepolia', 'ETH')
+    const result = await prepareAll([ether], { multiplier: 1.5 })
+    if (result.type !== 'need-decrease-spend-amount-for-gas') throw new Error(result.type)
+    const { decreasedSpendAmount, maxGasFeeInDecimal } = result
+    expect(decreasedSpendAmount.plus(maxGasFeeInDecimal)).toEqual(ether.balance)
+    expect(await prepareAll([ether], { amount: decreasedSpendAmount.toFixed() })).toMatchObject({
+      type: 'possible',
+    })
+  })
+
+  test('can be missing', async () => {
+    const dust = token('base-sepolia', 'ETH', '0.000000001')
+    expect(await prepareAll([dust])).toMatchObject({ type: 'not-enough-balance-for-gas' })
+    // The node knows better than the balances that the app has in mind.
+    const penniless = await prepareAll([token('base-sepolia', 'ETH', '5')], {
+      amount: '1',
+      from: privateKeyToAddress(generatePrivateKey()),
+    })
+    expect(penniless.type).toBe('not-enough-balance-for-gas')
+  })
+
+  test('is not looked for when more is to be sent than there is', async () => {
+    const ether = token('base-sepolia', 'ETH')
+    await expect(prepareAll([ether], { amount: '1000' })).rejects.toThrow(/greater than balance/)
+  })
 })
 
 test('payments made at once get nonces of their own', async () => {
