@@ -27,6 +27,9 @@ const TAG = 'AppAnalytics'
 /** ms that the start waits for gates and configs before it goes on with those it has. */
 const EXPERIMENTS_TIME_LIMIT = 1000
 
+/** ms that a user who removes their account waits for the last events to be sent. */
+const FLUSH_TIME_LIMIT = 5000
+
 type Properties = Record<string, unknown>
 
 /** What every event and every screen event carries besides its own properties. */
@@ -193,7 +196,9 @@ class AnalyticsOfTheApp {
       return
     }
     try {
-      await this.segmentClient.flush()
+      // What a dead network keeps is sent by a later start.
+      const limit = new Promise((resolve) => setTimeout(resolve, FLUSH_TIME_LIMIT))
+      await Promise.race([this.segmentClient.flush(), limit])
       await this.segmentClient.reset()
     } catch (error) {
       Logger.error(TAG, 'Error resetting analytics', error)
@@ -270,7 +275,11 @@ function withStartupQueue(analytics: AnalyticsOfTheApp): AnalyticsOfTheApp {
           await target.init()
           hasSettled = true
           for (const call of held.splice(0)) {
-            call()
+            try {
+              call()
+            } catch (error) {
+              Logger.error(TAG, 'A queued call failed', error)
+            }
           }
         }
       }

@@ -3,7 +3,11 @@
  * add a new one instead. At most 40 characters; no name in two groups. This file imports nothing.
  */
 
-/** Launch, errors shown, restart, balance fetch, stored-state and keychain recovery, push permission and opening, mobile services check, tracking permission, account funded or liquidated, in-app review, multichain beta, deep links. */
+/**
+ * Launch, errors shown, restart, balance fetch, stored-state and keychain recovery, push
+ * permission and opening, mobile services check, tracking permission, account funded or
+ * liquidated, in-app review, multichain beta, deep links.
+ */
 export enum AppEvents {
   app_launched = 'app_launched',
   app_state_error = 'app_state_error',
@@ -31,7 +35,9 @@ export enum AppEvents {
   handle_deeplink = 'handle_deeplink',
 }
 
-/** Home tab, notification box and centre, feed items, hidden balances, NFT celebration and reward. */
+/**
+ * Home tab, notification box and centre, feed items, hidden balances, NFT celebration and reward.
+ */
 export enum HomeEvents {
   account_circle_tapped = 'account_circle_tapped',
   profile_address_copy = 'profile_address_copy',
@@ -53,7 +59,11 @@ export enum HomeEvents {
   nft_reward_dismiss = 'nft_reward_dismiss',
 }
 
-/** Profile, language, PIN on open, licences and terms, account removal and deletion, PIN change, biometry, recovery phrase, haptics, analytics switch, phone-number revocation, keyless backup from settings. */
+/**
+ * Profile, language, PIN on open, licences and terms, account removal and deletion, PIN change,
+ * biometry, recovery phrase, haptics, analytics switch, phone-number revocation, keyless backup
+ * from settings.
+ */
 export enum SettingsEvents {
   settings_profile_edit = 'settings_profile_edit',
   profile_generate_name = 'profile_generate_name',
@@ -134,7 +144,10 @@ export enum KeylessBackupEvents {
   cab_setup_hashed_keyshares = 'cab_setup_hashed_keyshares',
 }
 
-/** Account creation and restore, backup education, backup and its quiz, terms, education, profile, PIN, biometry, wallet import, account initialisation, protect wallet, phone linking. */
+/**
+ * Account creation and restore, backup education, backup and its quiz, terms, education, profile,
+ * PIN, biometry, wallet import, account initialisation, protect wallet, phone linking.
+ */
 export enum OnboardingEvents {
   create_account_start = 'create_account_start',
   restore_account_start = 'restore_account_start',
@@ -321,7 +334,10 @@ export enum CeloExchangeEvents {
   celo_withdraw_completed = 'celo_withdraw_completed',
 }
 
-/** Cash-in and cash-out landing, amounts, providers and quotes, exchanges, spending, Simplex, FiatConnect review, account linking, fiat details, transfers and KYC status. */
+/**
+ * Cash-in and cash-out landing, amounts, providers and quotes, exchanges, spending, Simplex,
+ * FiatConnect review, account linking, fiat details, transfers and KYC status.
+ */
 export enum FiatExchangeEvents {
   cico_landing_token_balance = 'cico_landing_token_balance',
   cico_landing_select_flow = 'cico_landing_select_flow',
