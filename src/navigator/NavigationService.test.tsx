@@ -73,7 +73,7 @@ const App = () => (
 
 /** The routes that lie over each other, such as "TabNavigator Support" or "... / LanguageModal". */
 function shown(state = navigationRef.getRootState()): string {
-  return state.routes
+  return state!.routes
     .map((route) => (route.state ? shown(route.state as typeof state) : route.name))
     .join(' ')
 }

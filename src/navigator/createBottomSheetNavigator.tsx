@@ -15,7 +15,8 @@ import {
   useNavigationBuilder,
 } from '@react-navigation/native'
 import { type PropsWithChildren, useEffect, useRef } from 'react'
-import { useWindowDimensions } from 'react-native'
+import { StyleSheet, useWindowDimensions } from 'react-native'
+import Colors from 'src/styles/colors'
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,
@@ -74,6 +75,7 @@ function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void 
       enableDynamicSizing
       maxDynamicContentSize={0.9 * height}
       backdropComponent={Backdrop}
+      handleIndicatorStyle={styles.handle}
       accessible={false}
       onDismiss={() => {
         if (hasRoute.current) onClosed()
@@ -89,3 +91,5 @@ const Backdrop = (props: BottomSheetBackdropProps) => (
 )
 
 export const createBottomSheetNavigator = createNavigatorFactory(BottomSheetNavigator)
+
+const styles = StyleSheet.create({ handle: { width: 40, backgroundColor: Colors.gray2 } })

@@ -1,0 +1,46 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { runSaga } from 'redux-saga'
+
+jest.mock('src/store/store')
+
+let reply: { status: number; body: string }
+const server = createServer((_, response) => {
+  response.statusCode = reply.status
+  response.end(reply.body)
+})
+
+let fetchUserLocationData: typeof import('src/networkInfo/saga').fetchUserLocationData
+let store: typeof import('src/store/store').store
+
+beforeAll(async () => {
+  await new Promise<void>((resolve) => server.listen(0, resolve))
+  const { port } = server.address() as AddressInfo
+  globalThis.zentavoSettings = {
+    ALFAJORES_API_URL: `http://localhost:${port}`,
+    LOGGER_LEVEL: 'error',
+  }
+  fetchUserLocationData = (await import('src/networkInfo/saga')).fetchUserLocationData
+  store = (await import('src/store/store')).store
+  jest.spyOn(console, 'error').mockImplementation(() => {})
+})
+afterAll(() => server.close())
+
+const located = { countryCodeAlpha2: 'CU', region: 'Havana', ipAddress: '203.0.113.7' }
+const nowhere = { countryCodeAlpha2: null, region: null, ipAddress: null }
+/** What the browser of the tests, set to English of the United States, gives away. */
+const estimated = { ...nowhere, countryCodeAlpha2: 'US' }
+
+test.each([
+  ['a location', 200, located, located],
+  ['a location that the service does not know', 200, nowhere, nowhere],
+  ['an error with status 200', 200, { ...located, error: 'no database' }, estimated],
+  ['a location with a status of failure', 500, located, estimated],
+  ['a reply without the fields', 200, { message: 'ok' }, estimated],
+  ['a field of another type', 200, { ...located, countryCodeAlpha2: 53 }, estimated],
+  ['a page of a hotel network', 200, '<html>Log in</html>', estimated],
+])('%s', async (_, status, body, expected) => {
+  reply = { status, body: typeof body === 'string' ? body : JSON.stringify(body) }
+  await runSaga(store, fetchUserLocationData).toPromise()
+  expect(store.getState().networkInfo.userLocationData).toEqual(expected)
+})
