@@ -44,7 +44,7 @@ async function dragDown(page: Page, testId: string, distance: number) {
 test('of a burst of presses only the first counts, though it redraws the button', async ({
   page,
 }) => {
-  await page.goto('/#Buttons')
+  await page.goto('/?Buttons')
   const presses = page.getByTestId('Buttons/Presses')
   // From inside the page, so that a busy machine doesn't stretch the burst.
   const burst = (count: number) =>
@@ -62,7 +62,7 @@ test('of a burst of presses only the first counts, though it redraws the button'
 })
 
 test('a toast springs back from a short drag and goes with a long one', async ({ page }) => {
-  await page.goto('/#Alerts')
+  await page.goto('/?Alerts')
   await button(page, 'Toast').click()
   const { y, height } = await dragDown(page, 'Alerts/Toast', 15)
   expect((await restingBox(page, 'Alerts/Toast')).y).toBeCloseTo(y, 0)
@@ -71,7 +71,7 @@ test('a toast springs back from a short drag and goes with a long one', async ({
 })
 
 test('sheets open, stack, and keep out of the way while they are closed', async ({ page }) => {
-  await page.goto('/#Overlays')
+  await page.goto('/?Overlays')
   const [first, second] = ['Overlays/Sheet', 'Overlays/SecondSheet']
   const log = page.getByTestId('Overlays/Log')
   await expect(page.getByTestId(first)).toBeHidden()
@@ -95,7 +95,7 @@ test('sheets open, stack, and keep out of the way while they are closed', async 
 })
 
 test('a field offers to paste what is worth it, and clears with one press', async ({ page }) => {
-  await page.goto('/#Fields')
+  await page.goto('/?Fields')
   const field = page.getByTestId('Fields/PasteAware')
   const copy = (text: string) =>
     page.evaluate((copied) => navigator.clipboard.writeText(copied), text)
@@ -111,4 +111,25 @@ test('a field offers to paste what is worth it, and clears with one press', asyn
   await field.focus()
   await page.getByTestId('TextInput/Clear').click()
   await expect(field).toHaveValue('')
+})
+
+test('each alert has its full time, and a tap takes it away', async ({ page }) => {
+  await page.clock.install()
+  await page.goto('/?Alerts')
+  const band = page.getByRole('alert')
+
+  await button(page, 'Message').click()
+  await expect(band).toHaveText('A payment has arrived')
+  await page.clock.runFor(3000)
+  await button(page, 'Error').click()
+  await expect(band).toHaveText('Incorrect PIN')
+  await page.clock.runFor(3000)
+  await expect(band).toBeVisible()
+  await page.clock.runFor(3000)
+  await expect(band).toBeHidden()
+
+  await button(page, 'Message with a button').click()
+  await page.clock.runFor(20_000)
+  await button(page, 'Show').click()
+  await expect(band).toBeHidden()
 })

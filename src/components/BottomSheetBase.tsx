@@ -1,12 +1,15 @@
 import {
   BottomSheetBackdrop,
   type BottomSheetBackdropProps,
+  type BottomSheetBackgroundProps,
+  type BottomSheetHandleProps,
   BottomSheetModal,
   type BottomSheetModalProps,
+  BottomSheetHandle as SheetHandle,
 } from '@gorhom/bottom-sheet'
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Keyboard, Platform, StyleSheet, type ViewStyle } from 'react-native'
+import { Keyboard, Platform, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useReducedMotion } from 'react-native-reanimated'
 import { backButton } from 'src/platform/backButton'
 import Colors from 'src/styles/colors'
@@ -97,16 +100,30 @@ export default function BottomSheetBase({
       stackBehavior="push"
       animateOnMount={!reducedMotion}
       backdropComponent={isClosed ? undefined : Backdrop}
-      handleComponent={handleComponent}
+      backgroundComponent={Background}
+      handleComponent={handleComponent ?? Handle}
       handleIndicatorStyle={handleIndicatorStyle}
       backgroundStyle={backgroundStyle}
       onAnimate={handleAnimate}
       onChange={handleChange}
       accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
       style={isClosed && styles.closed}
     >
       {children}
     </BottomSheetModal>
+  )
+}
+
+// The sheet's parts would introduce themselves to screen readers, in English whatever the language.
+function Background({ style }: BottomSheetBackgroundProps) {
+  return <View style={[styles.background, style]} />
+}
+
+function Handle(props: BottomSheetHandleProps) {
+  return (
+    <SheetHandle {...props} accessible={false} accessibilityRole={null} accessibilityLabel={null} />
   )
 }
 
@@ -124,6 +141,7 @@ function Backdrop(props: BottomSheetBackdropProps) {
 }
 
 const styles = StyleSheet.create({
+  background: { backgroundColor: Colors.white, borderRadius: 16 },
   handle: { width: 40, backgroundColor: Colors.gray2 },
   // A closed sheet waits below the edge of the screen: keep keyboards and screen readers out of it.
   closed: Platform.select<ViewStyle>({

@@ -11,7 +11,7 @@ interface Props {
 
 export default function FormField({ style, label, children }: Props) {
   return (
-    <View style={style}>
+    <View style={style} role="group" aria-label={label}>
       <FormLabel style={styles.label}>{label}</FormLabel>
       {children}
     </View>

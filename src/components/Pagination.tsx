@@ -33,7 +33,9 @@ export default function Pagination({
       style={[styles.row, style]}
       accessible={true}
       accessibilityRole="progressbar"
-      accessibilityValue={{ min: 1, max: count, now: activeIndex + 1 }}
+      aria-valuemin={1}
+      aria-valuemax={count}
+      aria-valuenow={activeIndex + 1}
     >
       {indexes.map((index) => (
         <View key={index} style={index === activeIndex ? activeDotStyle : dotStyle} />

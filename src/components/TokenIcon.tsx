@@ -13,12 +13,42 @@ export enum IconSize {
 
 /** In points. The position is the network icon's distance from the top and from the left. */
 const measures = {
-  [IconSize.XXSMALL]: { token: 16, network: 8, position: 10, text: 3 },
-  [IconSize.XSMALL]: { token: 20, network: 10, position: 12, text: 4 },
-  [IconSize.SMALL]: { token: 24, network: 9, position: 15, text: 6 },
-  [IconSize.MEDIUM]: { token: 32, network: 12, position: 20, text: 10 },
-  [IconSize.LARGE]: { token: 40, network: 16, position: 25, text: 12 },
-  [IconSize.XLARGE]: { token: 48, network: 20, position: 30, text: 14 },
+  [IconSize.XXSMALL]: {
+    tokenImageSize: 16,
+    networkImageSize: 8,
+    networkImagePosition: 10,
+    tokenTextSize: 3,
+  },
+  [IconSize.XSMALL]: {
+    tokenImageSize: 20,
+    networkImageSize: 10,
+    networkImagePosition: 12,
+    tokenTextSize: 4,
+  },
+  [IconSize.SMALL]: {
+    tokenImageSize: 24,
+    networkImageSize: 9,
+    networkImagePosition: 15,
+    tokenTextSize: 6,
+  },
+  [IconSize.MEDIUM]: {
+    tokenImageSize: 32,
+    networkImageSize: 12,
+    networkImagePosition: 20,
+    tokenTextSize: 10,
+  },
+  [IconSize.LARGE]: {
+    tokenImageSize: 40,
+    networkImageSize: 16,
+    networkImagePosition: 25,
+    tokenTextSize: 12,
+  },
+  [IconSize.XLARGE]: {
+    tokenImageSize: 48,
+    networkImageSize: 20,
+    networkImagePosition: 30,
+    tokenTextSize: 14,
+  },
 }
 
 interface Props {
@@ -37,23 +67,26 @@ export default function TokenIcon({
   size = IconSize.MEDIUM,
   showNetworkIcon = true,
 }: Props) {
-  const measure = measures[size]
+  const { tokenImageSize, networkImageSize, networkImagePosition, tokenTextSize } = measures[size]
   const prefix = testID ? `${testID}/` : ''
   return (
     <View style={viewStyle} testID={testID}>
       {token.imageUrl ? (
         <Image
           source={token.imageUrl}
-          style={circle(measure.token)}
+          style={circle(tokenImageSize)}
           testID={`${prefix}TokenIcon`}
           alt=""
         />
       ) : (
-        <View style={[circle(measure.token), styles.fallback]} testID={`${prefix}DefaultTokenIcon`}>
+        <View
+          style={[circle(tokenImageSize), styles.fallback]}
+          testID={`${prefix}DefaultTokenIcon`}
+        >
           <Text
             allowFontScaling={false}
             numberOfLines={1}
-            style={[styles.text, { fontSize: measure.text }]}
+            style={[styles.text, { fontSize: tokenTextSize }]}
           >
             {token.symbol.slice(0, 4)}
           </Text>
@@ -63,9 +96,9 @@ export default function TokenIcon({
         <Image
           source={token.networkIconUrl}
           style={[
-            circle(measure.network),
+            circle(networkImageSize),
             styles.network,
-            { top: measure.position, left: measure.position },
+            { top: networkImagePosition, left: networkImagePosition },
           ]}
           testID={`${prefix}NetworkIcon`}
           alt=""

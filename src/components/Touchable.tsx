@@ -46,6 +46,7 @@ export default function Touchable({
         pressed && Platform.OS !== 'android' && styles.pressed,
       ]}
       {...pressableProps}
+      {...(Platform.OS === 'web' && ariaStates(pressableProps))}
     >
       {Platform.OS === 'web' && hitSlop && <View style={[styles.slop, outset(hitSlop)]} />}
       {children}
@@ -56,6 +57,16 @@ export default function Touchable({
 // The browser knows no hit slop: a child that reaches beyond the frame catches the presses there.
 function outset({ top = 0, right = 0, bottom = 0, left = 0 }: Insets): ViewStyle {
   return { top: -top, right: -right, bottom: -bottom, left: -left }
+}
+
+// The browser reads each state from an attribute of its own.
+function ariaStates({ accessibilityState: state = {}, accessibilityRole }: PressableProps) {
+  return {
+    'aria-busy': state.busy,
+    'aria-checked': state.checked,
+    'aria-expanded': state.expanded,
+    [accessibilityRole === 'tab' ? 'aria-selected' : 'aria-pressed']: state.selected,
+  }
 }
 
 const ripple = `${Colors.gray3}40`

@@ -50,7 +50,7 @@ export function withPasteAware<Props extends object>(
 
     useEffect(() => {
       let isMounted = true
-      const check = async () => {
+      const checkClipboardContents = async () => {
         try {
           const found = await findOffer()
           if (isMounted) {
@@ -60,9 +60,9 @@ export function withPasteAware<Props extends object>(
           Logger.warn(TAG, 'Error checking clipboard contents', ensureError(error))
         }
       }
-      const subscription = AppState.addEventListener('change', check)
-      const timer = setInterval(check, CHECK_EVERY_MS)
-      check()
+      const subscription = AppState.addEventListener('change', checkClipboardContents)
+      const timer = setInterval(checkClipboardContents, CHECK_EVERY_MS)
+      checkClipboardContents()
       return () => {
         isMounted = false
         subscription.remove()

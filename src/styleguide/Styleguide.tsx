@@ -38,11 +38,8 @@ const sections = {
 }
 type Section = keyof typeof sections
 
-/** The page's hash chooses a section: #Buttons. */
-const sectionInAddress = () => {
-  const name = window.location.hash.slice(1)
-  return name in sections ? (name as Section) : undefined
-}
+/** The address chooses a section: /?Buttons. */
+const chosen = window.location.search.slice(1)
 
 /** Every component of the kit in its states. */
 export default function Styleguide() {
@@ -66,13 +63,6 @@ export default function Styleguide() {
 
 function Sections() {
   const insets = useSafeAreaInsets()
-  const [chosen, setChosen] = useState(sectionInAddress)
-  useEffect(() => {
-    const follow = () => setChosen(sectionInAddress())
-    window.addEventListener('hashchange', follow)
-    return () => window.removeEventListener('hashchange', follow)
-  }, [])
-
   const names = Object.keys(sections) as Section[]
   const shown = names.filter((name) => !chosen || name === chosen)
   return (
@@ -83,7 +73,7 @@ function Sections() {
       {!chosen && (
         <View style={styles.contents}>
           {names.map((name) => (
-            <TextButton key={name} onPress={() => window.location.assign(`#${name}`)}>
+            <TextButton key={name} onPress={() => window.location.assign(`?${name}`)}>
               {name}
             </TextButton>
           ))}
