@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text } from 'react-native'
 import FullscreenCTA from 'src/components/FullscreenCTA'
+import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { RESTART_APP_I18N_KEY, restartApp } from 'src/utils/AppRestart'
 
@@ -29,5 +30,5 @@ export default function ErrorScreen({ errorMessage, route }: Props) {
 }
 
 const styles = StyleSheet.create({
-  message: { ...typeScale.bodyMedium, fontSize: 12 },
+  message: { ...typeScale.bodyMedium, fontSize: 12, lineHeight: 18, color: Colors.black },
 })

@@ -20,8 +20,9 @@ const RootStack = createBottomSheetNavigator()
 const ModalStack = createNativeStackNavigator<StackParamList>()
 const MainStack = createNativeStackNavigator<StackParamList>()
 
-// The phones' headers keep their buttons off the edges by themselves.
-const insets = Platform.OS === 'web' && {
+// The phones' headers keep their buttons off the edges, and heed that the app draws the back button.
+const webHeader = Platform.OS === 'web' && {
+  headerLeft: () => null,
   headerLeftContainerStyle: { paddingStart: Spacing.Regular16 },
   headerRightContainerStyle: { paddingEnd: Spacing.Regular16 },
 }
@@ -47,7 +48,7 @@ function MainStackScreen() {
   return (
     <MainStack.Navigator
       initialRouteName={initialRoute}
-      screenOptions={{ ...insets, ...emptyHeader }}
+      screenOptions={{ ...webHeader, ...emptyHeader }}
     >
       {mainScreens.map((group) => group(MainStack))}
     </MainStack.Navigator>
@@ -57,7 +58,7 @@ function MainStackScreen() {
 /** Screens that open over the main stack, tabs included. */
 function ModalStackScreen() {
   return (
-    <ModalStack.Navigator screenOptions={{ ...insets, ...modal }}>
+    <ModalStack.Navigator screenOptions={{ ...webHeader, ...modal }}>
       <ModalStack.Screen name={Screens.Main} component={MainStackScreen} options={noHeader} />
       {modalAnimatedScreens(ModalStack)}
     </ModalStack.Navigator>

@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { emptyHeader } from 'src/navigator/headers/presets'
+import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -28,5 +29,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     padding: Spacing.Regular16,
   },
-  text: { ...typeScale.bodyMedium, textAlign: 'center' },
+  text: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
 })
