@@ -1,5 +1,6 @@
 import type { ExpoConfig } from 'expo/config'
 import { type ConfigPlugin, withAppDelegate, withMainActivity } from 'expo/config-plugins'
+import { withoutKeychainBackup } from './config/keychainBackup'
 import { loadSettings } from './config/load'
 import { version } from './package.json'
 
@@ -48,6 +49,7 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single' },
   plugins: [
     withRegistryName as unknown as string,
+    withoutKeychainBackup as unknown as string,
     [
       'expo-font',
       {

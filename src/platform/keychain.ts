@@ -35,12 +35,14 @@ export const keychain: Keychain = {
     const result = await RNKeychain.setGenericPassword(USER_NAME, value, {
       service: name,
       accessible: RNKeychain.ACCESSIBLE.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
-      ...(options.boundToBiometry && {
-        accessControl: RNKeychain.ACCESS_CONTROL.BIOMETRY_CURRENT_SET,
-        securityLevel: RNKeychain.SECURITY_LEVEL.SECURE_SOFTWARE,
-        // Android's other cipher for such items asks for biometry when writing, too.
-        storage: RNKeychain.STORAGE_TYPE.RSA,
-      }),
+      ...(options.boundToBiometry
+        ? {
+            accessControl: RNKeychain.ACCESS_CONTROL.BIOMETRY_CURRENT_SET,
+            securityLevel: RNKeychain.SECURITY_LEVEL.SECURE_SOFTWARE,
+            // Android's other cipher for such items asks for biometry when writing, too.
+            storage: RNKeychain.STORAGE_TYPE.RSA,
+          }
+        : { storage: RNKeychain.STORAGE_TYPE.AES_GCM_NO_AUTH }),
       authenticationPrompt: options.prompt,
     })
     return result !== false
