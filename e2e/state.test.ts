@@ -1,0 +1,89 @@
+import type { BrowserContext, Page } from '@playwright/test'
+import { expect, test } from './test'
+
+const FILE = ['documents', 'state', encodeURIComponent('zentavo:root')]
+
+/** A page of the app's origin without the app: the browser shows it the same files. */
+async function emptyPage(context: BrowserContext): Promise<Page> {
+  const page = await context.newPage()
+  await page.route('**/empty', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<title>Empty</title>' })
+  )
+  await page.goto('/empty')
+  return page
+}
+
+const readState = (page: Page) =>
+  page.evaluate(async (file) => {
+    let folder = await navigator.storage.getDirectory()
+    for (const name of file.slice(0, -1)) folder = await folder.getDirectoryHandle(name)
+    return (await (await folder.getFileHandle(file.at(-1)!)).getFile()).text()
+  }, FILE)
+
+/** About 1 MB of tokens, as a state of this version holds them. */
+const writeLargeState = (page: Page) =>
+  page.evaluate(async (file) => {
+    const tokens = Array.from({ length: 4000 }, (_, index) => {
+      const address = `0x${index.toString(16).padStart(40, '0')}`
+      const tokenId = `celo-alfajores:${address}`
+      const token = { tokenId, address, networkId: 'celo-alfajores', symbol: 'T', decimals: 18 }
+      return [tokenId, { ...token, name: `Token ${index}`, balance: '1' }]
+    })
+    let folder = await navigator.storage.getDirectory()
+    for (const name of file.slice(0, -1)) {
+      folder = await folder.getDirectoryHandle(name, { create: true })
+    }
+    const handle = await folder.getFileHandle(file.at(-1)!, { create: true })
+    const stream = await handle.createWritable()
+    const state = {
+      _persist: { version: 235 },
+      tokens: { tokenBalances: Object.fromEntries(tokens) },
+    }
+    await stream.write(JSON.stringify(state))
+    await stream.close()
+  }, FILE)
+
+test('whenever the page is killed, the last whole state is there', async ({ context }) => {
+  const observer = await emptyPage(context)
+  await writeLargeState(observer)
+
+  const languages = { English: 'en-US', Español: 'es-419' }
+  const written = new Set<string>()
+  // A change is written 100 ms later: most of these fall into the writing.
+  for (const delay of [0, 60, 90, 100, 105, 110, 115, 120, 130, 150, 300]) {
+    const page = await context.newPage()
+    await page.goto('/')
+    const button = page.getByText(/^(English|Español)$/)
+    const next = (await button.textContent()) === 'English' ? 'Español' : 'English'
+    await button.click()
+    await page.getByText(next, { exact: true }).last().click()
+    await page.waitForTimeout(delay)
+    const session = await context.newCDPSession(page)
+    session.send('Page.crash').catch(() => {})
+    await page.waitForEvent('crash')
+    await page.close()
+
+    const state = JSON.parse(await readState(observer))
+    expect(Object.keys(state.tokens.tokenBalances)).toHaveLength(4000)
+    const { language } = state.i18n
+    expect(Object.values(languages)).toContain(language)
+    written.add(`${language === languages[next]}`)
+  }
+  // Both cases did occur: killed before and after the new state took the old one's place.
+  expect([...written].sort()).toEqual(['false', 'true'])
+})
+
+test('a second tab says that the wallet is open elsewhere, and takes over later', async ({
+  context,
+}) => {
+  const first = await context.newPage()
+  await first.goto('/')
+  await expect(first.getByText('Create new wallet')).toBeVisible()
+  const second = await context.newPage()
+  await second.goto('/')
+  await expect(second.getByRole('status')).toContainText('open in another tab')
+  await expect(second.getByText('Create new wallet')).toHaveCount(0)
+  await first.close()
+  await expect(second.getByText('Create new wallet')).toBeVisible()
+  await expect(second.getByRole('status')).toHaveCount(0)
+})
