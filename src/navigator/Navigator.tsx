@@ -20,8 +20,10 @@ const RootStack = createBottomSheetNavigator()
 const ModalStack = createNativeStackNavigator<StackParamList>()
 const MainStack = createNativeStackNavigator<StackParamList>()
 
-// The phones' headers keep their buttons off the edges, and heed that the app draws the back button.
+// What the phones' headers do by themselves: they keep their buttons off the edges and their height for
+// every text size, and draw no back button beside the app's own.
 const webHeader = Platform.OS === 'web' && {
+  headerTitleAllowFontScaling: false,
   headerLeft: () => null,
   headerLeftContainerStyle: { paddingStart: Spacing.Regular16 },
   headerRightContainerStyle: { paddingEnd: Spacing.Regular16 },

@@ -5,7 +5,7 @@ import { width } from 'src/styles/styles'
 
 export const styles = StyleSheet.create({
   // Leaves room for the buttons on both sides.
-  headerTitle: { ...typeScale.labelSemiBoldMedium, maxWidth: 0.6 * width },
+  headerTitle: { ...typeScale.labelSemiBoldMedium, color: Colors.black, maxWidth: 0.6 * width },
   headerSubTitle: { ...typeScale.bodySmall, color: Colors.gray4 },
   header: { alignItems: 'center', justifyContent: 'center' },
   screenHeader: { textAlign: 'center', fontWeight: undefined },
