@@ -54,6 +54,7 @@ function isBelowMinimum(minRequiredVersion: string): boolean {
 
 /** The navigators, what covers them, and the layers that stay above. */
 export default function NavigatorWrapper() {
+  'use no memo' // the remote minimum is read anew with every drawing
   const dispatch = useDispatch()
   const isLocked = useSelector(getAppLocked)
   const isInSanctionedCountry = useSelector(userInSanctionedCountrySelector)
