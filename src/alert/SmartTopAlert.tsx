@@ -33,15 +33,17 @@ export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
   const [drawn, setDrawn] = useState<TopAlert | null>(null)
 
   const hide = () => {
+    // A newer alert may have come while this one slid away.
+    const drop = () => setDrawn((current) => (current === drawn ? null : current))
     if (!band.current) {
-      setDrawn(null)
+      drop()
       return
     }
     band.current.measure((_x, _y, _width, height) => {
       offset.set(
         withTiming(-height, { duration: SLIDE_OUT_MS }, (finished) => {
           if (finished) {
-            scheduleOnRN(setDrawn, null)
+            scheduleOnRN(drop)
           }
         })
       )
