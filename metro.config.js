@@ -24,6 +24,11 @@ config.resolver.resolveRequest = (context, name, platform) => {
   ) {
     return { type: 'sourceFile', filePath: textSizesInRem }
   }
+  if (name === '@noble/hashes/crypto') {
+    // Metro takes the package's own hint for browsers for a file that it doesn't export, and says so.
+    const folder = path.dirname(require.resolve(name, { paths: [path.dirname(originModulePath)] }))
+    return { type: 'sourceFile', filePath: path.join(folder, 'crypto.js') }
+  }
   return resolveRequest(context, name, platform)
 }
 

@@ -1,19 +1,28 @@
 import { spawnSync } from 'node:child_process'
-import { createHash } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 
-const stamp = 'node_modules/.cache/installed'
+const packagesOf = (file) => JSON.parse(readFileSync(file, 'utf8')).packages
+
+/** npm keeps a list of what it has installed beside the packages. */
+function isInstalled() {
+  try {
+    const installed = packagesOf('node_modules/.package-lock.json')
+    return Object.entries(packagesOf('package-lock.json')).every(
+      ([path, { version, optional }]) =>
+        path === '' || optional || installed[path]?.version === version
+    )
+  } catch {
+    return false
+  }
+}
 
 /** Installs the packages when they are missing or not those of package-lock.json. */
 export function installPackages() {
-  const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
-  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return
+  if (isInstalled()) return
   console.info('Installing packages…')
   const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
     stdio: 'inherit',
     shell: process.platform === 'win32',
   })
   if (status !== 0) process.exit(status ?? 1)
-  mkdirSync('node_modules/.cache', { recursive: true })
-  writeFileSync(stamp, wanted)
 }
