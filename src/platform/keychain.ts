@@ -4,8 +4,8 @@ import type { BiometryType } from 'src/app/types'
 
 export interface KeychainItemOptions {
   /**
-   * Only the people whose biometry is enrolled now can read the item back, and each reading asks
-   * for it. Writing and removing never ask.
+   * Each reading asks for biometry; writing and removing never do. On iOS the item can't be read any
+   * more once another finger or face is enrolled. Android's keys outlive that.
    */
   boundToBiometry?: boolean
   /** What the phone's prompt says when reading asks for biometry. */
