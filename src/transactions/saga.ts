@@ -7,13 +7,13 @@ import { getSupportedNetworkIdsForSend, getSupportedNetworkIdsForSwap } from 'sr
 import { pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
 import { transactionConfirmed } from 'src/transactions/slice'
 import {
-  type Fee,
   FeeType,
   Network,
   type NetworkId,
   networkIdToNetwork,
   type StandbyTransaction,
   TokenTransactionTypeV2,
+  type TransactionFee,
   TransactionStatus,
 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
@@ -38,7 +38,10 @@ const WATCH_INTERVAL_MS: Record<Network, number> = {
 const { SwapTransaction, CrossChainSwapTransaction } = TokenTransactionTypeV2
 
 /** What the transaction cost its sender, as the one line of its fees. */
-export const buildGasFees = (feeCurrency: TokenInfo, gasFeeInSmallestUnit: BigNumber): Fee[] => [
+export const buildGasFees = (
+  feeCurrency: TokenInfo,
+  gasFeeInSmallestUnit: BigNumber
+): TransactionFee[] => [
   {
     type: FeeType.SecurityFee,
     amount: {

@@ -1,12 +1,12 @@
 import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { getRehydratePayload, REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
 import {
-  type Fee,
   type NetworkId,
   type NewStandbyTransaction,
   type StandbyTransaction,
   type TokenTransaction,
   TokenTransactionTypeV2,
+  type TransactionFee,
   TransactionStatus,
 } from 'src/transactions/types'
 
@@ -28,7 +28,12 @@ const initialState: State = {
 interface Confirmation {
   /** The context id of the standby transaction. */
   txId: string
-  receipt: { status: TransactionStatus; transactionHash: string; block: string; fees?: Fee[] }
+  receipt: {
+    status: TransactionStatus
+    transactionHash: string
+    block: string
+    fees?: TransactionFee[]
+  }
   blockTimestampInMs: number
 }
 

@@ -122,7 +122,7 @@ export interface TokenAmount {
   localAmount?: LocalAmount | null
 }
 
-export interface Fee {
+export interface TransactionFee {
   type: FeeType
   amount: TokenAmount
 }
@@ -202,7 +202,7 @@ export type TokenTransaction = TransactionDetails & {
   status: TransactionStatus
   /** The block's number, in decimal. */
   block: string
-  fees: Fee[]
+  fees: TransactionFee[]
 }
 
 /** What a feature says of a transaction that it has just submitted. */
@@ -220,9 +220,12 @@ export type StandbyTransaction = NewStandbyTransaction & {
   /** ms; the time of submitting, then that of the block. */
   timestamp: number
   block?: string
-  fees?: Fee[]
+  fees?: TransactionFee[]
   /** Of a cross-chain swap: its first half is done. */
   isSourceNetworkTxConfirmed?: boolean
 }
 
-export type ConfirmedStandbyTransaction = StandbyTransaction & { block: string; fees: Fee[] }
+export type ConfirmedStandbyTransaction = StandbyTransaction & {
+  block: string
+  fees: TransactionFee[]
+}

@@ -23,7 +23,11 @@ test.each([
     `${web}/?link=${encodeURIComponent(`${web}/wc?uri=${encodeURIComponent(pairing)}`)}`,
     `${web}/?link=${encodeURIComponent(`${web}/wc?uri=wc%3A`)}`,
   ],
-  ['a link without secrets', `${web}/pay?address=0x12&amount=1`, `${web}/pay?address=0x12&amount=1`],
+  [
+    'a link without secrets',
+    `${web}/pay?address=0x12&amount=1`,
+    `${web}/pay?address=0x12&amount=1`,
+  ],
 ])('%s', (_name, url, redacted) => {
   expect(redactUrl(url)).toBe(redacted)
 })

@@ -1,0 +1,77 @@
+import { ensureError } from 'src/utils/ensureError'
+import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
+import { deterministicShuffle, shuffle } from 'src/utils/shuffle'
+import { parseInputAmount } from 'src/utils/text'
+import { millisecondsSinceEpoch, timeDeltaInHours } from 'src/utils/time'
+import { compareVersion, isVersionInRange } from 'src/utils/versions'
+
+test.each([
+  ['1,5', ',', '1.5'],
+  ['1,234,5', ',', 'NaN'],
+  ['', '.', '0'],
+  ['0.10', '.', '0.1'],
+])('the amount typed as "%s" with "%s" is %s', (text, separator, amount) => {
+  expect(parseInputAmount(text, separator).toFixed()).toBe(amount)
+})
+
+test.each([
+  ['1.10.0', '1.9.9', 1],
+  ['1.2', '1.2.0', -1],
+  ['2.0', '2.0', 0],
+  ['1.3beta', '1.3', 0],
+  ['1.x.1', '1.5.0', 1],
+])('version %s against %s gives %i', (a, b, expected) => {
+  expect(compareVersion(a, b)).toBe(expected)
+})
+
+test('both ends of a range of versions belong to it, and either may be missing', () => {
+  expect(isVersionInRange('1.5.0', '1.5.0', '1.5.0')).toBe(true)
+  expect(isVersionInRange('1.5.0', undefined, '1.4.9')).toBe(false)
+  expect(isVersionInRange('1.5.0')).toBe(true)
+})
+
+test('lists are shuffled the same way for the same seed', () => {
+  const items = ['a', 'b', 'c', 'd', 'e', 'f'].map((id) => ({ id }))
+  const ids = (seed: string) => deterministicShuffle(items, 'id', seed).map(({ id }) => id)
+  expect(ids('0x1')).toEqual(ids('0x1'))
+  expect(ids('0x1')).not.toEqual(ids('0x2'))
+  expect(ids('0x1').sort()).toEqual(['a', 'b', 'c', 'd', 'e', 'f'])
+  expect(
+    deterministicShuffle(
+      [
+        { id: 'a', n: 1 },
+        { id: 'a', n: 2 },
+      ],
+      'id',
+      ''
+    )
+  ).toEqual([{ id: 'a', n: 2 }])
+  expect(shuffle([1, 2, 3, 4, 5, 6], 'x')).toEqual(shuffle([1, 2, 3, 4, 5, 6], 'x'))
+  expect(shuffle([1, 2, 3, 4, 5, 6], 'x').sort()).toEqual([1, 2, 3, 4, 5, 6])
+})
+
+test('time stamps in seconds and in milliseconds are told apart', () => {
+  const now = Date.now()
+  expect(millisecondsSinceEpoch(now)).toBe(now)
+  expect(millisecondsSinceEpoch(1_700_000_000)).toBe(1_700_000_000_000)
+  expect(timeDeltaInHours(1_700_005_400, 1_700_000_000_000)).toBe(1.5)
+})
+
+test('anything thrown becomes an error', () => {
+  const self: Record<string, unknown> = {}
+  self.self = self
+  expect(ensureError({ code: 4 }).message).toMatch(/Stringified value: {"code":4}$/)
+  expect(ensureError(self).message).toMatch(/\[Unable to stringify the thrown value\]$/)
+})
+
+test('a request that gets no answer in time is given up', async () => {
+  const { createServer } = require('node:http') as typeof import('node:http')
+  const server = createServer(() => {}) // never answers
+  await new Promise<void>((resolve) => server.listen(0, resolve))
+  const { port } = server.address() as { port: number }
+  await expect(fetchWithTimeout(`http://localhost:${port}`, null, 50)).rejects.toMatchObject({
+    name: 'AbortError',
+  })
+  server.closeAllConnections()
+  server.close()
+})
