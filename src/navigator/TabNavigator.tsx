@@ -2,11 +2,12 @@ import {
   type BottomTabNavigationOptions,
   createBottomTabNavigator,
 } from '@react-navigation/bottom-tabs'
+import { PlatformPressable } from '@react-navigation/elements'
 import { useIsFocused } from '@react-navigation/native'
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import type { ComponentType, PropsWithChildren } from 'react'
 import { useTranslation } from 'react-i18next'
-import { type ColorValue, useWindowDimensions } from 'react-native'
+import { type ColorValue, StyleSheet, useWindowDimensions } from 'react-native'
 import { useHomeVisits } from 'src/home/useHomeVisits'
 import NavigatorDiscover from 'src/icons/navigator/Discover'
 import NavigatorHome from 'src/icons/navigator/Home'
@@ -20,6 +21,9 @@ import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
 const Tabs = createBottomTabNavigator<StackParamList>()
+
+/** In points: room for an icon and its label in a low browser window. */
+const LOWEST_BAR = 56
 
 type Props = NativeStackScreenProps<StackParamList, Screens.TabNavigator>
 
@@ -69,7 +73,10 @@ export default function TabNavigator({ route }: Props) {
         tabBarLabelStyle: typeScale.labelSemiBoldSmall,
         tabBarLabelPosition: 'below-icon',
         tabBarAllowFontScaling: false,
-        tabBarStyle: { height: 0.1 * height },
+        tabBarStyle: { height: Math.max(0.1 * height, LOWEST_BAR) },
+        tabBarButton: ({ style, ...props }) => (
+          <PlatformPressable {...props} style={[style, styles.tab]} />
+        ),
         ...tabs[name as Tab],
       })}
       screenLayout={({ route: { name }, children }) =>
@@ -85,3 +92,5 @@ export default function TabNavigator({ route }: Props) {
 function WhileFocused({ children }: PropsWithChildren) {
   return useIsFocused() ? children : null
 }
+
+const styles = StyleSheet.create({ tab: { justifyContent: 'center' } })
