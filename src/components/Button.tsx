@@ -86,6 +86,7 @@ export default memo(function Button({
       <Touchable
         onPress={press}
         disabled={disabled}
+        hitSlop={size === BtnSizes.SMALL ? smallHitSlop : undefined}
         borderRadius={PILL}
         style={[
           styles.pill,
@@ -142,6 +143,7 @@ function firstOfBurst(act: () => void) {
 }
 
 const PILL = 100
+const smallHitSlop = { top: 2, bottom: 2 }
 
 const looks: Record<BtnTypes, ViewStyle & { color: string; opacity: number }> = {
   [BtnTypes.PRIMARY]: { color: Colors.white, backgroundColor: Colors.primary, opacity: 0.25 },

@@ -68,35 +68,46 @@ export default function FilterChipsCarousel<T>({
       {chips.map((chip) => {
         const color = chip.isSelected ? Colors.white : Colors.gray4
         return (
-          <View key={chip.id} style={[styles.chip, chip.isSelected && styles.selected]}>
-            <Touchable
-              onPress={() => onSelectChip(chip)}
-              hitSlop={hitSlop}
-              accessibilityState={{ selected: chip.isSelected }}
-              style={styles.touchable}
-            >
-              <View style={styles.labelRow}>
-                <Text style={[typeScale.labelXSmall, { color }]}>{chip.name}</Text>
-                {isNetworkChip(chip) && (
-                  <DownArrowIcon color={color} strokeWidth={2} height={16} style={styles.arrow} />
-                )}
-              </View>
-            </Touchable>
-          </View>
+          <Touchable
+            key={chip.id}
+            onPress={() => onSelectChip(chip)}
+            hitSlop={hitSlop}
+            borderRadius={styles.chip.borderRadius}
+            accessibilityState={{ selected: chip.isSelected }}
+          >
+            <View style={[styles.chip, chip.isSelected && styles.selected]}>
+              <Text style={[typeScale.labelXSmall, { color }]}>{chip.name}</Text>
+              {isNetworkChip(chip) && (
+                <DownArrowIcon color={color} strokeWidth={2} height={16} style={styles.arrow} />
+              )}
+            </View>
+          </Touchable>
         )
       })}
     </ScrollView>
   )
 }
 
-const hitSlop = { top: 6, bottom: 6 }
+/** From a chip's height to the 44 points that a finger needs. */
+const REACH = 5
+const hitSlop = { top: REACH, bottom: REACH }
 
 const styles = StyleSheet.create({
-  // The row reaches into the screen's side padding.
-  scroll: { marginHorizontal: -Spacing.Thick24, flexGrow: 0 },
-  content: { paddingHorizontal: Spacing.Thick24, gap: Spacing.Smallest8 },
+  // The row reaches into the screen's side padding, and over its lines as far as a finger does.
+  scroll: { marginHorizontal: -Spacing.Thick24, marginVertical: -REACH, flexGrow: 0 },
+  content: {
+    paddingHorizontal: Spacing.Thick24,
+    paddingVertical: REACH,
+    gap: Spacing.Smallest8,
+  },
   wrapping: { flexWrap: 'wrap', width: '100%' },
   chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 34,
+    minWidth: 44,
+    paddingHorizontal: Spacing.Regular16,
     overflow: 'hidden',
     borderRadius: 94,
     borderWidth: 1,
@@ -104,13 +115,5 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.gray1,
   },
   selected: { borderColor: Colors.black, backgroundColor: Colors.black },
-  touchable: {
-    minHeight: 32,
-    minWidth: 42,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: Spacing.Regular16,
-  },
-  labelRow: { flexDirection: 'row', alignItems: 'center' },
   arrow: { marginBottom: 2, marginLeft: 4 },
 })

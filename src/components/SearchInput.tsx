@@ -11,6 +11,7 @@ export default function SearchInput({ style, ...inputProps }: TextInputProps) {
       </View>
       <CTextInput
         accessibilityLabel={inputProps.placeholder}
+        hitSlop={hitSlop}
         {...inputProps}
         inputStyle={styles.input}
         testID="SearchInput"
@@ -18,6 +19,8 @@ export default function SearchInput({ style, ...inputProps }: TextInputProps) {
     </View>
   )
 }
+
+const hitSlop = { top: 6, bottom: 6 }
 
 const styles = StyleSheet.create({
   frame: {
