@@ -93,6 +93,7 @@ const styles = StyleSheet.create({
     paddingVertical: Spacing.Small12,
     paddingHorizontal: 0,
     lineHeight: LINE_HEIGHT,
+    minWidth: 0, // browsers give a field a width of its own, which large letters make too wide
     outlineWidth: 0, // the browser's frame; the caret tells enough
   },
   multiline: { textAlignVertical: 'top' },

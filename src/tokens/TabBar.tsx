@@ -49,7 +49,6 @@ export default function TabBar({ activeTab, onChange, displayPositions }: Props)
           hitSlop={hitSlop}
           accessibilityRole="tab"
           accessibilityState={{ selected: tab === activeTab }}
-          style={styles.tab}
           testID={`Assets/TabBarItem/${AssetTabType[tab]}`}
         >
           <Text numberOfLines={1} style={tab === activeTab ? styles.selected : styles.label}>
@@ -65,8 +64,7 @@ export default function TabBar({ activeTab, onChange, displayPositions }: Props)
 const hitSlop = { top: 12, bottom: 12 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row' },
-  tab: { flexShrink: 1 },
+  row: { flexDirection: 'row', flexWrap: 'wrap' },
   label: { ...typeScale.bodyMedium, color: Colors.gray3 },
   selected: { ...typeScale.labelMedium, color: Colors.black },
   underline: { height: 2, marginTop: 4 },

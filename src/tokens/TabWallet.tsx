@@ -89,11 +89,6 @@ export default function TabWallet({ navigation, route }: Props) {
 
   return (
     <View style={styles.screen}>
-      <AssetList
-        activeTab={activeTab}
-        listHeaderHeight={headerHeight}
-        handleScroll={handleScroll}
-      />
       <Animated.View
         style={[styles.header, headerStyle]}
         onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}
@@ -111,6 +106,11 @@ export default function TabWallet({ navigation, route }: Props) {
         />
         <Animated.View style={[styles.headerLine, headerLineStyle]} />
       </Animated.View>
+      <AssetList
+        activeTab={activeTab}
+        listHeaderHeight={headerHeight}
+        handleScroll={handleScroll}
+      />
       {showClaimRewards && (
         <Animated.View
           style={[styles.footer, footerStyle]}
@@ -133,6 +133,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden', backgroundColor: Colors.white },
   header: {
     position: 'absolute',
+    zIndex: 1,
     top: 0,
     left: 0,
     right: 0,

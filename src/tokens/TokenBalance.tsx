@@ -17,6 +17,7 @@ import {
   useTokensWithUsdValue,
   useTotalTokenBalance,
 } from 'src/tokens/hooks'
+import OneLineAmount from 'src/tokens/OneLineAmount'
 import { tokenFetchErrorSelector, tokenFetchLoadingSelector } from 'src/tokens/selectors'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
 
@@ -53,10 +54,9 @@ export default function TokenBalance({
 
   const totalLine = (
     <View style={styles.row}>
-      <Text style={[styles.total, style]} testID="TotalTokenBalance">
-        {!isHidden && localCurrencySymbol}
-        {value()}
-      </Text>
+      <OneLineAmount style={[styles.total, style]} testID="TotalTokenBalance">
+        {(isHidden ? '' : localCurrencySymbol) + value()}
+      </OneLineAmount>
       {showBalanceToggle && <HideBalanceButton hideBalance={isHidden} />}
     </View>
   )
@@ -84,6 +84,6 @@ export default function TokenBalance({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
   column: { flexShrink: 1 },
-  total: { color: Colors.black, flexShrink: 1 },
+  total: { color: Colors.black },
   tokenBalance: { ...typeScale.bodyMedium, color: Colors.gray3 },
 })

@@ -38,8 +38,8 @@ export default function TokenBalanceItem({
       <TokenIcon token={token} />
       <View style={styles.texts}>
         <View style={styles.line}>
-          <View style={styles.name}>
-            <Text numberOfLines={1} style={styles.title}>
+          <View style={[styles.name, styles.words]}>
+            <Text numberOfLines={1} style={[styles.title, styles.shrinking]}>
               {token.name}
             </Text>
             {showPriceUsdUnavailableWarning && !token.priceUsd && (
@@ -52,13 +52,13 @@ export default function TokenBalanceItem({
               tokenId={tokenId}
               showLocalAmount={false}
               hideSign
-              style={styles.title}
+              style={[styles.title, styles.amount]}
               testID="TokenBalanceItem/Balance"
             />
           )}
         </View>
         <View style={styles.line}>
-          <Text numberOfLines={1} style={[styles.subtitle, styles.network]}>
+          <Text numberOfLines={1} style={[styles.subtitle, styles.words]}>
             {networkName && t('assets.networkName', { networkName })}
           </Text>
           {!hideBalances && (
@@ -67,7 +67,7 @@ export default function TokenBalanceItem({
               tokenId={tokenId}
               hideSign
               errorFallback={balanceUsdErrorFallback}
-              style={styles.subtitle}
+              style={[styles.subtitle, styles.amount]}
               testID="TokenBalanceItem/LocalBalance"
             />
           )}
@@ -96,10 +96,13 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Regular16,
   },
   texts: { flex: 1 },
-  line: { flexDirection: 'row', justifyContent: 'space-between', gap: Spacing.Smallest8 },
-  name: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
-  title: { ...typeScale.labelMedium, color: Colors.black, flexShrink: 1 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.Smallest8 },
+  // The words give way to the amount; one that leaves them less than a third takes the next line.
+  words: { flexGrow: 1, flexShrink: 1, flexBasis: '33%' },
+  amount: { marginLeft: 'auto', textAlign: 'right' },
+  name: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
+  title: { ...typeScale.labelMedium, color: Colors.black },
+  shrinking: { flexShrink: 1 },
   subtitle: { ...typeScale.bodySmall, color: Colors.gray3 },
-  network: { flexShrink: 1 },
   bridge: { ...typeScale.labelSmall, color: Colors.infoDark },
 })

@@ -18,7 +18,11 @@ export default function CustomHeader({ left, right, title, style }: Props) {
       {!!title && (
         <View style={styles.title}>
           {typeof title === 'string' ? (
-            <Text testID="CustomHeaderTitle" style={headerStyles.headerTitle}>
+            <Text
+              allowFontScaling={false}
+              testID="CustomHeaderTitle"
+              style={headerStyles.headerTitle}
+            >
               {title}
             </Text>
           ) : (

@@ -1,0 +1,50 @@
+import { useState } from 'react'
+import { Platform, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native'
+
+interface Props {
+  children: string
+  style?: StyleProp<TextStyle>
+  testID?: string
+}
+
+/** A large amount that gets smaller where the line is too short for it, so that no digit is ever cut. */
+export default function OneLineAmount({ children, style, testID }: Props) {
+  const [available, setAvailable] = useState(0)
+  const [needed, setNeeded] = useState(0)
+  const scale = available && needed > available ? available / needed : 1
+  if (Platform.OS !== 'web') {
+    return (
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        style={[styles.shrinking, style]}
+        testID={testID}
+      >
+        {children}
+      </Text>
+    )
+  }
+  return (
+    <View
+      style={styles.shrinking}
+      onLayout={({ nativeEvent }) => setAvailable(nativeEvent.layout.width)}
+    >
+      <Text
+        style={[style, styles.unbroken, { transform: [{ scale }] }]}
+        onLayout={({ nativeEvent }) => setNeeded(nativeEvent.layout.width)}
+        testID={testID}
+      >
+        {children}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  shrinking: { flexShrink: 1, minWidth: 0 },
+  unbroken: {
+    alignSelf: 'flex-start',
+    transformOrigin: 'left center',
+    whiteSpace: 'nowrap',
+  } as TextStyle,
+})

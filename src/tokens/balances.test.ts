@@ -1,0 +1,165 @@
+import type { Address } from 'viem'
+import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
+import { localSettings } from '../../scripts/localSettings'
+import { type Services, startServices } from '../../services/start'
+import { networkIds, tokenId, tokens } from '../../services/tokens'
+import { putUnlistedToken } from '../../services/unlistedToken'
+
+// The app's own store and workflows against real chains and the local services.
+let services: Services
+let app: ReturnType<typeof loadApp>
+
+function loadApp() {
+  return {
+    ...(require('src/store/store') as typeof import('src/store/store')),
+    ...(require('src/analytics/AppAnalytics') as typeof import('src/analytics/AppAnalytics')),
+    ...(require('src/localCurrency/consts') as typeof import('src/localCurrency/consts')),
+    ...(require('src/localCurrency/selectors') as typeof import('src/localCurrency/selectors')),
+    ...(require('src/localCurrency/slice') as typeof import('src/localCurrency/slice')),
+    ...(require('src/tokens/balances') as typeof import('src/tokens/balances')),
+    ...(require('src/tokens/selectors') as typeof import('src/tokens/selectors')),
+    ...(require('src/tokens/slice') as typeof import('src/tokens/slice')),
+    ...(require('src/tokens/utils') as typeof import('src/tokens/utils')),
+    ...(require('src/web3/actions') as typeof import('src/web3/actions')),
+  }
+}
+
+const post = (path: string, body: object) =>
+  fetch(`${services.urls.test}${path}`, { method: 'POST', body: JSON.stringify(body) })
+
+const state = () => app.store.getState()
+
+/** Resolves as soon as the state is so. */
+const until = (isSo: () => unknown) =>
+  new Promise<void>((resolve) => {
+    const unsubscribe = app.store.subscribe(check)
+    function check() {
+      if (isSo()) {
+        unsubscribe()
+        resolve()
+      }
+    }
+    check()
+  })
+
+async function refresh() {
+  app.store.dispatch(app.fetchTokenBalances({ showLoading: true }))
+  await until(() => !state().tokens.loading)
+}
+
+const newAddress = () => privateKeyToAddress(generatePrivateKey()).toLowerCase() as Address
+
+async function newWallet() {
+  const address = newAddress()
+  app.store.dispatch(app.setAccount(address))
+  return address
+}
+
+const balanceOf = (id: string) => state().tokens.tokenBalances[id]?.balance
+const total = () =>
+  app.totalTokenBalanceSelector(state(), app.getSupportedNetworkIdsForTokenBalances())
+
+beforeAll(async () => {
+  services = await startServices({ port: 0, blockTime: 20 })
+  globalThis.zentavoSettings = localSettings(services.urls.base)
+  await post('/gates', { show_import_tokens_flow: true })
+  app = loadApp()
+  await new Promise<void>((resolve) => app.persistor.subscribe(resolve))
+  await app.AppAnalytics.init()
+}, 60_000)
+afterAll(() => services.stop())
+
+test('money on every network counts, in the currency that the user chose', async () => {
+  const address = await newWallet()
+  await Promise.all(networkIds.map((networkId) => services.chains[networkId].fund(address)))
+  app.store.dispatch(app.selectPreferredCurrency(app.LocalCurrencyCode.EUR))
+  expect(app.usdToLocalCurrencyRateSelector(state())).toBeNull()
+  await until(() => app.usdToLocalCurrencyRateSelector(state()))
+  await refresh()
+
+  expect(Object.fromEntries(tokens.map((token) => [tokenId(token), token.gift]))).toMatchObject(
+    Object.fromEntries(tokens.map((token) => [tokenId(token), balanceOf(tokenId(token))]))
+  )
+  const valueUsd = tokens.reduce((sum, { gift, priceUsd }) => sum + Number(gift) * priceUsd, 0)
+  const rate = Number(app.usdToLocalCurrencyRateSelector(state()))
+  expect(total()?.toNumber()).toBeCloseTo(valueUsd * rate, 6)
+})
+
+test('a refresh that fails on one network leaves the balances as they were, without a total', async () => {
+  const address = await newWallet()
+  await services.chains['base-sepolia'].fund(address)
+  await refresh()
+  const before = state().tokens.tokenBalances
+  await post('/next', { path: '/data/graphql', status: 503 })
+  await refresh()
+  expect(state().tokens).toEqual({ tokenBalances: before, loading: false, error: true })
+  expect(total()).toBeNull()
+  await refresh()
+  expect(total()?.gt(0)).toBe(true)
+})
+
+test('a refresh drops what it found for a wallet that is no longer the one', async () => {
+  const rich = await newWallet()
+  await services.chains['celo-alfajores'].fund(rich)
+  await post('/next', { path: '/data/tokensInfo', delay: 200 })
+  app.store.dispatch(app.fetchTokenBalances({ showLoading: false }))
+  await newWallet()
+  await refresh()
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  expect(balanceOf('celo-alfajores:native')).toBe('0')
+})
+
+describe('a token that the user added', () => {
+  const networkId = 'op-sepolia'
+  const id = `${networkId}:0x0dd0000000000000000000000000000000000dd0`
+
+  const importOddToken = (address: Address) =>
+    app.store.dispatch(
+      app.importToken({
+        tokenId: id,
+        networkId: networkId as never,
+        address,
+        symbol: 'ODD',
+        name: 'Odd coin',
+        decimals: 6,
+        balance: '0',
+      })
+    )
+
+  test('stays when it came while a refresh ran, and gets its balance from the chain', async () => {
+    const wallet = await newWallet()
+    const address = await putUnlistedToken(services.chains[networkId], wallet, { amount: '12.5' })
+    await post('/next', { path: '/data/tokensInfo', delay: 100 })
+    const refreshed = refresh()
+    importOddToken(address)
+    await refreshed
+    expect(balanceOf(id)).toBe('0')
+
+    await refresh()
+    expect(state().tokens.tokenBalances[id]).toMatchObject({
+      balance: '12.5',
+      isManuallyImported: true,
+    })
+  })
+
+  test('keeps its last balance while its chain gives no answer', async () => {
+    const wallet = await newWallet()
+    const address = await putUnlistedToken(services.chains[networkId], wallet, { amount: '7' })
+    importOddToken(address)
+    await refresh()
+    expect(balanceOf(id)).toBe('7')
+    await services.chains[networkId].request('anvil_setCode', [address, '0x'])
+    await refresh()
+    expect(balanceOf(id)).toBe('7')
+    expect(state().tokens.error).toBe(false)
+  })
+})
+
+test.each(['0', '-1', 'soon', null, {}, 'Infinity'])('%p is no exchange rate', async (rate) => {
+  await until(() => !state().localCurrency.isLoading)
+  const known = state().localCurrency.usdToLocalRate
+  await post('/next', { path: '/data/graphql', body: { data: { currencyConversion: { rate } } } })
+  app.store.dispatch(app.fetchCurrentRate())
+  await until(() => !state().localCurrency.isLoading)
+  expect(state().localCurrency).toMatchObject({ error: true, usdToLocalRate: known })
+})
