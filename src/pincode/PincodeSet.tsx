@@ -24,7 +24,7 @@ import {
   goToNextOnboardingScreen,
   onboardingPropsSelector,
 } from 'src/onboarding/steps'
-import { rememberPin } from 'src/pincode/authentication'
+import { getPincode, rememberPin } from 'src/pincode/authentication'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import type { PinBlocklist } from 'src/pincode/PinBlocklist'
 import Pincode from 'src/pincode/Pincode'
@@ -132,8 +132,17 @@ export default function PincodeSet({ route, navigation }: Props) {
   }
 
   const choosePin = async (pin: string) => {
-    dispatch(setPincodeSuccess(PincodeType.CustomPin))
-    await rememberPin(pin)
+    if (account) {
+      // The user came back from a later step, and the wallet has been made under the earlier PIN.
+      const earlierPin = await getPincode().catch(() => '')
+      if (!(await updatePin(account, earlierPin, pin))) {
+        Logger.showMessage(t('pinChangeFailed'))
+        return
+      }
+    } else {
+      dispatch(setPincodeSuccess(PincodeType.CustomPin))
+      await rememberPin(pin)
+    }
     AppAnalytics.track(OnboardingEvents.pin_set)
   }
 

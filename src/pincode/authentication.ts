@@ -183,6 +183,7 @@ let lastPinHash: string | undefined
 
 /** Keeps a PIN that the user has just chosen or typed for whatever needs it next. */
 export async function rememberPin(pin: string): Promise<void> {
+  clearPasswordCaches() // a password made of an earlier PIN must not be used any more
   setCachedPin(DEFAULT_CACHE_ACCOUNT, pin)
   try {
     lastPinHash = await getPasswordHashForPin(pin)

@@ -11,9 +11,10 @@ import {
   getPasswordForPin,
   PIN_STORAGE_KEY,
   passwordHashStorageKey,
+  rememberPin,
   storePinWithBiometry,
 } from 'src/pincode/authentication'
-import { clearPasswordCaches, DEFAULT_CACHE_ACCOUNT, setCachedPin } from 'src/pincode/PasswordCache'
+import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { type Items, retrieveStoredItem, storeItemsTogether } from 'src/storage/keychain'
 import { store } from 'src/store/store'
 import { Logger } from 'src/utils/Logger'
@@ -53,8 +54,7 @@ export async function updatePin(
     clearPasswordCaches()
     return false
   }
-  clearPasswordCaches()
-  setCachedPin(DEFAULT_CACHE_ACCOUNT, newPin)
+  await rememberPin(newPin)
   if (pincodeTypeSelector(store.getState()) === PincodeType.PhoneAuth) {
     await storePinWithBiometry(newPin).catch((error) =>
       Logger.warn(TAG, 'The new PIN must be typed: biometry could not be set up', error)

@@ -2,7 +2,7 @@ import { runSaga, type Saga, stdChannel } from 'redux-saga'
 import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
 import { encryptMnemonic, generateKeysFromMnemonic, getStoredMnemonic } from 'src/backup/utils'
-import { getPasswordForPin } from 'src/pincode/authentication'
+import { getPasswordForPin, rememberPin } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
 import { keychain } from 'src/platform/keychain'
@@ -110,6 +110,17 @@ test('a wallet imported again opens with the PIN of now, under its old name', as
   const accounts = await getKeychainAccounts()
   expect(await accounts.unlock(address, await getPasswordForPin('445566'), 600)).toBe(true)
   expect(await getStoredMnemonic(address)).toBe(phrase)
+})
+
+test('a wallet whose import failed is stored under the PIN that was chosen after that', async () => {
+  const privateKey = `0x${'2f'.repeat(32)}`
+  device.fault = () => 'refused'
+  await expect(run(assignAccountFromPrivateKey, privateKey)).rejects.toThrow()
+  device.fault = () => undefined
+  await rememberPin('445566')
+  const address = await run(assignAccountFromPrivateKey, privateKey)
+  clearPasswordCaches()
+  expect(await checkPin('445566', address)).toBe(true)
 })
 
 test('a PIN that does not open the account is forgotten', async () => {
