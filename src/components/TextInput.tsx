@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 0,
     lineHeight: LINE_HEIGHT,
     minWidth: 0, // browsers give a field a width of its own, which large letters make too wide
-    outlineWidth: 0, // the browser's frame; the caret tells enough
+    outlineStyle: 'none' as 'solid', // the browser's frame; the caret tells enough
   },
   multiline: { textAlignVertical: 'top' },
   clearButton: { zIndex: 100 },
