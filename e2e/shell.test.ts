@@ -79,35 +79,47 @@ test('the back button of the browser goes back in the app, and a reload starts a
   await expect(security).toBeHidden()
 })
 
-test('a screen that fails to draw leads to the error screen, and a restart leads back', async ({
-  page,
-}) => {
-  await page.route('**/SecuritySubmenu-*.js', async (route) => {
-    const response = await route.fetch()
-    const broken = "(()=>{throw new Error('Out of paint')})()"
-    await route.fulfill({
-      response,
-      body: (await response.text()).replace(/(testID: ?)["']RecoveryPhrase["']/, `$1${broken}`),
-    })
-  })
-  await createWallet(page)
-  await openSecuritySettings(page)
-  await expect(page.getByText('Oops!')).toBeVisible()
-  await expect(page.getByText(/^Out of paint in/)).toBeVisible()
-  await page.getByText('Restart App').click()
-  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
-})
+test.describe('before the browser has its copy of the app', () => {
+  test.use({ serviceWorkers: 'block' })
 
-test('a screen whose code does not arrive is reported, and can be opened later', async ({
-  page,
-  context,
-}) => {
-  await createWallet(page)
-  await context.setOffline(true)
-  await page.getByTestId('WalletHome/SettingsGearButton').click()
-  await expect(page.getByText('Server connection failed')).toBeVisible()
-  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
-  await context.setOffline(false)
-  await page.getByTestId('WalletHome/SettingsGearButton').click()
-  await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
+  test('a screen that fails to draw leads to the error screen, and a restart leads back', async ({
+    page,
+  }) => {
+    await page.route('**/SecuritySubmenu-*.js', async (route) => {
+      const response = await route.fetch()
+      const broken = "(()=>{throw new Error('Out of paint')})()"
+      await route.fulfill({
+        response,
+        body: (await response.text()).replace(/(testID: ?)["']RecoveryPhrase["']/, `$1${broken}`),
+      })
+    })
+    await createWallet(page)
+    await openSecuritySettings(page)
+    await expect(page.getByText('Oops!')).toBeVisible()
+    await expect(page.getByText(/^Out of paint in/)).toBeVisible()
+    await page.getByText('Restart App').click()
+    await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+  })
+
+  test('a screen whose code is slow says so; one whose code does not arrive can be opened later', async ({
+    page,
+    context,
+  }) => {
+    await createWallet(page)
+    await context.setOffline(true)
+    await page.getByTestId('WalletHome/SettingsGearButton').click()
+    await expect(page.getByText('Server connection failed')).toBeVisible()
+    await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+
+    await context.setOffline(false)
+    await page.route('**/SettingsMenu-*.js', async (route) => {
+      await new Promise((resolve) => setTimeout(resolve, 500))
+      await route.continue()
+    })
+    await page.getByTestId('WalletHome/SettingsGearButton').click()
+    await expect(page.getByRole('progressbar')).toBeVisible()
+    await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
+    await page.getByTestId('CloseButton').click()
+    await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+  })
 })

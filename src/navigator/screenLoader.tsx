@@ -73,7 +73,7 @@ export function screenGroup(...group: Registration[]) {
       <Navigator.Screen
         key={name}
         name={name}
-        getComponent={() => loaded.get(name) ?? LoadingScreen}
+        component={Screen}
         options={(props: ScreenProps) => {
           const current = options ?? loaded.get(name)?.navigationOptions
           return typeof current === 'function' ? current(props) : (current ?? {})
@@ -82,8 +82,8 @@ export function screenGroup(...group: Registration[]) {
     ))
 }
 
-/** Stands in for a screen while its code is on the way. */
-function LoadingScreen({
+/** Draws the route's screen, and a spinner while its code is on the way. */
+function Screen({
   route,
   navigation,
 }: {
@@ -91,11 +91,15 @@ function LoadingScreen({
   navigation: NativeStackNavigationProp<StackParamList>
 }) {
   const dispatch = useDispatch()
+  const [Component, setComponent] = useState(() => loaded.get(route.name))
   const [failure, setFailure] = useState<{ error: unknown }>()
   useEffect(() => {
+    if (Component) return
     loadScreen(route.name).then(
-      // Has the navigator look again for the component and its options.
-      () => navigation.setOptions({}),
+      () => {
+        setComponent(() => loaded.get(route.name))
+        navigation.setOptions({}) // has the navigator look again for the component's header
+      },
       (error) => {
         Logger.error(TAG, `Could not load the screen ${route.name}`, ensureError(error))
         if (navigation.canGoBack()) {
@@ -106,9 +110,10 @@ function LoadingScreen({
         }
       }
     )
-  }, [route.name, navigation])
+  }, [])
 
   if (failure) throw failure.error
+  if (Component) return <Component route={route as never} navigation={navigation} />
   return (
     <View style={styles.loading}>
       <ActivityIndicator color={Colors.accent} />
