@@ -30,6 +30,8 @@ const transformed = [
 
 module.exports = {
   preset: 'jest-expo/web',
+  // Real chains and services take their time when all tests run at once.
+  testTimeout: 30_000,
   setupFiles: ['./scripts/jestSetup.ts'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   testPathIgnorePatterns: ['/node_modules/', '/android/', '/ios/', '/e2e/'],
