@@ -37,7 +37,7 @@ import { call, select } from 'typed-redux-saga'
 const TAG = 'pincode/authentication'
 
 export const PEPPER_STORAGE_KEY = 'PEPPER'
-const SIGNED_MESSAGE_STORAGE_KEY = 'SIGNED_MESSAGE'
+export const SIGNED_MESSAGE_STORAGE_KEY = 'SIGNED_MESSAGE'
 /** Holds the PIN itself, behind the device's biometry. */
 export const PIN_STORAGE_KEY = 'PIN'
 const PEPPER_BYTES = 64

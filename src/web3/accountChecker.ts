@@ -29,7 +29,10 @@ export async function resetStateOnInvalidStoredAccount<State extends object>(
       return state
     }
     AppAnalytics.track(AppEvents.state_no_matching_keychain_account, { walletAddress: address })
-    await clearStoredAccounts()
+    // The keys may be those of a later wallet. Only without the pepper no PIN opens them any more.
+    if ((await retrieveStoredItem(PEPPER_STORAGE_KEY)) === null) {
+      await clearStoredAccounts()
+    }
     Logger.info(TAG, 'State reset')
     return undefined
   } catch (error) {

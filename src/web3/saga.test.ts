@@ -2,7 +2,7 @@ import { runSaga, type Saga, stdChannel } from 'redux-saga'
 import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
 import { encryptMnemonic, generateKeysFromMnemonic, getStoredMnemonic } from 'src/backup/utils'
-import { getPasswordForPin, rememberPin } from 'src/pincode/authentication'
+import { getPasswordForPin, rememberPin, retrieveSignedMessage } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
 import { keychain } from 'src/platform/keychain'
@@ -112,6 +112,12 @@ test('a wallet imported again opens with the PIN of now, under its old name', as
   expect(await getStoredMnemonic(address)).toBe(phrase)
 })
 
+test('a new wallet does not speak with the proof of an earlier one', async () => {
+  device.items.set('SIGNED_MESSAGE', '0xearlier')
+  await run(getOrCreateAccount) // the app is killed before it signs
+  expect(await retrieveSignedMessage()).toBeNull()
+})
+
 test('a wallet whose import failed is stored under the PIN that was chosen after that', async () => {
   const privateKey = `0x${'2f'.repeat(32)}`
   device.fault = () => 'refused'
@@ -159,6 +165,14 @@ describe('a stored state at start', () => {
     expect(await resetStateOnInvalidStoredAccount(state)).toBe(isKept ? state : undefined)
     const left = isKept ? items : items.filter((name) => !name.startsWith('account--'))
     expect([...device.items.keys()]).toEqual(left)
+  })
+
+  test('goes without the keys of a wallet that came later', async () => {
+    const later = ['account--2022-02-02T00:00:00.000Z--b5267109aaf9a4ecd27622dd5c11e1de135d9366']
+    later.push('PEPPER', 'mnemonic', 'PASSWORD_HASH-b5267109aaf9a4ecd27622dd5c11e1de135d9366')
+    device.items = new Map(later.map((name) => [name, 'x']))
+    expect(await resetStateOnInvalidStoredAccount(state)).toBeUndefined()
+    expect([...device.items.keys()]).toEqual(later)
   })
 
   test('is kept, and all keys with it, when the keychain cannot be read', async () => {

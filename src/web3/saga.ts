@@ -13,6 +13,7 @@ import {
   getPasswordSaga,
   passwordHashStorageKey,
   retrieveSignedMessage,
+  SIGNED_MESSAGE_STORAGE_KEY,
 } from 'src/pincode/authentication'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
 import { ensureError } from 'src/utils/ensureError'
@@ -53,6 +54,7 @@ export function* assignAccountFromPrivateKey(privateKey: string, mnemonic?: stri
     const passwordHash = _getPasswordHash(password)
     const companions = {
       [passwordHashStorageKey(address)]: passwordHash,
+      [SIGNED_MESSAGE_STORAGE_KEY]: null, // that of an earlier wallet proves nothing for this one
       ...(mnemonic && { [MNEMONIC_STORAGE_KEY]: encryptMnemonic(mnemonic, password) }),
     }
     try {
