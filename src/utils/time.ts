@@ -1,5 +1,10 @@
-import { differenceInYears, type FormatDistanceToNowOptions, format } from 'date-fns'
-import { formatDistanceToNow as distanceToNow } from 'date-fns/formatDistanceToNow'
+// One by one: the package's index would load all that it has.
+import { differenceInYears } from 'date-fns/differenceInYears'
+import { format } from 'date-fns/format'
+import {
+  formatDistanceToNow as distanceToNow,
+  type FormatDistanceToNowOptions,
+} from 'date-fns/formatDistanceToNow'
 import type { i18n } from 'i18next'
 import { currentDateLocale, translator } from 'src/i18n/translator'
 import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
