@@ -20,8 +20,15 @@ export const deviceCountry = (): string | null => getLocales()[0]?.regionCode?.t
 /** The tag of the user's first language, such as "pt-BR". */
 export const deviceLanguage = (): string | undefined => getLocales()[0]?.languageTag
 
-/** How the device writes numbers. */
-export const numberSeparators = () => ({
-  decimalSeparator: getLocales()[0]?.decimalSeparator ?? '.',
-  groupSeparator: getLocales()[0]?.digitGroupingSeparator ?? ',',
-})
+const hasDigit = (text: string | null | undefined) => /\p{Nd}/u.test(text ?? '')
+
+/** How the device writes numbers, for amounts in digits from 0 to 9. */
+export function numberSeparators() {
+  const { decimalSeparator, digitGroupingSeparator } = getLocales()[0] ?? {}
+  // Browsers are asked by an example. In languages with digits of their own, one of these comes back.
+  if (!decimalSeparator || hasDigit(decimalSeparator) || hasDigit(digitGroupingSeparator)) {
+    return { decimalSeparator: '.', groupSeparator: ',' }
+  }
+  const groupSeparator = digitGroupingSeparator ?? (decimalSeparator === ',' ? '.' : ',')
+  return { decimalSeparator, groupSeparator }
+}
