@@ -1,4 +1,5 @@
 import * as FileSystem from 'expo-file-system/legacy'
+import { Platform } from 'react-native'
 
 export interface Files {
   /** The file's text, or null when there is no such file. */
@@ -18,23 +19,28 @@ const uriOf = (path: string) => (path.startsWith('file://') ? path : `file://${p
 const newcomerOf = (uri: string) => `${uri}.new`
 const exists = async (uri: string) => (await FileSystem.getInfoAsync(uri)).exists
 
+/**
+ * Where the file's text is, or null for no file. On iOS a move first deletes its target, so a crash may
+ * have left only the newcomer, which is whole there. On Android a newcomer may be half a text.
+ */
+async function find(uri: string): Promise<string | null> {
+  if (await exists(uri)) return uri
+  return Platform.OS === 'ios' && (await exists(newcomerOf(uri))) ? newcomerOf(uri) : null
+}
+
 async function ensureFolderOf(uri: string) {
   await FileSystem.makeDirectoryAsync(uri.slice(0, uri.lastIndexOf('/')), { intermediates: true })
 }
 
 export const files: Files = {
   async read(path) {
-    const uri = uriOf(path)
-    if (await exists(uri)) {
-      return FileSystem.readAsStringAsync(uri)
-    }
-    // On iOS a move first deletes its target, so a crash may have left only the newcomer.
-    return (await exists(newcomerOf(uri))) ? FileSystem.readAsStringAsync(newcomerOf(uri)) : null
+    const source = await find(uriOf(path))
+    return source && FileSystem.readAsStringAsync(source)
   },
   async write(path, text) {
     const uri = uriOf(path)
     await ensureFolderOf(uri)
-    if ((await exists(newcomerOf(uri))) && !(await exists(uri))) {
+    if ((await find(uri)) === newcomerOf(uri)) {
       await FileSystem.moveAsync({ from: newcomerOf(uri), to: uri })
     }
     await FileSystem.writeAsStringAsync(newcomerOf(uri), text)
@@ -45,9 +51,10 @@ export const files: Files = {
     await FileSystem.writeAsStringAsync(uriOf(path), text, { append: true })
   },
   async copy(from, to) {
-    if (await exists(uriOf(from))) {
+    const source = await find(uriOf(from))
+    if (source) {
       await FileSystem.deleteAsync(uriOf(to), { idempotent: true })
-      await FileSystem.copyAsync({ from: uriOf(from), to: uriOf(to) })
+      await FileSystem.copyAsync({ from: source, to: uriOf(to) })
     }
   },
   async list(folder) {

@@ -37,6 +37,9 @@ export function createMigrate(steps: Record<number, Migration>) {
         .filter((version) => version > inboundVersion && version <= currentVersion)
         .sort((a, b) => a - b)
       Logger.info(TAG, 'migrationKeys', migrationKeys)
+      if (migrationKeys.at(-1) !== currentVersion) {
+        throw new Error(`No migration to version ${currentVersion}`)
+      }
       return migrationKeys.reduce((migrated, versionKey) => {
         Logger.info(TAG, 'running migration for versionKey', versionKey)
         return steps[versionKey]!(migrated)

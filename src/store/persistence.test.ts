@@ -121,6 +121,10 @@ test.each([
   expect(storage.aside).toBe(text)
 })
 
+test('a state that no step brings to the current version is not taken for a current one', async () => {
+  await expect(createMigrate({})({ owner: 'Ana' }, 3)).rejects.toThrow('No migration to version 3')
+})
+
 test('tells when it could not write, and writes with the next change', async () => {
   const storage = storageWith(null)
   const { store, persistor } = await start(storage)

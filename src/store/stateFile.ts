@@ -7,7 +7,7 @@ export interface StateStorage {
   read: () => Promise<string | null>
   /** Replaces the stored text whole: a crash in the middle leaves the old one or the new one. */
   write: (text: string) => Promise<void>
-  /** Keeps one copy of what is stored now, beside it. */
+  /** Keeps a copy of what is stored now beside it, for good. */
   setAside: () => Promise<void>
 }
 
@@ -20,6 +20,6 @@ export function fileStorage(key: string, legacyKey: string): StateStorage {
       return (await files.read(path(key))) ?? (await keyValueStore.get(legacyKey))
     },
     write: (text) => files.write(path(key), text),
-    setAside: () => files.copy(path(key), path(`${key}.aside`)),
+    setAside: () => files.copy(path(key), path(`${key}.aside-${Date.now()}`)),
   }
 }
