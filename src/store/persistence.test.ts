@@ -14,11 +14,10 @@ const reducer = withRehydration(
         .addCase(renamed, (state, { payload }) => {
           state.name = payload
         })
-        .addCase(createAction(REHYDRATE), (state, action) => ({
-          ...state,
-          ...getRehydratePayload(action, 'profile'),
-          isSaving: false,
-        }))
+        .addCase(createAction(REHYDRATE), (state, action) => {
+          const stored = getRehydratePayload<{ name: string }>(action, 'profile')
+          return { ...state, ...stored, name: (stored.name ?? state.name).trim(), isSaving: false }
+        })
     ),
     /** Knows nothing of stored states; `added` is newer than what was stored. */
     settings: createReducer({ theme: 'light', added: true }, () => {}),
@@ -107,6 +106,7 @@ test.each([
     text: stored({ owner: 'Ana', settings: null }, 1),
     name: 'none',
   },
+  { what: 'impossible to take over', text: stored({ profile: { name: 7 } }), name: 'none' },
   { what: 'newer than the app', text: stored({ profile: { name: 'Ana' } }, 4), name: 'Ana' },
 ])('keeps a state that is $what aside before the first write', async ({ text, name }) => {
   const storage = storageWith(text)

@@ -86,8 +86,15 @@ export function persist(store: Store, config: PersistConfig): Persistor {
     for (const key of neverStored) {
       delete slices[key]
     }
-    const payload = Object.keys(slices).length ? slices : undefined
-    store.dispatch({ type: REHYDRATE, payload } satisfies RehydrateAction as UnknownAction)
+    const deliver = (payload?: AnyState) =>
+      store.dispatch({ type: REHYDRATE, payload } satisfies RehydrateAction as UnknownAction)
+    try {
+      deliver(Object.keys(slices).length ? slices : undefined)
+    } catch (error) {
+      mustSetAside = true
+      Logger.error(TAG, 'Failed to take over the stored state', error)
+      deliver()
+    }
     rehydrated = true
     for (const listener of listeners) listener()
     listeners.clear()

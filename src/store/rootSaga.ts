@@ -9,6 +9,7 @@ import {
 import { homeSaga } from 'src/home/saga'
 import { importSaga } from 'src/import/saga'
 import { localCurrencySaga } from 'src/localCurrency/saga'
+import { navigateToError } from 'src/navigator/NavigationService'
 import { networkInfoSaga } from 'src/networkInfo/saga'
 import { priceHistorySaga } from 'src/priceHistory/saga'
 import { sentrySaga } from 'src/sentry/saga'
@@ -16,11 +17,10 @@ import { loggerSaga } from 'src/store/loggerSaga'
 import { REHYDRATE } from 'src/store/rehydrate'
 import { tokensSaga } from 'src/tokens/saga'
 import { transactionSaga } from 'src/transactions/saga'
+import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { checkAccountExistenceSaga } from 'src/web3/accountChecker'
 import { call, spawn, take } from 'typed-redux-saga'
-
-const LOADED_CHECK_MS = 100
 
 /**
  * The features' workflows in the order in which they start: one that waits for an action stands
@@ -48,13 +48,13 @@ const sagas = [
   priceHistorySaga,
 ]
 
-let sagasFinishedLoading = false
+let tellLoaded = () => {}
+const loaded = new Promise<void>((resolve) => {
+  tellLoaded = resolve
+})
 
-export async function waitUntilSagasFinishLoading(): Promise<void> {
-  while (!sagasFinishedLoading) {
-    await new Promise((resolve) => setTimeout(resolve, LOADED_CHECK_MS))
-  }
-}
+/** Resolves when the workflows run, or could not be started. */
+export const waitUntilSagasFinishLoading = (): Promise<void> => loaded
 
 export function* rootSaga() {
   try {
@@ -65,8 +65,9 @@ export function* rootSaga() {
     }
   } catch (error) {
     Logger.error('@rootSaga', 'Error while initializing sagas', error)
+    navigateToError('appInitFailed', ensureError(error))
     throw error
   } finally {
-    sagasFinishedLoading = true
+    tellLoaded()
   }
 }
