@@ -72,19 +72,10 @@ const REMOTE_CONFIG_INTERVAL_MS = ONE_HOUR_IN_MILLIS
 export function* appInit() {
   SentryTransactionHub.startTransaction(SentryTransaction.app_init_saga)
 
-  const storedLanguage = yield* select(currentLanguageSelector)
-  const language = storedLanguage ?? findBestLocale(Object.keys(locales)) ?? DEFAULT_APP_LANGUAGE
   yield* all([
     call(attempt, 'error reporting', initializeSentry),
     call(attempt, 'analytics', () => AppAnalytics.init()),
-    call(
-      attempt,
-      'translations',
-      initI18n,
-      language,
-      yield* select(allowOtaTranslationsSelector),
-      yield* select(otaTranslationsAppVersionSelector)
-    ),
+    call(attempt, 'translations', startTranslations),
   ])
 
   Logger.setNetworkErrors(yield* select(sentryNetworkErrorsSelector))
@@ -96,16 +87,22 @@ export function* appInit() {
   SentryTransactionHub.finishTransaction(SentryTransaction.app_init_saga)
 }
 
-function* attempt<Args extends unknown[]>(
-  name: string,
-  step: (...args: Args) => unknown,
-  ...args: Args
-) {
+function* attempt(name: string, step: () => unknown) {
   try {
-    yield* call(step, ...args)
+    yield* call(step)
   } catch (error) {
     Logger.error(TAG, `Start-up step failed: ${name}`, ensureError(error))
   }
+}
+
+function* startTranslations() {
+  const storedLanguage = yield* select(currentLanguageSelector)
+  yield* call(
+    initI18n,
+    storedLanguage ?? findBestLocale(Object.keys(locales)) ?? DEFAULT_APP_LANGUAGE,
+    yield* select(allowOtaTranslationsSelector),
+    yield* select(otaTranslationsAppVersionSelector)
+  )
 }
 
 function* storeSupportedBiometryType() {

@@ -5,6 +5,7 @@ import AppLoading from 'src/app/AppLoading'
 import { createBottomSheetNavigator } from 'src/navigator/createBottomSheetNavigator'
 import { emptyHeader, noHeader } from 'src/navigator/headers/presets'
 import { getInitialRoute, mapStateToProps } from 'src/navigator/initialRoute'
+import { navigatorIsReadyRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { mainScreens, modalAnimatedScreens, nativeBottomSheets } from 'src/navigator/screenList'
 import { hasScreen, loadScreen } from 'src/navigator/screenLoader'
@@ -45,6 +46,10 @@ function MainStackScreen() {
         requestAnimationFrame(splashScreen.hide)
       })
   }, [])
+  useEffect(() => {
+    // Requests of the app's first moments wait until there are screens to go to.
+    navigatorIsReadyRef.current = !!initialRoute
+  }, [initialRoute])
 
   if (!initialRoute) return <AppLoading />
   return (

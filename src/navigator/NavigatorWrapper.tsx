@@ -92,11 +92,6 @@ export default function NavigatorWrapper() {
     return () => subscription.remove()
   }, [])
 
-  const handleReady = () => {
-    navigatorIsReadyRef.current = true
-    sentryRoutingInstrumentation.registerNavigationContainer(navigationRef)
-  }
-
   const handleStateChange = (state: NavigationState | undefined) => {
     if (!state) return
     const previousScreen = activeScreen.current
@@ -116,7 +111,7 @@ export default function NavigatorWrapper() {
     <NavigationContainer
       ref={navigationRef}
       theme={navigationTheme}
-      onReady={handleReady}
+      onReady={() => sentryRoutingInstrumentation.registerNavigationContainer(navigationRef)}
       onStateChange={handleStateChange}
       // Requests may come from anywhere, also while a sheet or a modal screen has the focus.
       navigationInChildEnabled
