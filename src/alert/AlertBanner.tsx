@@ -46,6 +46,9 @@ export default function AlertBanner() {
         title={toast?.title}
         description={toast?.message}
         ctaLabel={toast?.buttonMessage}
+        // It lies over the tabs, and offline its button can't make it go.
+        swipeable
+        onDismiss={() => dispatch(hideAlert())}
         onPressCta={() => {
           if (isToastActive) {
             // A toast without an action of its own would otherwise never go away.

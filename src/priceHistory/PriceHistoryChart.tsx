@@ -72,13 +72,7 @@ export default function PriceHistoryChart({
     }
   }, [tokenId])
 
-  if (!prices.length) {
-    return status === 'loading' ? (
-      <View style={[styles.loader, containerStyle]}>
-        <ActivityIndicator size="large" color={Colors.accent} testID="PriceHistoryChart/Loader" />
-      </View>
-    ) : null
-  }
+  if (!prices.length && status !== 'loading') return null
 
   const points = createChartData({
     prices,
@@ -86,6 +80,7 @@ export default function PriceHistoryChart({
     toLocalAmount: (priceUsd) => convertDollarsToLocalAmount(priceUsd, usdToLocalRate),
     format: (amount) => getLocalCurrencyDisplayValue(amount, localCurrencyCode, true),
   })
+  const [first, last] = [points[0], points.at(-1)]
   return (
     <View
       style={containerStyle}
@@ -93,15 +88,24 @@ export default function PriceHistoryChart({
       testID={testID}
     >
       <View style={styles.chart}>
-        {width > 0 && <Chart points={points} width={width} padding={chartPadding} color={color} />}
+        {!first && (
+          <ActivityIndicator
+            size="large"
+            color={Colors.accent}
+            style={styles.loader}
+            testID="PriceHistoryChart/Loader"
+          />
+        )}
+        {first && width > 0 && (
+          <Chart points={points} width={width} padding={chartPadding} color={color} />
+        )}
       </View>
-      <View style={[styles.dates, { paddingHorizontal: chartPadding }]}>
-        {[points[0], points.at(-1)].map((point, index) => (
-          <Text key={index === 0 ? 'first' : 'last'} style={styles.date}>
-            {formatFeedDate(point!.priceFetchedAt, i18n)}
-          </Text>
-        ))}
-      </View>
+      {first && last && (
+        <View style={[styles.dates, { paddingHorizontal: chartPadding }]}>
+          <Text style={styles.date}>{formatFeedDate(first.priceFetchedAt, i18n)}</Text>
+          <Text style={styles.date}>{formatFeedDate(last.priceFetchedAt, i18n)}</Text>
+        </View>
+      )}
     </View>
   )
 }
@@ -200,7 +204,7 @@ function ChartLabel({ text, point: { x, y }, isAbove, chartWidth, onHeight }: Ch
 
 const styles = StyleSheet.create({
   chart: { height: HEIGHT },
-  loader: { height: HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  loader: { flex: 1 },
   dates: { flexDirection: 'row', justifyContent: 'space-between' },
   date: { ...typeScale.bodySmall, color: Colors.gray3 },
   label: { ...typeScale.bodySmall, color: Colors.gray4, position: 'absolute' },

@@ -1,0 +1,141 @@
+import type { Page } from '@playwright/test'
+import type { Address } from 'viem'
+import type { Services } from '../services/start'
+import { tokens } from '../services/tokens'
+import { putUnlistedToken } from '../services/unlistedToken'
+import { createWallet } from './createWallet'
+import { expect, test } from './test'
+
+/** Whichever tab the app has opened with. */
+async function openWalletTab(page: Page) {
+  const tab = page.getByTestId('Tab/Wallet')
+  await tab.waitFor()
+  if ((await tab.getAttribute('aria-selected')) !== 'true') await tab.click()
+}
+
+/** Opens the tokens of a new wallet and waits for the money that it gets. */
+async function openNewWallet(page: Page): Promise<Address> {
+  const asked = page.waitForRequest((request) => !!request.postData()?.includes('userBalances'))
+  await createWallet(page)
+  await openWalletTab(page)
+  await expect(page.getByTestId('TotalTokenBalance')).toHaveText('$1,906.00')
+  return (await asked).postDataJSON().variables.address
+}
+
+const tokenRow = (page: Page, name: string) =>
+  page.getByTestId('TokenBalanceItem').filter({ hasText: name })
+
+const setGates = (services: Services, gates: Record<string, boolean>) =>
+  fetch(`${services.urls.test}/gates`, { method: 'POST', body: JSON.stringify(gates) })
+
+test('money that arrives shows in the balance, in the total and in what the token’s page says', async ({
+  page,
+  services,
+}) => {
+  const address = await openNewWallet(page)
+  const token = tokens.find(({ symbol }) => symbol === 'CELO')!
+  await services.chains['celo-alfajores'].fund(address, [{ token, amount: '1000.5' }])
+  await page.reload()
+  await openWalletTab(page)
+
+  await expect(page.getByTestId('TotalTokenBalance')).toHaveText('$2,406.25')
+  const row = tokenRow(page, 'Celo native asset')
+  await expect(row).toContainText('1,020.50 CELO')
+  await expect(row).toContainText('$510.25')
+
+  await row.click()
+  await expect(page.getByTestId('TokenDetails/AssetValue')).toHaveText('$0.50')
+  await expect(
+    page.getByTestId('TokenDetailsScreen').getByTestId('TokenBalanceItem/Balance')
+  ).toHaveText('1,020.50 CELO')
+})
+
+test('the highest and the lowest price stay on the screen, whatever its width and the size of texts', async ({
+  page,
+}) => {
+  await openNewWallet(page)
+  await tokenRow(page, 'Celo native asset').click()
+  const chart = page.getByTestId(/^TokenDetails\/Chart/)
+  const prices = chart.getByText('$')
+  await expect(prices).toHaveCount(2)
+  for (const [width, fontSize] of [
+    [390, '16px'],
+    [320, '32px'],
+  ] as const) {
+    await page.setViewportSize({ width, height: 568 })
+    await page.evaluate((size) => {
+      document.documentElement.style.fontSize = size
+    }, fontSize)
+    await expect(async () => {
+      const frame = (await chart.boundingBox())!
+      for (const price of await prices.all()) {
+        const box = (await price.boundingBox())!
+        expect(box.x).toBeGreaterThanOrEqual(8)
+        expect(box.x + box.width).toBeLessThanOrEqual(width - 8)
+        expect(box.y).toBeGreaterThanOrEqual(frame.y)
+        expect(box.y + box.height).toBeLessThanOrEqual(frame.y + frame.height)
+      }
+    }).toPass()
+  }
+})
+
+test('without any service the balances stay, the total does not pretend, and a refresh mends both', async ({
+  page,
+  services,
+}) => {
+  await openNewWallet(page)
+  await page.waitForTimeout(500) // the state is written in the background
+  await page.route(`${services.urls.base}/**`, (route) => route.abort())
+  await page.reload()
+  await openWalletTab(page)
+
+  const total = page.getByTestId('TotalTokenBalance')
+  await expect(total).toHaveText('$-')
+  await expect(tokenRow(page, 'Arbitrum Sepolia').first()).toContainText('0.10 ETH')
+
+  await page.unroute(`${services.urls.base}/**`)
+  await page.getByText('Refresh').click()
+  await expect(total).toHaveText('$1,906.00')
+})
+
+test('a token is imported by its address; a slow answer about another network changes nothing', async ({
+  page,
+  services,
+}) => {
+  await setGates(services, { show_import_tokens_flow: true })
+  const wallet = await openNewWallet(page)
+  const address = await putUnlistedToken(services.chains['op-sepolia'], wallet)
+  let answerForEthereum = () => {}
+  const isAsked = new Promise<void>((resolve) => {
+    page.route('**/rpc/ethereum-sepolia/**', async (route) => {
+      resolve()
+      await new Promise<void>((answer) => (answerForEthereum = answer))
+      await route.continue()
+    })
+  })
+
+  await page.getByTestId('ImportTokensItem').click()
+  const chooseNetwork = async (name: string) => {
+    await page.getByTestId('NetworkDropdown-Touchable').click()
+    await page.getByTestId(`NetworkDropdown-${name}`).click()
+  }
+  await chooseNetwork('Ethereum Sepolia')
+  await page.evaluate((text) => navigator.clipboard.writeText(text), address)
+  await page.getByText('Paste').click()
+  await isAsked
+  await chooseNetwork('Optimism Sepolia')
+  const symbol = page.getByTestId('tokenSymbol')
+  await expect(symbol).toHaveValue('ODD')
+
+  const answered = page.waitForResponse('**/rpc/ethereum-sepolia/**')
+  answerForEthereum()
+  await answered
+  await page.waitForTimeout(300)
+  await expect(symbol).toHaveValue('ODD')
+  await page.getByTestId('TokenImport/Import').click()
+
+  await expect(page.getByText('Successfully imported ODD token')).toBeVisible()
+  await expect(tokenRow(page, 'Odd coin')).toContainText('12.50 ODD')
+  await expect(tokenRow(page, 'Odd coin')).toContainText('Optimism Sepolia')
+  await setGates(services, { show_import_tokens_flow: false })
+})
