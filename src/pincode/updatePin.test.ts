@@ -114,12 +114,20 @@ test('everything moves to the new PIN, and an app that is killed meanwhile opens
   }
 })
 
-test.each<Fault>(['refused', 'lost', 'unreported'])(
-  'wherever one step of the keychain is %s, the result tells which PIN opens everything',
-  async (fault) => {
+test.each<[Fault, Fault | undefined]>([
+  ['refused', undefined],
+  ['lost', undefined],
+  ['unreported', undefined],
+  ['unreported', 'refused'], // the phone was locked
+])(
+  'wherever one step of the keychain is %s, and all later ones %s, the result tells which PIN opens everything',
+  async (fault, later) => {
     for (let failing = 0; failing < 10; failing++) {
       let step = -1
-      device.fault = () => (step >= 0 && step++ === failing ? fault : undefined)
+      device.fault = () => {
+        if (step < 0 || step++ < failing) return undefined
+        return step === failing + 1 ? fault : later
+      }
       const from = await currentPin()
       const to = from === PINS[0] ? PINS[1] : PINS[0]
       step = 0

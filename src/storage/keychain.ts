@@ -43,13 +43,9 @@ async function openJournal(items: Items) {
     await write(JOURNAL, JSON.stringify(items))
     journal = items
   } catch (error) {
-    journal = undefined // it may have been written all the same
-    await keychain.remove(JOURNAL).then(
-      () => {
-        journal = null
-      },
-      () => {}
-    )
+    // It may have been written all the same. An empty one stands for its removal.
+    journal = {}
+    await closeJournal().catch(() => {})
     throw error
   }
 }
@@ -75,7 +71,7 @@ async function settleJournal() {
 
 /** The values that count before those of the items themselves. */
 async function journalled(): Promise<Items> {
-  if (journal === undefined) {
+  if (journal !== null) {
     await inTurn(settleJournal).catch((error) => {
       if (journal === undefined) throw error
       Logger.error(TAG, 'Error finishing an interrupted change', error, true)

@@ -199,7 +199,10 @@ describe('what has perhaps reached a node', () => {
   const lost = () => new HttpRequestError({ url: 'http://node', details: 'connection lost' })
 
   /** Signs a payment and broadcasts it while the connection does as told. */
-  async function broadcastWhile(faults: ('request lost' | 'answer lost')[], nonceFromNow = 0) {
+  async function broadcastWhile(
+    faults: ('request lost' | 'answer lost')[],
+    { nonceFromNow = 0, hashUnknownFor = 0 } = {}
+  ) {
     const chain = app.networkConfig.evmChain[app.Network.Base]
     const wallet = await run(app.getChainWallet, chain)
     const nonce = await app.publicClient[app.Network.Base].getTransactionCount({ address: sender })
@@ -212,8 +215,13 @@ describe('what has perhaps reached a node', () => {
       nonce: nonce + nonceFromNow,
     } as never)
     const sends: string[] = []
+    const lagsUntil = Date.now() + hashUnknownFor
     const unreliable = {
       ...wallet,
+      async request(args: { method: string }) {
+        const isLagging = args.method === 'eth_getTransactionByHash' && Date.now() < lagsUntil
+        return isLagging ? null : wallet.request(args as never)
+      },
       async sendRawTransaction(args: { serializedTransaction: Hex }) {
         sends.push(args.serializedTransaction)
         const fault = faults.shift()
@@ -241,7 +249,15 @@ describe('what has perhaps reached a node', () => {
   })
 
   test('has failed when nodes refuse it and do not know it', async () => {
-    const { result } = await broadcastWhile([], -1) // the nonce is used up
+    const { result } = await broadcastWhile([], { nonceFromNow: -1 }) // the nonce is used up
     await expect(result).rejects.toThrow(/nonce too low/i)
+  })
+
+  test.each([
+    ['its nonce is used up', { hashUnknownFor: 5000 }],
+    ['it is known', { nonceFromNow: 1, hashUnknownFor: Number.POSITIVE_INFINITY }],
+  ])('has not failed when nodes that do not find it say that %s', async (_, options) => {
+    const { result, hash } = await broadcastWhile(['answer lost'], options)
+    await expect(result).resolves.toBe(hash)
   })
 })

@@ -25,6 +25,8 @@ const TAG = 'transactions/send'
 
 /** A node that has just taken a transaction may refuse it as known before it finds its hash. */
 const REFUSALS = 3
+/** After a try without an answer the node that refuses may lag far behind one that has the transaction. */
+const REFUSALS_AFTER_SILENCE = 8
 /** Pauses in ms between two tries. */
 const FIRST_PAUSE = 500
 const LONGEST_PAUSE = 15_000
@@ -109,17 +111,22 @@ const sign = (wallet: ChainWallet, transaction: PreparedTransaction, nonce: numb
 export function* broadcast(wallet: ChainWallet, serializedTransaction: Hex) {
   const hash = keccak256(serializedTransaction)
   let refusals = 0
+  let enoughRefusals = REFUSALS
   for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
     try {
       yield* call([wallet, wallet.sendRawTransaction], { serializedTransaction })
       return hash
     } catch (error) {
-      const isKnown = yield* call(isTransactionKnown, wallet, hash)
+      const isKnown = isRefusedAsKnown(error) || (yield* call(isTransactionKnown, wallet, hash))
       if (isKnown) {
         return hash
       }
-      refusals = isNodeAnswer(error) && isKnown === false ? refusals + 1 : 0
-      if (refusals === REFUSALS) {
+      const isRefusal = isNodeAnswer(error)
+      if (!isRefusal) {
+        enoughRefusals = REFUSALS_AFTER_SILENCE
+      }
+      refusals = isRefusal && isKnown === false ? refusals + 1 : 0
+      if (refusals === enoughRefusals) {
         throw error
       }
       Logger.warn(
@@ -135,6 +142,10 @@ export function* broadcast(wallet: ChainWallet, serializedTransaction: Hex) {
 /** A node has read the request and said no, whereas a lost connection tells nothing. */
 const isNodeAnswer = (error: unknown) =>
   error instanceof BaseError && error.walk((cause) => cause instanceof RpcRequestError) !== null
+
+/** Each kind of node has its own words for "already known". */
+const isRefusedAsKnown = (error: unknown) =>
+  error instanceof BaseError && /already ?(known|imported)|\bknown transaction/i.test(error.details)
 
 /** Undefined when no node answers. */
 async function isTransactionKnown(wallet: ChainWallet, hash: Hex): Promise<boolean | undefined> {
