@@ -135,12 +135,12 @@ test('a PIN is proved by its hash, can be typed on a keyboard, and a newer reque
   const first = requestPincodeInput(true, true, account)
   const firstOutcome = expect(first).rejects.toBe(CANCELLED_PIN_INPUT)
   await screen.findByText('Enter PIN')
-  const second = requestPincodeInput(true, true, account)
+  const second = getPassword(account)
   await firstOutcome
   await userEvent.keyboard('112299')
   await screen.findByText('Incorrect PIN')
   await userEvent.keyboard('11229{Backspace}33')
-  expect(await second).toBe('112233')
+  expect(await second).toMatch(/112233$/)
 })
 
 test('two first calls make one pepper', async () => {

@@ -250,7 +250,8 @@ export async function requestPincodeInput(
   return pin
 }
 
-export async function getPincode(withVerification = true): Promise<string> {
+/** @param account whose PIN it is, for when the app's state has no account. */
+export async function getPincode(withVerification = true, account?: string): Promise<string> {
   const cached = getCachedPin(DEFAULT_CACHE_ACCOUNT)
   if (cached) {
     return cached
@@ -264,7 +265,7 @@ export async function getPincode(withVerification = true): Promise<string> {
       }
     }
   }
-  return requestPincodeInput(withVerification, true)
+  return requestPincodeInput(withVerification, true, account)
 }
 
 /** The request for the PIN that is under way, or that has just failed. */
@@ -272,7 +273,7 @@ let sharedRequest: Promise<string> | undefined
 
 async function requestPassword(account: string, withVerification: boolean): Promise<string> {
   AppAnalytics.track(AuthenticationEvents.get_pincode_start)
-  const pin = await getPincode(withVerification)
+  const pin = await getPincode(withVerification, account)
   AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
   const password = await getPasswordForPin(pin)
   setCachedPassword(account, password)
