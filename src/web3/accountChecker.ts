@@ -1,5 +1,6 @@
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
+import { MNEMONIC_STORAGE_KEY } from 'src/backup/utils'
 import { currentLanguageSelector } from 'src/i18n/selectors'
 import { navigateClearingStack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -43,15 +44,18 @@ export async function resetStateOnInvalidStoredAccount<State extends object>(
 
 async function hasWallet(address: string): Promise<boolean> {
   try {
-    if (await retrieveStoredItem(passwordHashStorageKey(address))) {
+    const [passwordHash, phrase] = await Promise.all(
+      [passwordHashStorageKey(address), MNEMONIC_STORAGE_KEY].map((key) => retrieveStoredItem(key))
+    )
+    if (passwordHash && phrase) {
       return true
     }
     // Without its hash a PIN is proved by opening the key with it, so a wallet that still has what
-    // that takes is no lost one.
+    // that takes is no lost one. With neither key nor phrase its removal was cut short.
     const accounts = await listStoredAccounts()
     return (
       accounts.some((account) => account.address === address) &&
-      (await retrieveStoredItem(PEPPER_STORAGE_KEY)) !== null
+      (!!passwordHash || (await retrieveStoredItem(PEPPER_STORAGE_KEY)) !== null)
     )
   } catch (error) {
     Logger.warn(

@@ -159,6 +159,7 @@ describe('a stored state at start', () => {
     ['is kept with its wallet', [keyItem, hashItem, 'PEPPER', 'mnemonic'], true],
     ['is kept when only the hash of the PIN is gone', [keyItem, 'PEPPER', 'mnemonic'], true],
     ['goes when its wallet is on another phone', [], false],
+    ['goes when the removal of its wallet was cut short', [hashItem, 'PEPPER', 'PIN'], false],
     ['goes when nothing can open its wallet any more', [keyItem, 'mnemonic'], false],
   ])('%s', async (_, items, isKept) => {
     device.items = new Map(items.map((name) => [name, 'x']))
