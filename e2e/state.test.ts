@@ -1,5 +1,9 @@
 import type { BrowserContext, Page } from '@playwright/test'
+import { createWallet } from './createWallet'
 import { expect, test } from './test'
+
+// The browser's copy of the app would answer in place of the empty page.
+test.use({ serviceWorkers: 'block' })
 
 const FILE = ['documents', 'state', encodeURIComponent('zentavo:root')]
 
@@ -13,6 +17,21 @@ async function emptyPage(context: BrowserContext): Promise<Page> {
   return page
 }
 
+const writeState = (page: Page, text: string) =>
+  page.evaluate(
+    async ({ file, text }) => {
+      let folder = await navigator.storage.getDirectory()
+      for (const name of file.slice(0, -1)) {
+        folder = await folder.getDirectoryHandle(name, { create: true })
+      }
+      const handle = await folder.getFileHandle(file.at(-1)!, { create: true })
+      const stream = await handle.createWritable()
+      await stream.write(text)
+      await stream.close()
+    },
+    { file: FILE, text }
+  )
+
 const readState = (page: Page) =>
   page.evaluate(async (file) => {
     let folder = await navigator.storage.getDirectory()
@@ -21,31 +40,22 @@ const readState = (page: Page) =>
   }, FILE)
 
 /** About 1 MB of tokens, as a state of this version holds them. */
-const writeLargeState = (page: Page) =>
-  page.evaluate(async (file) => {
-    const tokens = Array.from({ length: 4000 }, (_, index) => {
-      const address = `0x${index.toString(16).padStart(40, '0')}`
-      const tokenId = `celo-alfajores:${address}`
-      const token = { tokenId, address, networkId: 'celo-alfajores', symbol: 'T', decimals: 18 }
-      return [tokenId, { ...token, name: `Token ${index}`, balance: '1' }]
-    })
-    let folder = await navigator.storage.getDirectory()
-    for (const name of file.slice(0, -1)) {
-      folder = await folder.getDirectoryHandle(name, { create: true })
-    }
-    const handle = await folder.getFileHandle(file.at(-1)!, { create: true })
-    const stream = await handle.createWritable()
-    const state = {
-      _persist: { version: 235 },
-      tokens: { tokenBalances: Object.fromEntries(tokens) },
-    }
-    await stream.write(JSON.stringify(state))
-    await stream.close()
-  }, FILE)
+function largeState() {
+  const tokens = Array.from({ length: 4000 }, (_, index) => {
+    const address = `0x${index.toString(16).padStart(40, '0')}`
+    const tokenId = `celo-alfajores:${address}`
+    const token = { tokenId, address, networkId: 'celo-alfajores', symbol: 'T', decimals: 18 }
+    return [tokenId, { ...token, name: `Token ${index}`, balance: '1' }]
+  })
+  return JSON.stringify({
+    _persist: { version: 235 },
+    tokens: { tokenBalances: Object.fromEntries(tokens) },
+  })
+}
 
 test('whenever the page is killed, the last whole state is there', async ({ context }) => {
   const observer = await emptyPage(context)
-  await writeLargeState(observer)
+  await writeState(observer, largeState())
 
   const languages = { English: 'en-US', Español: 'es-419' }
   const written = new Set<string>()
@@ -71,6 +81,21 @@ test('whenever the page is killed, the last whole state is there', async ({ cont
   }
   // Both cases did occur: killed before and after the new state took the old one's place.
   expect([...written].sort()).toEqual(['false', 'true'])
+})
+
+test('a wallet whose state is broken can be restored, on a slow phone too', async ({
+  page,
+  context,
+}) => {
+  await createWallet(page)
+  await page.close()
+  await writeState(await emptyPage(context), '{"web3":{"acc')
+
+  const slow = await context.newPage()
+  const session = await context.newCDPSession(slow)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+  await slow.goto('/')
+  await expect(slow.getByText('Restore Account')).toBeVisible({ timeout: 30_000 })
 })
 
 test('a second tab says that the wallet is open elsewhere, and takes over later', async ({
