@@ -1,6 +1,5 @@
 import {
   createClient,
-  EventType,
   type JsonMap,
   Plugin,
   PluginType,
@@ -11,7 +10,7 @@ import { DestinationFiltersPlugin } from '@segment/analytics-react-native-plugin
 import { buildSetting } from 'src/buildSettings'
 import type { ClientOptions } from 'src/platform/analyticsClient'
 import { analyticsDestinations } from 'src/platform/analyticsDestinations'
-import { redactUrl } from 'src/utils/redactUrl'
+import { redactUrls } from 'src/utils/redactUrl'
 
 /** Adds what the service knows of the user to every event. */
 class InjectTraits extends Plugin {
@@ -23,22 +22,13 @@ class InjectTraits extends Plugin {
   }
 }
 
-/** The client records every link that opens the app, in full. Some of them are secrets. */
-function redactLinks(event: SegmentEvent): SegmentEvent {
-  if (event.type !== EventType.TrackEvent || event.event !== 'Deep Link Opened') {
-    return event
-  }
-  const redacted = Object.entries(event.properties ?? {}).map(([key, value]) => [
-    key,
-    typeof value === 'string' ? redactUrl(value) : value,
-  ])
-  return { ...event, properties: Object.fromEntries(redacted) }
-}
-
-/** Before anything else sees an event: the client also writes those that wait to the device's storage. */
+/**
+ * The client records every link that opens the app, and some of those are secrets. They go before anything
+ * else sees an event: the client also writes those that wait to the device's storage.
+ */
 function guard(client: SegmentClient) {
   const process = client.process.bind(client)
-  client.process = (event, enrichment) => process(redactLinks(event), enrichment)
+  client.process = (event, enrichment) => process(redactUrls(event), enrichment)
 }
 
 /** The client dates an event when it gets it. The event may have waited for the client to load. */

@@ -1,7 +1,7 @@
 import type { Breadcrumb, Event, Span, User } from '@sentry/core'
 import { afterFirstScreen } from 'src/platform/afterFirstScreen'
 import { type ErrorReporter, setErrorReporter } from 'src/utils/errorReporter'
-import { redactUrl } from 'src/utils/redactUrl'
+import { redactUrls } from 'src/utils/redactUrl'
 
 export interface StartOptions {
   /** The project's address at the service. */
@@ -79,27 +79,15 @@ export const errorReporting = {
   },
 }
 
-const withoutSecrets = <Data extends Record<string, unknown>>(data: Data): Data =>
-  Object.fromEntries(
-    Object.entries(data).map(([key, value]) => [
-      key,
-      typeof value === 'string' ? redactUrl(value) : value,
-    ])
-  ) as Data
-
-/** The page's own address goes with every report. */
-const withoutSecretAddress = <Report extends Event>(report: Report): Report =>
-  report.request?.url
-    ? { ...report, request: { ...report.request, url: redactUrl(report.request.url) } }
-    : report
+/** What the client keeps beside a report is no plain data and isn't sent. */
+const withoutSecretLinks = <Report extends Event>({ sdkProcessingMetadata, ...report }: Report) =>
+  ({ ...redactUrls(report), sdkProcessingMetadata }) as Report
 
 /** Settings of both clients that keep secrets on the device. */
 export const privacy = {
-  beforeSend: withoutSecretAddress,
-  beforeSendTransaction: withoutSecretAddress,
+  beforeSend: withoutSecretLinks,
+  beforeSendTransaction: withoutSecretLinks,
   /** The clients note the addresses of pages and requests, and what is written to the log. */
   beforeBreadcrumb: (breadcrumb: Breadcrumb): Breadcrumb | null =>
-    breadcrumb.category === 'console'
-      ? null
-      : { ...breadcrumb, data: breadcrumb.data && withoutSecrets(breadcrumb.data) },
+    breadcrumb.category === 'console' ? null : redactUrls(breadcrumb),
 }

@@ -4,6 +4,7 @@ import { ensureError } from 'src/utils/ensureError'
 import { errorReporter } from 'src/utils/errorReporter'
 import { LoggerLevel } from 'src/utils/LoggerLevel'
 import * as logFiles from 'src/utils/logFiles'
+import { redactUrl } from 'src/utils/redactUrl'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const LOGS_KEPT_FOR = 60 * ONE_DAY_IN_MILLIS
@@ -12,7 +13,7 @@ const STACK_CHARACTERS = 100
 class LoggerClass {
   private readonly level: LoggerLevel
   private isNetworkConnected = true
-  private networkErrors: readonly string[] = DEFAULT_SENTRY_NETWORK_ERRORS ?? []
+  private networkErrors: readonly string[] = DEFAULT_SENTRY_NETWORK_ERRORS
 
   constructor({ level = LoggerLevel.Debug }: { level?: LoggerLevel } = {}) {
     this.level = level
@@ -63,9 +64,8 @@ class LoggerClass {
         errorReporter.captureMessage(message, context)
       }
     }
-    console.error(
-      `${tag} :: ${message} :: ${errorMsg} :: network connected ${this.isNetworkConnected}`
-    )
+    const line = `${tag} :: ${message} :: ${errorMsg} :: network connected ${this.isNetworkConnected}`
+    console.error(redactUrl(line)) // an error of the system may quote the link that it is about
   }
 
   setIsNetworkConnected = (isConnected: boolean) => {

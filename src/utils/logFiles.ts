@@ -1,5 +1,6 @@
 import { cachesDirectory } from 'src/platform/directories'
 import { files } from 'src/platform/files'
+import { redactUrl } from 'src/utils/redactUrl'
 
 export const folder = `${cachesDirectory}/logs`
 /** One file for everything, as earlier versions kept it; it is only ever deleted. */
@@ -44,7 +45,8 @@ export function recordConsole(path: string): void {
     // biome-ignore lint/suspicious/noConsole: this is what records the console
     const original = console[level]
     console[level] = (...values: unknown[]) => {
-      waiting += `${levelWords[level]} [${new Date().toISOString()}] ${values.map(textOf).join(' ')}\n`
+      const text = redactUrl(values.map(textOf).join(' '))
+      waiting += `${levelWords[level]} [${new Date().toISOString()}] ${text}\n`
       if (!writing) void write()
       original(...values)
     }

@@ -24,6 +24,11 @@ test.each([
     `${web}/?link=${encodeURIComponent(`${web}/wc?uri=wc%3A`)}`,
   ],
   [
+    'links in the middle of a text',
+    `Could not open "${web}/jumpstart/${key}/celo-mainnet", then ${pairing} failed (jumpstart)`,
+    `Could not open "${web}/jumpstart", then wc: failed (jumpstart)`,
+  ],
+  [
     'a link without secrets',
     `${web}/pay?address=0x12&amount=1`,
     `${web}/pay?address=0x12&amount=1`,

@@ -2,7 +2,13 @@
  * Links that are secrets themselves: whoever reads a claim link takes its money, and whoever reads a
  * WalletConnect link listens in on the session. Both also come wrapped and percent-encoded in other links.
  */
-const secretLink = /(jumpstart|wc(?::|%(?:25)*3a)).*/is
+const secretLink = /(jumpstart(?=\/|%(?:25)*2f)|wc(?::|%(?:25)*3a))[^\s"'<>]+/gi
 
-/** The address without the part that must never leave the phone or reach a log. */
-export const redactUrl = (url: string): string => url.replace(secretLink, '$1')
+/** The address, or any text with addresses in it, without what must never leave the phone. */
+export const redactUrl = (text: string): string => text.replace(secretLink, '$1')
+
+/** The same for all texts of a record that is on its way to a service. */
+export const redactUrls = <Data>(data: Data): Data =>
+  JSON.parse(JSON.stringify(data), (_, value) =>
+    typeof value === 'string' ? redactUrl(value) : value
+  )

@@ -1,0 +1,46 @@
+import { Logger } from 'src/utils/Logger'
+import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+
+const mockFolder = new Map<string, { text: string; modifiedAt: number }>()
+const nameOf = (path: string) => path.split('/').at(-1)!
+
+jest.mock('src/platform/files', () => ({
+  files: {
+    async append(path: string, text: string) {
+      const earlier = mockFolder.get(nameOf(path))?.text ?? ''
+      mockFolder.set(nameOf(path), { text: earlier + text, modifiedAt: Date.now() })
+    },
+    list: async () => [...mockFolder].map(([name, { modifiedAt }]) => ({ name, modifiedAt })),
+    remove: async (path: string) => void mockFolder.delete(nameOf(path)),
+  },
+}))
+
+test('the log file has every line in its order, and no secret link', async () => {
+  for (const level of ['debug', 'info', 'warn', 'error'] as const) {
+    jest.spyOn(console, level).mockImplementation(() => {})
+  }
+  Logger.overrideConsoleLogs()
+  Logger.info('tag', 'first', { a: 1 })
+  Logger.warn('tag', new Error('No app opens wc:7f6e@2?symKey=5ec1e7'))
+  console.debug('third')
+  await new Promise((resolve) => setTimeout(resolve))
+
+  const { text } = mockFolder.get(Logger.getCurrentLogFileName())!
+  const time = '\\[\\d{4}-\\d\\d-\\d\\dT[\\d:.]{12}Z\\]'
+  expect(text).toMatch(
+    new RegExp(
+      `^INFO  ${time} tag first {"a":1}\nWARN  ${time} tag Error: No app opens wc:\n[^]*DEBUG ${time} third\n$`
+    )
+  )
+})
+
+test('log files are removed after 60 days', async () => {
+  for (const days of [59, 61]) {
+    const modifiedAt = Date.now() - days * ONE_DAY_IN_MILLIS
+    mockFolder.set(`${days} days old`, { text: '', modifiedAt })
+  }
+  await Logger.cleanupOldLogs()
+  const kept = (await Logger.getLogsToAttach()).map(({ name }) => name)
+  expect(kept).toContain('59 days old')
+  expect(kept).not.toContain('61 days old')
+})
