@@ -132,6 +132,7 @@ export default function PincodeSet({ route, navigation }: Props) {
   }
 
   const choosePin = async (pin: string) => {
+    dispatch(setPincodeSuccess(PincodeType.CustomPin))
     if (account) {
       // The user came back from a later step, and the wallet has been made under the earlier PIN.
       const earlierPin = await getPincode().catch(() => '')
@@ -140,7 +141,6 @@ export default function PincodeSet({ route, navigation }: Props) {
         return
       }
     } else {
-      dispatch(setPincodeSuccess(PincodeType.CustomPin))
       await rememberPin(pin)
     }
     AppAnalytics.track(OnboardingEvents.pin_set)

@@ -21,6 +21,7 @@ function loadApp() {
     ...(require('src/chain/wallets') as typeof import('src/chain/wallets')),
     ...(require('src/chain/clients') as typeof import('src/chain/clients')),
     ...(require('src/transactions/saga') as typeof import('src/transactions/saga')),
+    ...(require('src/transactions/slice') as typeof import('src/transactions/slice')),
     ...(require('src/transactions/send') as typeof import('src/transactions/send')),
     ...(require('src/transactions/types') as typeof import('src/transactions/types')),
     ...(require('src/tokens/selectors') as typeof import('src/tokens/selectors')),
@@ -193,6 +194,38 @@ test('payments made at once get nonces of their own', async () => {
   const paid = await Promise.all([1, 2, 3].map(() => pay(networkId, 'ETH')))
   expect(new Set(paid.map(({ record }) => record.transactionHash)).size).toBe(3)
   expect(paid.map(({ record }) => record.status)).toEqual(['Complete', 'Complete', 'Complete'])
+})
+
+test('a transaction that never comes is waited for once and holds up no other', async () => {
+  const network = app.Network.Optimism
+  const waits = jest.spyOn(app.publicClient[network], 'waitForTransactionReceipt')
+  const status = (transactionHash: string) =>
+    app.store
+      .getState()
+      .transactions.standbyTransactions.find((each) => each.transactionHash === transactionHash)!
+      .status
+  const record = (transactionHash: string) =>
+    app.store.dispatch(
+      app.addStandbyTransaction({
+        context: app.newTransactionContext('test', 'Watch'),
+        networkId: app.networkConfig.networkToNetworkId[network],
+        type: app.TokenTransactionTypeV2.Sent,
+        transactionHash,
+        amount: { value: '-1', tokenId: 'op-sepolia:native' },
+        address: receiver,
+        metadata: {},
+      })
+    )
+  const stuck = `0x${'5'.repeat(64)}`
+  record(stuck)
+  const watcher = runSaga(app.store, app.watchPendingTransactionsInNetwork, network)
+  const wallet = await run(app.getChainWallet, app.networkConfig.evmChain[network])
+  const hash = await wallet.sendTransaction({ to: receiver, value: 1n } as never)
+  record(hash)
+  while (status(hash) === 'Pending') await new Promise((resolve) => setTimeout(resolve, 50))
+  watcher.cancel()
+  expect([status(hash), status(stuck)]).toEqual(['Complete', 'Pending'])
+  expect(waits.mock.calls.map(([{ hash }]) => hash)).toEqual([stuck, hash])
 })
 
 describe('what has perhaps reached a node', () => {
