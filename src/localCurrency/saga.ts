@@ -50,7 +50,15 @@ export async function fetchExchangeRate(
   if (!rate.isFinite() || rate.lte(0)) {
     throw new Error(`Invalid response data ${JSON.stringify(data)}`)
   }
-  Logger.info(TAG, 'Fetched exchange rate for', sourceCurrencyCode, '->', currencyCode, ':', rate.toFixed())
+  Logger.info(
+    TAG,
+    'Fetched exchange rate for',
+    sourceCurrencyCode,
+    '->',
+    currencyCode,
+    ':',
+    rate.toFixed()
+  )
   return rate.toFixed()
 }
 
