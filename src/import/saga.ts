@@ -1,7 +1,7 @@
 import type { Task } from 'redux-saga'
 import { setBackupCompleted } from 'src/account/actions'
 import { initializeAccountSaga } from 'src/account/saga'
-import { recoveringFromStoreWipeSelector } from 'src/account/selectors'
+import { accountToRecoverSelector, recoveringFromStoreWipeSelector } from 'src/account/selectors'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -72,9 +72,11 @@ export function* importBackupPhraseSaga({
     if (!privateKey) {
       throw new Error('Failed to convert mnemonic to hex')
     }
-    // A corrected phrase was chosen because its wallet holds something.
-    if (isValid && !useEmptyWallet) {
-      const address = privateKeyToAddress(privateKey)
+    const address = privateKeyToAddress(privateKey)
+    // A corrected phrase was chosen because its wallet holds something. A wallet of which this device
+    // has lost only the state comes back whatever it holds, and without a connection.
+    const isRecovered = address.toLowerCase() === (yield* select(accountToRecoverSelector))
+    if (isValid && !useEmptyWallet && !isRecovered) {
       if (!(yield* call(walletHasBalance, address))) {
         yield* put(importBackupPhraseSuccess())
         AppAnalytics.track(OnboardingEvents.wallet_import_zero_balance, { account: address })

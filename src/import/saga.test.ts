@@ -1,0 +1,116 @@
+import { keychain } from 'src/platform/keychain'
+import type { MemoryKeychain } from 'src/storage/memoryKeychain'
+import type { Address } from 'viem'
+import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
+import { localSettings } from '../../scripts/localSettings'
+import { type Services, startServices } from '../../services/start'
+
+jest.mock('src/platform/keychain', () => ({
+  keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
+}))
+
+// The app's own store and workflows against real chains and the local services.
+let services: Services
+let app: ReturnType<typeof loadApp>
+const device = keychain as MemoryKeychain
+
+function loadApp() {
+  return {
+    ...(require('src/store/store') as typeof import('src/store/store')),
+    ...(require('src/store/rootSaga') as typeof import('src/store/rootSaga')),
+    ...(require('src/account/actions') as typeof import('src/account/actions')),
+    ...(require('src/account/types') as typeof import('src/account/types')),
+    ...(require('src/backup/utils') as typeof import('src/backup/utils')),
+    ...(require('src/import/actions') as typeof import('src/import/actions')),
+    ...(require('src/pincode/authentication') as typeof import('src/pincode/authentication')),
+  }
+}
+
+const state = () => app.store.getState()
+
+/** Resolves when the import has ended, whichever way. */
+function restore(phrase: string, useEmptyWallet = false) {
+  app.store.dispatch(app.importBackupPhrase(phrase, useEmptyWallet))
+  return new Promise<void>((resolve) => {
+    const unsubscribe = app.store.subscribe(() => {
+      if (state().imports.isImportingWallet) return
+      unsubscribe()
+      resolve()
+    })
+  })
+}
+
+const addressOf = (phrase: string) => mnemonicToAccount(phrase).address.toLowerCase() as Address
+
+async function fundedPhrase() {
+  const phrase = generateMnemonic(english)
+  await services.chains['ethereum-sepolia'].fund(addressOf(phrase))
+  return phrase
+}
+
+beforeAll(async () => {
+  services = await startServices({ port: 0, blockTime: 20 })
+  globalThis.zentavoSettings = { ...localSettings(services.urls.base), LOGGER_LEVEL: 'error' }
+  app = loadApp()
+  await app.waitUntilSagasFinishLoading()
+}, 60_000)
+afterAll(() => services.stop())
+
+beforeEach(async () => {
+  device.items.clear()
+  app.store.dispatch({ type: 'persist/REHYDRATE', payload: { web3: { account: null } } })
+  app.store.dispatch(app.setPincodeSuccess(app.PincodeType.CustomPin))
+  app.store.dispatch(app.chooseRestoreAccount())
+  await app.rememberPin('258036')
+  jest.spyOn(console, 'error').mockImplementation(() => {})
+})
+
+test('a wallet that holds money is restored, whatever its phrase was typed like', async () => {
+  const phrase = await fundedPhrase()
+  await restore(`  ${phrase.replace(' ', '\n').toUpperCase()} `)
+  expect(state().web3.account).toBe(addressOf(phrase))
+  expect(state().account.backupCompleted).toBe(true)
+  expect(await app.getStoredMnemonic(state().web3.account)).toBe(phrase)
+})
+
+test('an empty wallet is taken only when the user wants it', async () => {
+  const phrase = generateMnemonic(english, 256)
+  await restore(phrase)
+  expect(state().web3.account).toBeNull()
+  expect([...device.items.keys()].filter((name) => name !== 'PEPPER')).toEqual([])
+
+  await restore(phrase, true)
+  expect(state().web3.account).toBe(
+    // Phrases of 24 words have the derivation path of Celo.
+    mnemonicToAccount(phrase, { path: "m/44'/52752'/0'/0/0" }).address.toLowerCase()
+  )
+})
+
+test('a mistyped word is corrected when that leads to a wallet that holds money', async () => {
+  const words = (await fundedPhrase()).split(' ')
+  const phrase = words.join(' ')
+  await restore([...words.slice(0, 11), `${words[11]!.slice(0, 3)}x`].join(' '))
+  expect(state().web3.account).toBe(addressOf(phrase))
+  expect(await app.getStoredMnemonic(state().web3.account)).toBe(phrase)
+})
+
+test('wrong words are named, and nothing is stored', async () => {
+  const words = generateMnemonic(english).split(' ')
+  await restore([...words.slice(0, 10), 'qwerty', 'zentavo'].join(' '))
+  expect(state().alert).toMatchObject({
+    message: expect.stringContaining('qwerty, zentavo'),
+    dismissAfter: null,
+  })
+  expect(state().web3.account).toBeNull()
+}, 10_000)
+
+test('a balance that cannot be had is a failure, not an empty wallet', async () => {
+  const phrase = await fundedPhrase()
+  await fetch(`${services.urls.test}/next`, {
+    method: 'POST',
+    body: JSON.stringify({ path: '/data/graphql', status: 503 }),
+  })
+  await restore(phrase)
+  expect(state().alert?.underlyingError).toBe('importBackupFailed')
+  expect(state().web3.account).toBeNull()
+})
