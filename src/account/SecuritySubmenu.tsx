@@ -6,6 +6,9 @@ import { clearStoredAccount, setPincodeSuccess } from 'src/account/actions'
 import SettingsPage from 'src/account/SettingsPage'
 import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
+import { hideAlert } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { errorSelector } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SettingsEvents } from 'src/analytics/Events'
 import { setAnalyticsEnabled, setRequirePinOnAppOpen } from 'src/app/actions'
@@ -58,6 +61,8 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   const resetSheet = useRef<BottomSheetHandle>(null)
   const deleteSheet = useRef<BottomSheetHandle>(null)
   const [isConfirmingRemoval, setIsConfirmingRemoval] = useState(false)
+  const [isRemoving, setIsRemoving] = useState(false)
+  const hasRemovalFailed = useSelector(errorSelector) === ErrorMessages.ACCOUNT_CLEAR_FAILED
 
   useEffect(() => {
     if (!promptConfirmRemovalModal) return
@@ -114,6 +119,8 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   }
 
   const removeWallet = () => {
+    setIsRemoving(true)
+    dispatch(hideAlert())
     AppAnalytics.track(SettingsEvents.completed_account_removal)
     dispatch(clearStoredAccount(address ?? ''))
   }
@@ -194,8 +201,10 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
         title={t('promptConfirmRemovalModal.header')}
         actionText={t('promptConfirmRemovalModal.resetNow')}
         actionPress={removeWallet}
+        showLoading={isRemoving && !hasRemovalFailed}
         secondaryActionText={t('cancel')}
         secondaryActionPress={() => setIsConfirmingRemoval(false)}
+        secondaryActionDisabled={isRemoving}
         testID="ConfirmAccountRemovalModal"
       >
         {t('promptConfirmRemovalModal.body')}

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { textWidth } from 'src/platform/textScaling'
+import { textLength } from 'src/platform/textScaling'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -32,14 +32,14 @@ const styles = StyleSheet.create({
     alignItems: 'baseline',
     gap: Spacing.Tiny4,
     flexGrow: 1,
-    flexBasis: textWidth(84),
+    flexBasis: textLength(84),
     paddingVertical: Spacing.Small12,
     paddingHorizontal: Spacing.Tiny4,
   },
   place: {
     ...typeScale.bodyXSmall,
     color: Colors.gray3,
-    minWidth: textWidth(16),
+    minWidth: textLength(16),
     textAlign: 'right',
   },
   word: { ...typeScale.labelSemiBoldSmall, color: Colors.black, flexShrink: 1 },

@@ -66,12 +66,19 @@ export function* suggestMnemonicCorrections(phrase: string): Generator<string> {
     return byCost
   })
 
+  /** The fewest slips that the words from a position on can have. */
+  const fewest = Array.from({ length: words.length + 1 }, () => 0)
+  for (let position = words.length - 1; position >= 0; position--) {
+    const least = options[position]!.findIndex((others) => others.length > 0)
+    fewest[position] = fewest[position + 1]! + (least < 0 ? Number.POSITIVE_INFINITY : least)
+  }
+
   function* withSlips(position: number, slips: number): Generator<string[]> {
     if (position === words.length) {
       if (slips === 0) yield []
       return
     }
-    for (let cost = 0; cost <= slips; cost++) {
+    for (let cost = 0; cost <= slips - fewest[position + 1]!; cost++) {
       for (const word of options[position]![cost]!) {
         for (const rest of withSlips(position + 1, slips - cost)) {
           yield [word, ...rest]

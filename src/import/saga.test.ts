@@ -26,19 +26,21 @@ function loadApp() {
   }
 }
 
+/** For phrases of 24 words. */
+const CELO_PATH = "m/44'/52752'/0'/0/0"
+
 const state = () => app.store.getState()
 
 /** Resolves when the import has ended, whichever way. */
-function restore(phrase: string, useEmptyWallet = false) {
-  app.store.dispatch(app.importBackupPhrase(phrase, useEmptyWallet))
-  return new Promise<void>((resolve) => {
+const restore = (phrase: string, useEmptyWallet = false) =>
+  new Promise<void>((resolve) => {
     const unsubscribe = app.store.subscribe(() => {
       if (state().imports.isImportingWallet) return
       unsubscribe()
       resolve()
     })
+    app.store.dispatch(app.importBackupPhrase(phrase, useEmptyWallet))
   })
-}
 
 const addressOf = (phrase: string) => mnemonicToAccount(phrase).address.toLowerCase() as Address
 
@@ -81,8 +83,7 @@ test('an empty wallet is taken only when the user wants it', async () => {
 
   await restore(phrase, true)
   expect(state().web3.account).toBe(
-    // Phrases of 24 words have the derivation path of Celo.
-    mnemonicToAccount(phrase, { path: "m/44'/52752'/0'/0/0" }).address.toLowerCase()
+    mnemonicToAccount(phrase, { path: CELO_PATH as never }).address.toLowerCase()
   )
 })
 
@@ -102,7 +103,7 @@ test('wrong words are named, and nothing is stored', async () => {
     dismissAfter: null,
   })
   expect(state().web3.account).toBeNull()
-}, 10_000)
+})
 
 test('a balance that cannot be had is a failure, not an empty wallet', async () => {
   const phrase = await fundedPhrase()
