@@ -99,6 +99,20 @@ test('writes what changed, and finds it again', async () => {
   expect((await start(storage)).store.getState().profile.name).toBe('Bea "B" Ñ')
 })
 
+test('writes what changes at the moment in which the stored state arrives', async () => {
+  const storage = storageWith(stored({ profile: { name: 'Ana' } }))
+  const store = configureStore({ reducer })
+  const persistor = persist(store, { version: 3, storage, neverStored: [], migrate })
+  await new Promise<void>((resolve) =>
+    persistor.subscribe(() => {
+      store.dispatch(renamed('Bea'))
+      resolve()
+    })
+  )
+  await persistor.flush()
+  expect(JSON.parse(storage.text!).profile.name).toBe('Bea')
+})
+
 test.each([
   { what: 'unreadable', text: '{"profile":{"na', name: 'none' },
   {

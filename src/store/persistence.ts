@@ -86,6 +86,7 @@ export function persist(store: Store, config: PersistConfig): Persistor {
     for (const key of neverStored) {
       delete slices[key]
     }
+    store.subscribe(schedule)
     const deliver = (payload?: AnyState) =>
       store.dispatch({ type: REHYDRATE, payload } satisfies RehydrateAction as UnknownAction)
     try {
@@ -98,9 +99,6 @@ export function persist(store: Store, config: PersistConfig): Persistor {
     rehydrated = true
     for (const listener of listeners) listener()
     listeners.clear()
-    written = store.getState()
-    store.subscribe(schedule)
-    schedule()
   }
 
   // Writing
@@ -116,7 +114,9 @@ export function persist(store: Store, config: PersistConfig): Persistor {
     Object.keys(state).some((key) => state[key] !== written?.[key] && !neverStored.includes(key))
 
   function schedule() {
-    if (!timer && !running && hasChanged(store.getState())) {
+    const state = store.getState()
+    written ??= state // the first change is the stored state's arrival
+    if (!timer && !running && hasChanged(state)) {
       timer = setTimeout(() => void write().catch(() => {}), WRITE_DELAY_MS)
     }
   }
