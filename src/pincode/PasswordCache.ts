@@ -1,14 +1,16 @@
+import { startStopwatch } from 'src/utils/stopwatch'
+
 /** Secrets that spare the user a prompt. They live in memory only, each for five minutes. */
 const LIFETIME_MS = 300_000
 
 export const DEFAULT_CACHE_ACCOUNT = 'default'
 
 class ExpiringSecrets {
-  private readonly entries = new Map<string, { secret: string | null; writtenAt: number }>()
+  private readonly entries = new Map<string, { secret: string | null; age: () => number }>()
 
   get = (key: string): string | null => {
     const entry = this.entries.get(key)
-    if (entry?.secret && Date.now() - entry.writtenAt < LIFETIME_MS) {
+    if (entry?.secret && entry.age() < LIFETIME_MS) {
       return entry.secret
     }
     this.entries.delete(key)
@@ -16,7 +18,7 @@ class ExpiringSecrets {
   }
 
   set = (key: string, secret: string | null) => {
-    this.entries.set(key, { secret, writtenAt: Date.now() })
+    this.entries.set(key, { secret, age: startStopwatch() })
   }
 
   clear = () => this.entries.clear()

@@ -49,5 +49,11 @@ test('a PIN is remembered for five minutes after it was last given', () => {
   expect(getCachedPin('default')).toBe('112233')
   jest.advanceTimersByTime(1)
   expect(getCachedPin('default')).toBeNull()
+
+  const now = Date.now()
+  setCachedPin('default', '112233')
+  jest.advanceTimersByTime(1e7)
+  jest.setSystemTime(now) // somebody sets the phone's clock back
+  expect(getCachedPin('default')).toBeNull()
   jest.useRealTimers()
 })

@@ -46,6 +46,12 @@ test('an account signs for ten minutes after each unlock', async () => {
   jest.advanceTimersByTime(1)
   await expect(sign()).rejects.toThrow('authentication needed')
 
+  const now = Date.now()
+  await accounts.unlock(address, 'password', 600)
+  jest.advanceTimersByTime(1e7)
+  jest.setSystemTime(now) // somebody sets the phone's clock back
+  await expect(sign()).rejects.toThrow('authentication needed')
+
   await accounts.unlock(address, 'password', 0)
   jest.advanceTimersByTime(1e10)
   await sign()

@@ -10,6 +10,7 @@ import {
   storeItemsTogether,
 } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
+import { startStopwatch } from 'src/utils/stopwatch'
 import {
   isValidAddress,
   normalizeAddress,
@@ -196,8 +197,8 @@ export function keychainAccountToAccount({
 interface LoadedAccount {
   account: KeychainAccount
   signingAccount: KeychainSigningAccount
-  /** The last successful unlock, in milliseconds. */
-  unlockTime?: number
+  /** Tells the milliseconds since the last successful unlock. */
+  unlockTime?: () => number
   /** In seconds; 0 means without end. */
   unlockDuration?: number
 }
@@ -273,7 +274,7 @@ export class KeychainAccounts {
       return false
     }
     loaded.signingAccount.unlock(privateKey)
-    loaded.unlockTime = Date.now()
+    loaded.unlockTime = startStopwatch()
     loaded.unlockDuration = duration
     return true
   }
@@ -284,7 +285,7 @@ export class KeychainAccounts {
     if (unlockTime === undefined || unlockDuration === undefined) {
       return false
     }
-    return unlockDuration === 0 || unlockTime + unlockDuration * 1000 > Date.now()
+    return unlockDuration === 0 || unlockTime() < unlockDuration * 1000
   }
 
   /** The key's item as it must be under a new password; null when the old one is wrong. */
