@@ -54,6 +54,7 @@ afterEach(() => jest.restoreAllMocks())
 test.each([
   [true, 30_000, 'active', false],
   [true, 30_001, 'active', true],
+  [true, -DAY, 'active', true], // the phone's clock was set back
   [true, DAY, 'background', false],
   [false, DAY, 'active', false],
 ])('PIN setting %s, %i ms away, then %s: locked %s', (requirePin, away, state, locked) => {

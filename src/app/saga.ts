@@ -172,7 +172,8 @@ export function* handleSetAppState({ state }: ReturnType<typeof setAppState>) {
   if (state !== 'active') return
   const requirePin = yield* select(getRequirePinOnAppOpen)
   const away = Date.now() - (yield* select(getLastTimeBackgrounded))
-  if (requirePin && away > LOCK_AFTER_MS) {
+  // Less than no time: somebody has set the phone's clock back.
+  if (requirePin && (away > LOCK_AFTER_MS || away < 0)) {
     yield* put(appLock())
   }
   yield* call(patchUpdateStatsigUser)
