@@ -1,5 +1,6 @@
 import { APP_REGISTRY_NAME, SENTRY_ENABLED } from 'src/config'
 import { registerApp } from 'src/platform/host'
+import { keepOfflineCopy } from 'src/platform/offlineCopy'
 import { capTextScaling } from 'src/platform/textScaling'
 import { onUncaughtError } from 'src/platform/uncaughtErrors'
 import { errorReporter } from 'src/utils/errorReporter'
@@ -18,3 +19,5 @@ onUncaughtError((error, isFatal) => {
 capTextScaling()
 
 registerApp(APP_REGISTRY_NAME, () => require('src/app/App').default)
+
+keepOfflineCopy()
