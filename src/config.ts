@@ -106,8 +106,10 @@ export const SEGMENT_API_KEY = serviceKey('SEGMENT_API_KEY')
 export const SENTRY_CLIENT_URL = serviceKey('SENTRY_CLIENT_URL')
 export const RECAPTCHA_SITE_KEY = serviceKey('RECAPTCHA_SITE_KEY')
 export const BIDALI_URL = serviceKey('BIDALI_URL')
-export const WALLET_CONNECT_PROJECT_ID = serviceKey('WALLET_CONNECT_PROJECT_ID')
-export const AUTH0_CLIENT_ID = serviceKey('AUTH0_CLIENT_ID')
+export const WALLET_CONNECT_PROJECT_ID =
+  serviceKey('WALLET_CONNECT_PROJECT_ID') ?? buildSetting('WALLET_CONNECT_PROJECT_ID')
+export const AUTH0_CLIENT_ID =
+  serviceKey('AUTH0_CLIENT_ID') ?? serviceKeysByNetwork.alfajores?.AUTH0_CLIENT_ID
 
 // The same in every build
 

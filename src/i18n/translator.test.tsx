@@ -8,9 +8,15 @@ import { formatFeedDate, formattedDuration } from 'src/utils/time'
 const { t } = translator
 const shown = (element: ReactElement) => render(element).container.textContent
 
+let shownWithoutTable = ''
 beforeAll(async () => {
-  await initI18n('en-US', false, '0')
+  await initI18n('xx', false, '0')
+  shownWithoutTable = t('cancel')
   await switchLanguage('es-419')
+})
+
+test('a language without texts shows the English ones from the start', () => {
+  expect(shownWithoutTable).toBe('Cancel')
 })
 
 const expected = {

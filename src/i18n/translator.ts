@@ -71,11 +71,14 @@ export async function initI18n(
       react: { useSuspense: false, bindI18nStore: 'added' },
       showSupportNotice: false,
     })
-  await loadLanguage(language)
-  if (language !== DEFAULT_APP_LANGUAGE) {
-    // For texts that the language lacks. Nothing waits for it.
-    loadLanguage(DEFAULT_APP_LANGUAGE).catch((error) =>
-      Logger.error(TAG, 'Could not load the English texts', error)
+  const load = (wanted: string) =>
+    loadLanguage(wanted).catch((error) =>
+      Logger.error(TAG, `Could not load the texts of ${wanted}`, error)
     )
+  await load(language)
+  // The English texts stand in for what the language lacks. Only when that is all does anybody wait.
+  const english = load(DEFAULT_APP_LANGUAGE)
+  if (!translator.hasResourceBundle(language, 'translation')) {
+    await english
   }
 }

@@ -33,7 +33,9 @@ export function* initializeSentry() {
     dsn: SENTRY_CLIENT_URL,
     environment: appInfo.bundleId,
     tracesSampleRate,
-    tracedHosts: networkConfig.sentryTracingUrls.map((url) => new URL(url).hostname),
+    tracedHosts: networkConfig.sentryTracingUrls
+      .filter(Boolean)
+      .map((url) => new URL(url).hostname),
   })
 }
 

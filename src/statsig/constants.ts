@@ -12,18 +12,18 @@ const webSite = buildSetting('WEB_SITE_URL') ?? 'https://zentavo.example'
 const forum = buildSetting('FORUM_URL') ?? 'https://forum.celo.org'
 
 /** The networks on which a feature is offered until the service names others. */
-const onDefaultNetwork = (): NetworkId[] => [networkConfig.defaultNetworkId]
+const onDefaultNetwork: NetworkId[] = [networkConfig.defaultNetworkId]
 
 const multichainFeatures: MultichainFeatures = {
-  showCico: onDefaultNetwork(),
-  showBalances: onDefaultNetwork(),
-  showSend: onDefaultNetwork(),
-  showSwap: onDefaultNetwork(),
-  showTransfers: onDefaultNetwork(),
-  showWalletConnect: onDefaultNetwork(),
-  showNfts: onDefaultNetwork(),
-  showPositions: onDefaultNetwork(),
-  showShortcuts: onDefaultNetwork(),
+  showCico: onDefaultNetwork,
+  showBalances: onDefaultNetwork,
+  showSend: onDefaultNetwork,
+  showSwap: onDefaultNetwork,
+  showTransfers: onDefaultNetwork,
+  showWalletConnect: onDefaultNetwork,
+  showNfts: onDefaultNetwork,
+  showPositions: onDefaultNetwork,
+  showShortcuts: onDefaultNetwork,
   showApprovalTxsInHomefeed: [],
 }
 

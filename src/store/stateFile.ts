@@ -16,8 +16,8 @@ const path = (key: string) => `${documentsDirectory}/state/${encodeURIComponent(
 export function fileStorage(key: string, legacyKey: string): StateStorage {
   return {
     async read() {
-      // Earlier versions kept the state in the key-value store. It is read there until a file exists.
-      return (await files.read(path(key))) ?? (await keyValueStore.get(legacyKey))
+      // Earlier versions kept the state in the key-value store. It is read there until a file holds one.
+      return (await files.read(path(key))) || (await keyValueStore.get(legacyKey))
     },
     write: (text) => files.write(path(key), text),
     setAside: () => files.copy(path(key), path(`${key}.aside-${Date.now()}`)),

@@ -27,7 +27,8 @@ export enum NetworkId {
   'base-sepolia' = 'base-sepolia',
 }
 
-const networkOf: Record<NetworkId, Network> = {
+/** The chain of every network id, whichever environment the build serves. */
+export const networkIdToNetwork: Readonly<Record<NetworkId, Network>> = {
   [NetworkId['celo-mainnet']]: Network.Celo,
   [NetworkId['celo-alfajores']]: Network.Celo,
   [NetworkId['ethereum-mainnet']]: Network.Ethereum,
@@ -42,12 +43,9 @@ const networkOf: Record<NetworkId, Network> = {
   [NetworkId['base-sepolia']]: Network.Base,
 }
 
-/** The chain of every network id, whichever environment the build serves. */
-export const networkIdToNetwork: Readonly<Record<NetworkId, Network>> = networkOf
-
 export function getNetworkFromNetworkId(networkId?: string | null): Network | undefined {
-  return networkId && Object.hasOwn(networkOf, networkId)
-    ? networkOf[networkId as NetworkId]
+  return networkId && Object.hasOwn(networkIdToNetwork, networkId)
+    ? networkIdToNetwork[networkId as NetworkId]
     : undefined
 }
 
