@@ -10,7 +10,7 @@ import { Screens } from 'src/navigator/Screens'
 import PositionItem from 'src/positions/PositionItem'
 import { positionsWithBalanceSelector } from 'src/positions/selectors'
 import type { Position } from 'src/positions/types'
-import { getFeatureGate } from 'src/statsig'
+import { useFeatureGate, useMultichainFeatures } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
 import Colors from 'src/styles/colors'
@@ -20,7 +20,7 @@ import ImportTokensItem from 'src/tokens/ImportTokensItem'
 import { sortedTokensWithBalanceOrShowZeroBalanceSelector } from 'src/tokens/selectors'
 import TokenBalanceItem from 'src/tokens/TokenBalanceItem'
 import { AssetTabType, type TokenInfo } from 'src/tokens/types'
-import { getSupportedNetworkIdsForTokenBalances, getTokenAnalyticsProps } from 'src/tokens/utils'
+import { getTokenAnalyticsProps } from 'src/tokens/utils'
 
 type Row =
   | { key: string; token: TokenInfo }
@@ -38,7 +38,8 @@ interface Props {
 export default function AssetList({ activeTab, listHeaderHeight, handleScroll }: Props) {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
-  const networkIds = getSupportedNetworkIdsForTokenBalances()
+  const { showBalances: networkIds } = useMultichainFeatures()
+  const isImportEnabled = useFeatureGate(StatsigFeatureGates.SHOW_IMPORT_TOKENS_FLOW)
   const tokens = useSelector((state) =>
     sortedTokensWithBalanceOrShowZeroBalanceSelector(state, networkIds)
   )
@@ -50,8 +51,6 @@ export default function AssetList({ activeTab, listHeaderHeight, handleScroll }:
     [AssetTabType.Collectibles]: () => [],
     [AssetTabType.Positions]: () => positionRows(positions),
   }
-  const canImportTokens =
-    activeTab === AssetTabType.Tokens && getFeatureGate(StatsigFeatureGates.SHOW_IMPORT_TOKENS_FLOW)
 
   const renderRow: ComponentProps<typeof FlatList<Row>>['renderItem'] = ({ item }) => {
     if ('appName' in item) {
@@ -85,7 +84,9 @@ export default function AssetList({ activeTab, listHeaderHeight, handleScroll }:
           <Text style={styles.empty}>{t('nftGallery.noNfts')}</Text>
         ) : null
       }
-      ListFooterComponent={canImportTokens ? <ImportTokensItem /> : null}
+      ListFooterComponent={
+        isImportEnabled && activeTab === AssetTabType.Tokens ? <ImportTokensItem /> : null
+      }
       initialNumToRender={12}
       windowSize={7}
       testID="Assets"

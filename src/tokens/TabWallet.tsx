@@ -37,9 +37,9 @@ export default function TabWallet({ navigation, route }: Props) {
   const activeTab = route.params?.activeAssetTab ?? AssetTabType.Tokens
   const hasPositions = useSelector(positionsWithBalanceSelector).length > 0
   const hasRewards = useSelector(positionsWithClaimableRewardsSelector).length > 0
-  const displayPositions = showPositionsSelector() && hasPositions
+  const displayPositions = useSelector(showPositionsSelector) && hasPositions
   const showClaimRewards =
-    showClaimShortcutsSelector() && hasRewards && activeTab !== AssetTabType.Collectibles
+    useSelector(showClaimShortcutsSelector) && hasRewards && activeTab !== AssetTabType.Collectibles
 
   const [totalHeight, setTotalHeight] = useState(0)
   const [headerHeight, setHeaderHeight] = useState(0)

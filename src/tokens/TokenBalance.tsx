@@ -7,6 +7,7 @@ import { useDollarsToLocalAmount } from 'src/localCurrency/hooks'
 import { getLocalCurrencySymbol } from 'src/localCurrency/selectors'
 import { numberSeparators } from 'src/platform/deviceLocales'
 import { totalPositionsBalanceUsdSelector } from 'src/positions/selectors'
+import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -19,7 +20,6 @@ import {
 } from 'src/tokens/hooks'
 import OneLineAmount from 'src/tokens/OneLineAmount'
 import { tokenFetchErrorSelector, tokenFetchLoadingSelector } from 'src/tokens/selectors'
-import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
 
 interface Props {
   style?: StyleProp<TextStyle>
@@ -35,7 +35,7 @@ export default function TokenBalance({
   singleTokenViewEnabled = true,
   showBalanceToggle = false,
 }: Props) {
-  const networkIds = getSupportedNetworkIdsForTokenBalances()
+  const { showBalances: networkIds } = useMultichainFeatures()
   const tokensWithUsdValue = useTokensWithUsdValue(networkIds)
   const localCurrencySymbol = useSelector(getLocalCurrencySymbol)
   const tokensTotal = useTotalTokenBalance()

@@ -66,24 +66,30 @@ export const useTokenInfoWithAddressBySymbol = (symbol: string): TokenInfo | und
 
 export const useTokensList = () => useSelector((state) => tokensListSelector(state, networkIds))
 
-export const useTokensWithTokenBalance = () =>
-  useSelector((state) =>
-    tokensWithTokenBalanceSelector(state, getSupportedNetworkIdsForTokenBalances())
-  )
+export function useTokensWithTokenBalance() {
+  const networkIds = getSupportedNetworkIdsForTokenBalances()
+  return useSelector((state) => tokensWithTokenBalanceSelector(state, networkIds))
+}
 
 export const useTokensWithUsdValue = (networkIds: NetworkId[]) =>
   useSelector((state) => tokensWithUsdValueSelector(state, networkIds))
 
-export const useCashInTokens = () =>
-  useSelector((state) => cashInTokensByNetworkIdSelector(state, getMultichainFeatures().showCico))
+export function useCashInTokens() {
+  const networkIds = getMultichainFeatures().showCico
+  return useSelector((state) => cashInTokensByNetworkIdSelector(state, networkIds))
+}
 
-export const useCashOutTokens = (showZeroBalanceTokens = false) =>
-  useSelector((state) =>
-    cashOutTokensByNetworkIdSelector(state, getMultichainFeatures().showCico, showZeroBalanceTokens)
+export function useCashOutTokens(showZeroBalanceTokens = false) {
+  const networkIds = getMultichainFeatures().showCico
+  return useSelector((state) =>
+    cashOutTokensByNetworkIdSelector(state, networkIds, showZeroBalanceTokens)
   )
+}
 
-export const useSpendTokens = () =>
-  useSelector((state) => spendTokensByNetworkIdSelector(state, getMultichainFeatures().showCico))
+export function useSpendTokens() {
+  const networkIds = getMultichainFeatures().showCico
+  return useSelector((state) => spendTokensByNetworkIdSelector(state, networkIds))
+}
 
 /** What can be swapped, and for what. While the experiment runs, each wallet has an order of its own. */
 export function useSwappableTokens() {
@@ -105,8 +111,10 @@ export function useSwappableTokens() {
 // The wallet's value
 
 /** In the local currency; null while it can't be told. */
-export const useTotalTokenBalance = () =>
-  useSelector((state) => totalTokenBalanceSelector(state, getSupportedNetworkIdsForTokenBalances()))
+export function useTotalTokenBalance() {
+  const networkIds = getSupportedNetworkIdsForTokenBalances()
+  return useSelector((state) => totalTokenBalanceSelector(state, networkIds))
+}
 
 export const useTokensInfoUnavailable = (networkIds: NetworkId[]): boolean =>
   useSelector((state) => totalTokenBalanceSelector(state, networkIds) === null)

@@ -3,16 +3,16 @@ import { useTranslation } from 'react-i18next'
 import { hideAlert, showToast } from 'src/alert/actions'
 import { refreshAllBalances } from 'src/home/actions'
 import { localCurrencyExchangeRateErrorSelector } from 'src/localCurrency/selectors'
+import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { useTokensInfoUnavailable } from 'src/tokens/hooks'
 import { tokenFetchErrorSelector } from 'src/tokens/selectors'
-import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
 
 /** Tells the user when the balances can't be brought up to date, and offers to try again. */
 export function useErrorMessageWithRefresh() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const isTotalUnknown = useTokensInfoUnavailable(getSupportedNetworkIdsForTokenBalances())
+  const isTotalUnknown = useTokensInfoUnavailable(useMultichainFeatures().showBalances)
   const hasTokenFetchFailed = useSelector(tokenFetchErrorSelector)
   const hasRateFetchFailed = useSelector(localCurrencyExchangeRateErrorSelector)
   const isOutOfSync = isTotalUnknown && (hasTokenFetchFailed || hasRateFetchFailed)
