@@ -1,0 +1,10 @@
+import { store } from 'src/store/store'
+
+jest.mock('src/store/store')
+
+test('on iOS a notice is an alert of the app', async () => {
+  const { showNotice }: typeof import('./notice') = require('./notice.ts')
+  showNotice('PIN changed')
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(store.getState().alert).toMatchObject({ message: 'PIN changed', dismissAfter: 5000 })
+})
