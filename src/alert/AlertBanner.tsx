@@ -3,14 +3,24 @@ import { StyleSheet, View } from 'react-native'
 import { hideAlert } from 'src/alert/actions'
 import SmartTopAlert, { type TopAlert } from 'src/alert/SmartTopAlert'
 import { type Alert, AlertTypes, ErrorDisplayType } from 'src/alert/slice'
+import { getAppLocked } from 'src/app/selectors'
 import { NotificationVariant } from 'src/components/InLineNotification'
 import Toast from 'src/components/Toast'
+import { Screens } from 'src/navigator/Screens'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import type { StoreState } from 'src/store/StoreState'
+
+/** A toast would lie over the keys of the PIN pad, so it waits until the PIN is in. */
+const asksForPin = (state: StoreState) =>
+  getAppLocked(state) ||
+  state.app.activeScreen === Screens.PincodeEnter ||
+  state.app.activeScreen === Screens.PincodeSet
 
 /** Draws the alert that the app holds. Mounted once, above all screens. */
 export default function AlertBanner() {
   const dispatch = useDispatch()
   const alert = useSelector((state) => state.alert)
+  const isPinPadShown = useSelector(asksForPin)
 
   // The last toast keeps its texts while it slides away.
   const [toast, setToast] = useState<Alert | null>(null)
@@ -41,7 +51,7 @@ export default function AlertBanner() {
         <SmartTopAlert alert={topAlert} />
       </View>
       <Toast
-        showToast={isToastActive}
+        showToast={isToastActive && !isPinPadShown}
         variant={NotificationVariant.Warning}
         title={toast?.title}
         description={toast?.message}

@@ -90,7 +90,7 @@ test('an empty wallet is taken only when the user wants it', async () => {
 test('a mistyped word is corrected when that leads to a wallet that holds money', async () => {
   const words = (await fundedPhrase()).split(' ')
   const phrase = words.join(' ')
-  await restore([...words.slice(0, 11), `${words[11]!.slice(0, 3)}x`].join(' '))
+  await restore([...words.slice(0, 11), `${words[11]!.slice(0, -1)}q`].join(' '))
   expect(state().web3.account).toBe(addressOf(phrase))
   expect(await app.getStoredMnemonic(state().web3.account)).toBe(phrase)
 })
