@@ -19,7 +19,6 @@ import {
   positionsWithBalanceSelector,
   positionsWithClaimableRewardsSelector,
   showClaimShortcutsSelector,
-  showPositionsSelector,
 } from 'src/positions/selectors'
 import { useSelector } from 'src/store/hooks'
 import Colors from 'src/styles/colors'
@@ -35,9 +34,8 @@ type Props = NativeStackScreenProps<StackParamList, Screens.TabWallet>
 export default function TabWallet({ navigation, route }: Props) {
   const { t } = useTranslation()
   const activeTab = route.params?.activeAssetTab ?? AssetTabType.Tokens
-  const hasPositions = useSelector(positionsWithBalanceSelector).length > 0
+  const displayPositions = useSelector(positionsWithBalanceSelector).length > 0
   const hasRewards = useSelector(positionsWithClaimableRewardsSelector).length > 0
-  const displayPositions = useSelector(showPositionsSelector) && hasPositions
   const showClaimRewards =
     useSelector(showClaimShortcutsSelector) && hasRewards && activeTab !== AssetTabType.Collectibles
 

@@ -14,6 +14,7 @@ import CustomHeader from 'src/navigator/headers/CustomHeader'
 import { noHeader } from 'src/navigator/headers/presets'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { clipboard } from 'src/platform/clipboard'
+import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -23,7 +24,7 @@ import { fetchTokenDetails, isTimeout, type TokenDetails } from 'src/tokens/fetc
 import { networksIconSelector, tokensByIdSelector } from 'src/tokens/selectors'
 import { importToken } from 'src/tokens/slice'
 import TextInputGroup from 'src/tokens/TextInputGroup'
-import { getSupportedNetworkIdsForTokenBalances, getTokenId } from 'src/tokens/utils'
+import { getTokenId } from 'src/tokens/utils'
 import type { NetworkId } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -48,7 +49,7 @@ const withPrefix = (address: string) =>
 function TokenImportScreen() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const networkIds = getSupportedNetworkIdsForTokenBalances()
+  const { showBalances: networkIds } = useMultichainFeatures()
   const walletAddress = useSelector(walletAddressSelector)
   const knownTokens = useSelector((state) => tokensByIdSelector(state, networkIds))
   const networkIcons = useSelector(networksIconSelector)

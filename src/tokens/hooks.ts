@@ -3,7 +3,7 @@ import { TIME_UNTIL_TOKEN_INFO_BECOMES_STALE } from 'src/config'
 import type { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import type { MoneyAmount } from 'src/localCurrency/types'
-import { getFeatureGate, getMultichainFeatures } from 'src/statsig'
+import { useFeatureGate, useMultichainFeatures } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
 import { Currency } from 'src/tokens/currencies'
@@ -23,12 +23,7 @@ import {
   totalTokenBalanceSelector,
 } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
-import {
-  convertLocalToTokenAmount,
-  convertTokenToLocalAmount,
-  getSupportedNetworkIdsForSwap,
-  getSupportedNetworkIdsForTokenBalances,
-} from 'src/tokens/utils'
+import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/utils'
 import type { NetworkId } from 'src/transactions/types'
 import { deterministicShuffle } from 'src/utils/shuffle'
 import { networkConfig } from 'src/web3/networkConfig'
@@ -67,7 +62,7 @@ export const useTokenInfoWithAddressBySymbol = (symbol: string): TokenInfo | und
 export const useTokensList = () => useSelector((state) => tokensListSelector(state, networkIds))
 
 export function useTokensWithTokenBalance() {
-  const networkIds = getSupportedNetworkIdsForTokenBalances()
+  const { showBalances: networkIds } = useMultichainFeatures()
   return useSelector((state) => tokensWithTokenBalanceSelector(state, networkIds))
 }
 
@@ -75,30 +70,32 @@ export const useTokensWithUsdValue = (networkIds: NetworkId[]) =>
   useSelector((state) => tokensWithUsdValueSelector(state, networkIds))
 
 export function useCashInTokens() {
-  const networkIds = getMultichainFeatures().showCico
+  const { showCico: networkIds } = useMultichainFeatures()
   return useSelector((state) => cashInTokensByNetworkIdSelector(state, networkIds))
 }
 
 export function useCashOutTokens(showZeroBalanceTokens = false) {
-  const networkIds = getMultichainFeatures().showCico
+  const { showCico: networkIds } = useMultichainFeatures()
   return useSelector((state) =>
     cashOutTokensByNetworkIdSelector(state, networkIds, showZeroBalanceTokens)
   )
 }
 
 export function useSpendTokens() {
-  const networkIds = getMultichainFeatures().showCico
+  const { showCico: networkIds } = useMultichainFeatures()
   return useSelector((state) => spendTokensByNetworkIdSelector(state, networkIds))
 }
 
 /** What can be swapped, and for what. While the experiment runs, each wallet has an order of its own. */
 export function useSwappableTokens() {
-  const networkIds = getSupportedNetworkIdsForSwap()
+  const { showSwap: networkIds } = useMultichainFeatures()
   const from = useSelector((state) => swappableFromTokensByNetworkIdSelector(state, networkIds))
   const to = useSelector((state) => swappableToTokensByNetworkIdSelector(state, networkIds))
   const walletAddress = useSelector(walletAddressSelector)
 
-  if (walletAddress && getFeatureGate(StatsigFeatureGates.SHUFFLE_SWAP_TOKENS_ORDER)) {
+  const isShuffled = useFeatureGate(StatsigFeatureGates.SHUFFLE_SWAP_TOKENS_ORDER)
+
+  if (walletAddress && isShuffled) {
     return {
       swappableFromTokens: deterministicShuffle(from, 'tokenId', walletAddress),
       swappableToTokens: deterministicShuffle(to, 'tokenId', walletAddress),
@@ -112,7 +109,7 @@ export function useSwappableTokens() {
 
 /** In the local currency; null while it can't be told. */
 export function useTotalTokenBalance() {
-  const networkIds = getSupportedNetworkIdsForTokenBalances()
+  const { showBalances: networkIds } = useMultichainFeatures()
   return useSelector((state) => totalTokenBalanceSelector(state, networkIds))
 }
 
@@ -120,14 +117,15 @@ export const useTokensInfoUnavailable = (networkIds: NetworkId[]): boolean =>
   useSelector((state) => totalTokenBalanceSelector(state, networkIds) === null)
 
 /** Also true of prices that have aged since they were read. */
-export function useTokenPricesAreStale(networkIds: NetworkId[]): boolean {
-  const tokens = useSelector((state) => tokensListSelector(state, networkIds))
-  const priced = tokens.filter(({ priceUsd }) => priceUsd !== null)
-  const oldestCurrentPrice = Date.now() - TIME_UNTIL_TOKEN_INFO_BECOMES_STALE
-  return priced.length > 0
-    ? priced.some(({ priceFetchedAt = 0 }) => priceFetchedAt < oldestCurrentPrice)
-    : tokens.length > 0
-}
+export const useTokenPricesAreStale = (networkIds: NetworkId[]): boolean =>
+  useSelector((state) => {
+    const tokens = tokensListSelector(state, networkIds)
+    const priced = tokens.filter(({ priceUsd }) => priceUsd !== null)
+    const oldestCurrentPrice = Date.now() - TIME_UNTIL_TOKEN_INFO_BECOMES_STALE
+    return priced.length > 0
+      ? priced.some(({ priceFetchedAt = 0 }) => priceFetchedAt < oldestCurrentPrice)
+      : tokens.length > 0
+  })
 
 // Amounts
 

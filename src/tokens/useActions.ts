@@ -8,12 +8,12 @@ import QuickActionsWithdraw from 'src/icons/quick-actions/Withdraw'
 import SwapArrows from 'src/icons/SwapArrows'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
 import { isAppSwapsEnabledSelector } from 'src/swap/selectors'
 import { useCashInTokens, useCashOutTokens, useSwappableTokens } from 'src/tokens/hooks'
 import { sortedTokensWithBalanceSelector } from 'src/tokens/selectors'
 import { TokenActionName, type TokenInfo } from 'src/tokens/types'
-import { getSupportedNetworkIdsForSend } from 'src/tokens/utils'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
 export interface TokenAction {
@@ -29,7 +29,7 @@ export interface TokenAction {
 export function useActions(token: TokenInfo): TokenAction[] {
   const { t } = useTranslation()
   const { tokenId, symbol: tokenSymbol } = token
-  const sendNetworkIds = getSupportedNetworkIdsForSend()
+  const { showSend: sendNetworkIds } = useMultichainFeatures()
   const sendableTokens = useSelector((state) =>
     sortedTokensWithBalanceSelector(state, sendNetworkIds)
   )
