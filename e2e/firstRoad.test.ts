@@ -1,0 +1,235 @@
+import type { BrowserContext, Page } from '@playwright/test'
+import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
+import { expect, test } from './test'
+import { textsIn } from './texts'
+
+const PIN = '248613'
+const NEW_PIN = '975310'
+
+/** What a person does, by what the screen says in their language. */
+class Person {
+  constructor(
+    readonly page: Page,
+    public language: string
+  ) {}
+
+  say = (key: string, values?: Record<string, string>) => textsIn(this.language)(key, values)
+  /** The button whose name begins so; the rows of the settings say more. */
+  button = (key: string) =>
+    this.page.getByRole('button', {
+      name: new RegExp(`^${this.say(key).replace(/[?.]/g, '\\$&')}`),
+    })
+  press = (key: string) => this.button(key).click()
+  reads = (text: string) =>
+    expect(
+      this.page.getByText(text, { exact: true }).filter({ visible: true }).first()
+    ).toBeVisible()
+  back = () => this.press('goBack')
+
+  /** The pad takes the keyboard's digits once it shows. */
+  async enterPin(titleKey: string, pin: string) {
+    await this.reads(this.say(titleKey))
+    for (const digit of pin) {
+      await this.page.getByRole('button', { name: digit, exact: true }).click()
+    }
+  }
+
+  async choosePin() {
+    await this.enterPin('pincodeSet.onboardingTitle', '123456')
+    await this.reads(this.say('pincodeSet.invalidPin'))
+    await this.enterPin('pincodeSet.onboardingTitle', PIN)
+    await this.enterPin('pincodeSet.onboardingConfirm', PIN)
+  }
+
+  async readPhrase(): Promise<string> {
+    const words = this.page.getByRole('listitem')
+    await expect(words).toHaveCount(12)
+    return (await words.allInnerTexts()).map((text) => text.replace(/[\d\s]/g, '')).join(' ')
+  }
+
+  async passQuiz(phrase: string) {
+    for (const word of phrase.split(' ')) {
+      await this.page.getByRole('button', { name: word, exact: true }).click()
+    }
+    await this.press('submit')
+  }
+
+  async createWallet(): Promise<string> {
+    await this.page.goto('/')
+    await this.press('welcome.createNewWallet')
+    await this.reads(this.say('terms.heading1'))
+    await this.press('accept')
+    await this.choosePin()
+    await this.press('protectWallet.recoveryPhrase.title')
+    await this.enterPin('confirmPin.title', PIN)
+    const phrase = await this.readPhrase()
+    await this.press('recoveryPhrase.copy')
+    expect(await this.page.evaluate(() => navigator.clipboard.readText())).toBe(phrase)
+    await this.press('recoveryPhrase.continue')
+    await this.press('chooseYourAdventure.later')
+    return phrase
+  }
+
+  async startRestoring() {
+    await this.press('welcome.hasWalletV1_88')
+    await this.press('accept')
+    await this.choosePin()
+    await this.reads(this.say('importExistingKey.title'))
+  }
+
+  async restore(phrase: string) {
+    await this.page.getByRole('textbox', { name: this.say('accountKey') }).fill(phrase)
+    await this.press('restore')
+  }
+}
+
+/** What all the money of a new wallet is worth. */
+const worth = { 'en-US': '$1,906.00', 'es-MX': '$35,451.60', euros: '€1,753.52' }
+
+const emptyDevice = (page: Page, locale: string): Promise<BrowserContext> =>
+  page
+    .context()
+    .browser()!
+    .newContext({ ...test.info().project.use, locale })
+
+for (const [locale, language, otherLanguage, otherName] of [
+  ['en-US', 'en-US', 'es-419', 'Español'],
+  ['es-MX', 'es-419', 'en-US', 'English'],
+] as const) {
+  test.describe(`in ${language}`, () => {
+    test.use({ locale })
+
+    test('a first wallet, its settings, and a new start without a connection', async ({
+      page,
+      context,
+      services,
+    }) => {
+      const person = new Person(page, language)
+      const phrase = await person.createWallet()
+      await person.press('settings')
+      await person.press('preferences')
+      await person.press('localCurrencySetting')
+      await page.getByRole('radio', { name: 'EUR' }).click()
+      await person.press('languageSettings')
+      await page.getByRole('radio', { name: otherName }).click()
+      person.language = otherLanguage
+      await person.reads(person.say('hapticFeedback'))
+      await person.back()
+
+      await person.press('securityPrivacy')
+      await person.press('accountKey')
+      await person.enterPin('confirmPin.title', PIN)
+      await person.press('continue')
+      for (let step = 0; step < 3; step++) {
+        await person.reads(person.say(`guide.${step}.title`))
+        await person.press('next')
+      }
+      await person.press('completeEducation')
+      expect(await person.readPhrase()).toBe(phrase)
+      await page.getByRole('switch', { name: person.say('savedConfirmation') }).click()
+      await person.press('continue')
+      const [first, second, ...rest] = phrase.split(' ')
+      await person.passQuiz([second, first, ...rest].join(' '))
+      await person.reads(person.say('backupQuizFailed'))
+      await person.press('reset')
+      await person.passQuiz(phrase)
+      await person.reads(worth.euros)
+
+      await person.press('settings')
+      await person.press('securityPrivacy')
+      await person.press('changePin')
+      await person.enterPin('confirmPin.title', PIN)
+      await person.enterPin('pincodeSet.createNew', NEW_PIN)
+      await person.enterPin('pincodeSet.verify', NEW_PIN)
+      await page.getByRole('switch', { name: person.say('requirePinOnAppOpen') }).click()
+      await person.back()
+
+      await person.press('help')
+      await person.press('contact')
+      const field = (key: string) => page.getByRole('textbox', { name: person.say(key) })
+      await field('message').fill('¿Dónde está mi pago?')
+      await field('name').fill('Ana')
+      await field('keylessBackupIntro.emailAddress').fill('ana@example.com')
+      await fetch(`${services.urls.test}/next`, {
+        method: 'POST',
+        body: JSON.stringify({ path: '/helpdesk/api/v2/requests', status: 503 }),
+      })
+      await person.press('submit')
+      await person.reads(person.say('contactFailure'))
+      await expect(field('message')).toHaveValue('¿Dónde está mi pago?')
+      await person.press('submit')
+      await person.reads(person.say('contactSuccess'))
+      const requests = await (await fetch(`${services.urls.test}/support`)).json()
+      const logs = JSON.stringify(requests.at(-1).files)
+      expect(logs).toContain('INFO')
+      for (const secret of [phrase, rest.slice(0, 3).join(' '), PIN, NEW_PIN]) {
+        expect(logs).not.toContain(secret)
+      }
+
+      await expect.poll(() => page.evaluate(async () => !!(await caches.match('/')))).toBe(true)
+      await context.setOffline(true)
+      await page.reload()
+      await person.enterPin('confirmPin.title', NEW_PIN)
+      await person.reads('0.10 ETH')
+      await person.press('settings')
+      await person.press('preferences')
+      await person.reads('EUR')
+    })
+
+    test('a wallet moves to another device, and can be removed and restored', async ({ page }) => {
+      const owner = new Person(page, language)
+      const phrase = await owner.createWallet()
+      await owner.reads(worth[locale])
+
+      const device = await emptyDevice(page, locale)
+      const person = new Person(await device.newPage(), language)
+      await person.page.goto(page.url())
+      await person.startRestoring()
+      const words = phrase.split(' ')
+      await person.restore([...words.slice(0, 10), 'qwerty', 'zentavo'].join(' '))
+      await person.reads(
+        person.say('invalidWordsInBackupPhrase', { invalidWords: 'qwerty, zentavo' })
+      )
+      await person.restore([`${words[0]!.slice(0, -1)}q`, ...words.slice(1)].join(' '))
+      await person.press('chooseYourAdventure.later')
+      await person.reads(worth[locale])
+
+      await person.press('settings')
+      await person.press('securityPrivacy')
+      await person.press('removeAccountTitle')
+      await person.press('continue')
+      await person.enterPin('confirmPin.title', PIN)
+      expect(await person.readPhrase()).toBe(phrase)
+      await person.page.getByRole('switch', { name: person.say('savedConfirmation') }).click()
+      await person.press('continue')
+      await person.passQuiz(phrase)
+      await person.reads(person.say('promptConfirmRemovalModal.header'))
+      await person.press('promptConfirmRemovalModal.resetNow')
+
+      await person.startRestoring()
+      await person.restore(phrase)
+      await person.press('chooseYourAdventure.later')
+      await person.reads(worth[locale])
+      await device.close()
+    })
+  })
+}
+
+test('24 words from elsewhere, first of an empty wallet, then of one that holds money', async ({
+  page,
+  services,
+}) => {
+  const person = new Person(page, 'en-US')
+  await page.goto('/')
+  await person.startRestoring()
+  await person.restore(generateMnemonic(english, 256))
+  await person.reads(person.say('importExistingKey.emptyWalletDialog.description'))
+  await person.press('goBack')
+
+  const phrase = generateMnemonic(english, 256)
+  const path = "m/44'/52752'/0'/0/0" as never
+  await services.chains['celo-alfajores'].fund(mnemonicToAccount(phrase, { path }).address)
+  await person.restore(phrase)
+  await person.press('chooseYourAdventure.later')
+  await person.reads('100.00 cUSD')
+})
