@@ -91,7 +91,7 @@ function* attempt(name: string, step: () => unknown) {
   try {
     yield* call(step)
   } catch (error) {
-    Logger.error(TAG, `Start-up step failed: ${name}`, ensureError(error))
+    Logger.error(TAG, `Start-up step failed: ${name}`, error)
   }
 }
 
@@ -137,7 +137,7 @@ function* refreshRemoteConfig() {
     return true
   } catch (error) {
     // No connection, as a rule. The next activation tries again.
-    Logger.error(TAG, 'Failed to fetch the remote configuration', ensureError(error))
+    Logger.error(TAG, 'Failed to fetch the remote configuration', error)
     return false
   }
 }
@@ -223,7 +223,7 @@ function* check(maker: string, isAvailable: () => Promise<boolean>) {
     Logger.info(TAG, `Result of check for ${maker} Mobile Services`, result)
     return result
   } catch (error) {
-    Logger.error(TAG, `Error in check for ${maker} Mobile Services`, ensureError(error))
+    Logger.error(TAG, `Error in check for ${maker} Mobile Services`, error)
     return undefined
   }
 }

@@ -2,7 +2,6 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
 import { restart } from 'src/platform/restart'
 import { persistor } from 'src/store/store'
-import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 
 const TAG = 'utils/AppRestart/restartApp'
@@ -18,5 +17,5 @@ export function restartApp() {
     .flush()
     .catch(() => {}) // logged where it failed; a restart is still what the user asked for
     .then(restart)
-    .catch((error) => Logger.error(TAG, 'Failed to restart', ensureError(error)))
+    .catch((error) => Logger.error(TAG, 'Failed to restart', error))
 }

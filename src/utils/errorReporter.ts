@@ -9,8 +9,7 @@ export interface ErrorReporter {
   captureMessage: (message: string, context?: ReportContext) => void
 }
 
-const silent: ErrorReporter = { captureException: () => {}, captureMessage: () => {} }
-let reporter = silent
+let reporter: ErrorReporter = { captureException: () => {}, captureMessage: () => {} }
 
 /**
  * The error-reporting service as the rest of the app sees it: silent until the service has started.
@@ -21,6 +20,6 @@ export const errorReporter: ErrorReporter = {
   captureMessage: (message, context) => reporter.captureMessage(message, context),
 }
 
-export function setErrorReporter(started: ErrorReporter | null): void {
-  reporter = started ?? silent
+export function setErrorReporter(started: ErrorReporter): void {
+  reporter = started
 }

@@ -2,7 +2,6 @@ import { Linking, Platform } from 'react-native'
 import { APP_STORE_ID, DEEP_LINK_URL_SCHEME } from 'src/config'
 import { appInfo } from 'src/platform/appInfo'
 import { restart } from 'src/platform/restart'
-import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { redactUrl } from 'src/utils/redactUrl'
 
@@ -19,7 +18,7 @@ export function navigateToURI(uri: string, backupUri?: string) {
       Logger.debug(TAG, 'Trying backup URI', redactUrl(backupUri))
       navigateToURI(backupUri)
     } else {
-      Logger.error(TAG, 'Error navigating to URI', ensureError(error))
+      Logger.error(TAG, 'Error navigating to URI', error)
     }
   })
 }
@@ -27,7 +26,7 @@ export function navigateToURI(uri: string, backupUri?: string) {
 export function navigateToPhoneSettings() {
   Logger.debug(TAG, 'Navigating phone settings')
   Linking.openSettings().catch((error) =>
-    Logger.error(TAG, 'Error navigating to phone settings', ensureError(error))
+    Logger.error(TAG, 'Error navigating to phone settings', error)
   )
 }
 
