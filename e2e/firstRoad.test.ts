@@ -1,10 +1,12 @@
-import type { BrowserContext, Page } from '@playwright/test'
+import type { BrowserContext, Locator, Page } from '@playwright/test'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 import { expect, test } from './test'
 import { textsIn } from './texts'
 
 const PIN = '248613'
 const NEW_PIN = '975310'
+
+test.describe.configure({ timeout: 120_000 })
 
 /** What a person does, by what the screen says in their language. */
 class Person {
@@ -83,6 +85,35 @@ class Person {
   }
 }
 
+/** A person who uses the keyboard alone. */
+class Typist extends Person {
+  press = async (key: string) => this.reach(this.button(key))
+
+  async reach(target: Locator) {
+    await target.waitFor()
+    for (let presses = 0; presses < 60; presses++) {
+      if (await target.evaluate((element) => element === document.activeElement)) {
+        await this.page.keyboard.press('Enter')
+        return
+      }
+      await this.page.keyboard.press('Tab')
+    }
+    throw new Error(`The keyboard does not reach ${target}`)
+  }
+
+  async enterPin(titleKey: string, pin: string) {
+    await this.reads(this.say(titleKey))
+    await this.page.keyboard.type(pin, { delay: 50 })
+  }
+
+  async passQuiz(phrase: string) {
+    for (const word of phrase.split(' ')) {
+      await this.reach(this.page.getByRole('button', { name: word, exact: true }))
+    }
+    await this.press('submit')
+  }
+}
+
 /** What all the money of a new wallet is worth. */
 const worth = { 'en-US': '$1,906.00', 'es-MX': '$35,451.60', euros: '€1,753.52' }
 
@@ -121,7 +152,8 @@ for (const [locale, language, otherLanguage, otherName] of [
       await person.enterPin('confirmPin.title', PIN)
       await person.press('continue')
       for (let step = 0; step < 3; step++) {
-        await person.reads(person.say(`guide.${step}.title`))
+        const title = page.getByRole('heading', { name: person.say(`guide.${step}.title`) })
+        await expect(title).toBeInViewport({ ratio: 1 })
         await person.press('next')
       }
       await person.press('completeEducation')
@@ -232,4 +264,32 @@ test('24 words from elsewhere, first of an empty wallet, then of one that holds 
   await person.restore(phrase)
   await person.press('chooseYourAdventure.later')
   await person.reads('100.00 cUSD')
+})
+
+test('by keyboard alone, on a small screen with large letters', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  await page.addInitScript(() =>
+    document.addEventListener('DOMContentLoaded', () => {
+      document.documentElement.style.fontSize = '32px'
+    })
+  )
+  const person = new Typist(page, 'en-US')
+  const phrase = await person.createWallet()
+  await person.press('settings')
+  await person.press('securityPrivacy')
+  await person.press('accountKey')
+  await person.enterPin('confirmPin.title', PIN)
+  await person.press('continue')
+  for (let step = 0; step < 3; step++) {
+    const title = page.getByRole('heading', { name: person.say(`guide.${step}.title`) })
+    await expect(title).toBeInViewport()
+    await person.press('next')
+  }
+  await person.press('completeEducation')
+  expect(await person.readPhrase()).toBe(phrase)
+  await page.getByRole('switch', { name: person.say('savedConfirmation') }).focus()
+  await page.keyboard.press('Space')
+  await person.press('continue')
+  await person.passQuiz(phrase)
+  await person.reads(person.say('backupComplete.2'))
 })

@@ -134,7 +134,9 @@ export default function Education({
             style={{ width }}
             contentContainerStyle={styles.page}
             showsVerticalScrollIndicator={false}
+            // Only the page that shows may be read out, or take the keyboard.
             aria-hidden={index !== currentIndex}
+            tabIndex={index === currentIndex ? 0 : -1}
           >
             {isTopTitle && (
               <Text style={styles.topTitle} accessibilityRole="header">
