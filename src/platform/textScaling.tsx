@@ -3,8 +3,8 @@ import * as ReactNative from 'react-native'
 const LARGEST = 2
 const { Text, TextInput } = ReactNative
 
-/** A width for text of the usual size, grown as the user's text size makes the text grow. */
-export const textWidth = (points: number): ReactNative.DimensionValue =>
+/** A width or height for text of the usual size, grown as the user's text size makes the text grow. */
+export const textLength = (points: number): ReactNative.DimensionValue =>
   points * Math.min(ReactNative.PixelRatio.getFontScale(), LARGEST)
 
 const CappedText = (props: ReactNative.TextProps) => (

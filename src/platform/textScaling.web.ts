@@ -12,8 +12,8 @@ export const capTextScaling: typeof import('./textScaling').capTextScaling = () 
   heedLimits(TextInput)
 }
 
-export const textWidth: typeof import('./textScaling').textWidth = (points) =>
-  `${points / 16}rem` as ReturnType<typeof import('./textScaling').textWidth>
+export const textLength: typeof import('./textScaling').textLength = (points) =>
+  `${points / 16}rem` as ReturnType<typeof import('./textScaling').textLength>
 
 type Limits = Pick<TextProps, 'allowFontScaling' | 'maxFontSizeMultiplier' | 'style'>
 
