@@ -14,7 +14,11 @@ function step() {
 jest.doMock('expo-file-system/legacy', () => {
   const pathOf = (uri: string) => uri.replace('file://', '')
   return {
-    getInfoAsync: async (uri: string) => ({ exists: fs.existsSync(pathOf(uri)) }),
+    getInfoAsync: async (uri: string) => {
+      const exists = fs.existsSync(pathOf(uri))
+      return { exists, modificationTime: exists && fs.statSync(pathOf(uri)).mtimeMs / 1000 }
+    },
+    readDirectoryAsync: async (uri: string) => fs.readdirSync(pathOf(uri)),
     makeDirectoryAsync: async (uri: string) => fs.mkdirSync(pathOf(uri), { recursive: true }),
     readAsStringAsync: async (uri: string) => fs.readFileSync(pathOf(uri), 'utf8'),
     async writeAsStringAsync(uri: string, text: string) {
@@ -65,14 +69,15 @@ test.each(['android', 'ios'] as const)(
   }
 )
 
-test('a state that is set aside stays when another one follows it', async () => {
+test('a state that is set aside is kept once, also when another one follows it', async () => {
   const { fileStorage } = require('src/store/stateFile') as typeof import('src/store/stateFile')
   const { documentsDirectory } = require('src/platform/directories')
   const storage = fileStorage('root', 'legacy')
   for (const text of ['first', 'second']) {
     await storage.write(text)
     await storage.setAside()
-    await new Promise((resolve) => setTimeout(resolve, 2)) // copies are named after the time
+    await storage.setAside() // the app has ended before it could write
+    await new Promise((resolve) => setTimeout(resolve, 10)) // copies are told apart by their time
   }
   await storage.write('third')
   const folder = `${documentsDirectory}/state`

@@ -7,19 +7,25 @@ export interface StateStorage {
   read: () => Promise<string | null>
   /** Replaces the stored text whole: a crash in the middle leaves the old one or the new one. */
   write: (text: string) => Promise<void>
-  /** Keeps a copy of what is stored now beside it, for good. */
+  /** Keeps one copy of what is stored now beside it, for good. */
   setAside: () => Promise<void>
 }
 
-const path = (key: string) => `${documentsDirectory}/state/${encodeURIComponent(key)}`
+const folder = `${documentsDirectory}/state`
 
 export function fileStorage(key: string, legacyKey: string): StateStorage {
+  const name = encodeURIComponent(key)
+  const path = `${folder}/${name}`
   return {
     async read() {
       // Earlier versions kept the state in the key-value store. It is read there until a file holds one.
-      return (await files.read(path(key))) || (await keyValueStore.get(legacyKey))
+      return (await files.read(path)) || (await keyValueStore.get(legacyKey))
     },
-    write: (text) => files.write(path(key), text),
-    setAside: () => files.copy(path(key), path(`${key}.aside-${Date.now()}`)),
+    write: (text) => files.write(path, text),
+    async setAside() {
+      // Named by its last change: a start that fails again and again makes no further copies of it.
+      const file = (await files.list(folder)).find((each) => each.name === name)
+      await files.copy(path, `${path}.aside-${file?.modifiedAt ?? 0}`)
+    },
   }
 }
