@@ -68,7 +68,7 @@ export default function MultiSelectBottomSheet<Id extends string>({
     <BottomSheetBase
       forwardedRef={forwardedRef}
       onOpen={onOpen}
-      handleComponent={null}
+      handleIndicatorStyle={styles.invisible}
       backgroundStyle={styles.transparent}
     >
       <BottomSheetView
@@ -110,6 +110,7 @@ export default function MultiSelectBottomSheet<Id extends string>({
 const HIGHEST_LIST = 630
 
 const styles = StyleSheet.create({
+  invisible: { opacity: 0 },
   transparent: { backgroundColor: 'transparent' },
   sheet: { paddingHorizontal: Spacing.Regular16, gap: Spacing.Smallest8 },
   card: { backgroundColor: Colors.white, borderRadius: 16, overflow: 'hidden' },

@@ -54,7 +54,7 @@ interface Props extends ContentProps {
   snapPoints?: (string | number)[]
   /** Fills the screen instead of a sheet. */
   isScreen?: boolean
-  /** Without it, the sheet shows in the caller's own host of sheets. */
+  /** A host of its own shows the sheet within the place where the picker stands; else the caller's does. */
   wrapWithModalProvider?: boolean
 }
 
@@ -220,20 +220,18 @@ function TokenPicker({
         )}
       </View>
       {networkChip && (
-        <BottomSheetModalProvider>
-          <NetworkMultiSelectBottomSheet
-            forwardedRef={networkSheetRef}
-            allNetworkIds={networkChip.allNetworkIds}
-            selectedNetworkIds={networkChip.selectedNetworkIds}
-            setSelectedNetworkIds={selectNetworks}
-            onSelect={(selectedNetworkIds) =>
-              AppAnalytics.track(TokenBottomSheetEvents.network_filter_updated, {
-                selectedNetworkIds,
-                origin,
-              })
-            }
-          />
-        </BottomSheetModalProvider>
+        <NetworkMultiSelectBottomSheet
+          forwardedRef={networkSheetRef}
+          allNetworkIds={networkChip.allNetworkIds}
+          selectedNetworkIds={networkChip.selectedNetworkIds}
+          setSelectedNetworkIds={selectNetworks}
+          onSelect={(selectedNetworkIds) =>
+            AppAnalytics.track(TokenBottomSheetEvents.network_filter_updated, {
+              selectedNetworkIds,
+              origin,
+            })
+          }
+        />
       )}
     </>
   )
