@@ -79,6 +79,23 @@ test('the back button of the browser goes back in the app, and a reload starts a
   await expect(security).toBeHidden()
 })
 
+test('the second half of a double tap presses nothing on the next screen', async ({ page }) => {
+  await page.clock.install()
+  await page.goto('/')
+  await page.getByText('Create new wallet').click()
+  const { x, y } = (await page.getByText('Accept', { exact: true }).boundingBox())!
+  await page.clock.pauseAt(Date.now() + 60_000)
+
+  await page.mouse.click(x, y)
+  await expect(page.getByText('Choose a 6 digit PIN')).toBeVisible()
+  await page.mouse.click(x, y) // where the keypad has its 0
+  await expect(page.getByTestId('PincodeDisplay')).toHaveAttribute('aria-valuenow', '0')
+
+  await page.clock.resume()
+  await typePin(page)
+  await expect(page.getByText('Enter your PIN again')).toBeVisible()
+})
+
 test.describe('before the browser has its copy of the app', () => {
   test.use({ serviceWorkers: 'block' })
 

@@ -4,7 +4,7 @@ import {
   type NavigationState,
   type PartialState,
 } from '@react-navigation/native'
-import { useEffect, useEffectEvent, useMemo, useRef } from 'react'
+import { useEffect, useMemo, useRef } from 'react'
 import ShakeForSupport from 'src/account/ShakeForSupport'
 import AlertBanner from 'src/alert/AlertBanner'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -12,6 +12,7 @@ import { activeScreenChanged } from 'src/app/actions'
 import { getAppLocked } from 'src/app/selectors'
 import UpgradeScreen from 'src/app/UpgradeScreen'
 import Cover from 'src/navigator/Cover'
+import DoubleTapShield from 'src/navigator/DoubleTapShield'
 import {
   navigateClearingStack,
   navigationRef,
@@ -26,11 +27,12 @@ import { appInfo } from 'src/platform/appInfo'
 import { backButton } from 'src/platform/backButton'
 import { errorReporting } from 'src/platform/errorReporting'
 import { sentryRoutingInstrumentation } from 'src/sentry/Sentry'
-import { getDynamicConfigParams } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
+import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
+import { useBackHandler } from 'src/utils/useBackHandler'
 import { isVersionBelowMinimum } from 'src/utils/versions'
 
 const TAG = 'NavigatorWrapper'
@@ -54,15 +56,15 @@ function isBelowMinimum(minRequiredVersion: string): boolean {
 
 /** The navigators, what covers them, and the layers that stay above. */
 export default function NavigatorWrapper() {
-  'use no memo' // the remote minimum is read anew with every drawing
   const dispatch = useDispatch()
   const isLocked = useSelector(getAppLocked)
   const isInSanctionedCountry = useSelector(userInSanctionedCountrySelector)
-  const { minRequiredVersion } = getDynamicConfigParams(
+  const { minRequiredVersion } = useDynamicConfigParams(
     DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG]
   )
   // Not for speed: the log gets one line for each new minimum.
   const needsUpgrade = useMemo(() => isBelowMinimum(minRequiredVersion), [minRequiredVersion])
+  const isCovered = needsUpgrade || isLocked
   const activeScreen = useRef<Screens | undefined>(undefined)
 
   useEffect(() => {
@@ -78,19 +80,20 @@ export default function NavigatorWrapper() {
   }, [isInSanctionedCountry])
 
   // The oldest handler of all, so the screens' own are asked first.
-  const handleBack = useEffectEvent(() => {
-    if (needsUpgrade || isLocked) {
-      backButton.exitApp()
-      return true
-    }
+  useBackHandler(() => {
     if (!navigationRef.canGoBack()) return false
     navigationRef.goBack()
     return true
   })
+  // The newest one when the cover comes, so that nothing under it gets the press.
   useEffect(() => {
-    const subscription = backButton.addHandler(() => handleBack())
+    if (!isCovered) return
+    const subscription = backButton.addHandler(() => {
+      backButton.exitApp()
+      return true
+    })
     return () => subscription.remove()
-  }, [])
+  }, [isCovered])
 
   const handleStateChange = (state: NavigationState | undefined) => {
     if (!state) return
@@ -129,6 +132,7 @@ export default function NavigatorWrapper() {
         <BottomSheetModalProvider>
           <RootStackScreen />
         </BottomSheetModalProvider>
+        <DoubleTapShield />
       </Cover>
     </NavigationContainer>
   )

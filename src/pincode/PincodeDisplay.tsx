@@ -44,7 +44,9 @@ export default function PincodeDisplay({ pin, maxLength = PIN_LENGTH }: Props) {
       accessible
       accessibilityRole="progressbar"
       accessibilityLabel="PIN"
-      accessibilityValue={{ min: 0, max: maxLength, now: pin.length }}
+      aria-valuemin={0}
+      aria-valuemax={maxLength}
+      aria-valuenow={pin.length}
     >
       {[...Array(maxLength).keys()].map((index) => (
         <View key={index} style={styles.cell}>
