@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next'
 import type { StyleProp, TextStyle } from 'react-native'
 import Times from 'src/icons/Times'
+import type { TopBarButtonProps } from 'src/navigator/headers/TopBarButton'
 import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import TopBarTextButton from 'src/navigator/headers/TopBarTextButton'
-import type { TopBarButtonProps } from 'src/navigator/headers/topBarButton'
 import { navigateBack } from 'src/navigator/NavigationService'
 import Colors from 'src/styles/colors'
 
