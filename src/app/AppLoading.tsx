@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
-import Button, { BtnSizes } from 'src/components/Button'
+import Button from 'src/components/Button'
 import { Spacing } from 'src/styles/styles'
 import { RESTART_APP_I18N_KEY, restartApp } from 'src/utils/AppRestart'
 
@@ -23,7 +23,7 @@ export default function AppLoading() {
         <Button
           text={t(RESTART_APP_I18N_KEY)}
           onPress={restartApp}
-          size={BtnSizes.FULL}
+          style={styles.button}
           testID="RestartButton"
         />
       )}
@@ -33,4 +33,5 @@ export default function AppLoading() {
 
 const styles = StyleSheet.create({
   container: { flex: 1, justifyContent: 'flex-end', padding: Spacing.Regular16 },
+  button: { justifyContent: 'center' },
 })

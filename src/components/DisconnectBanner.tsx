@@ -9,6 +9,9 @@ import { typeScale } from 'src/styles/fonts'
 /** For the whole run of the app: a second loss of connection reads differently from the first wait. */
 let hasBeenConnected = false
 
+/** It stands in top bars, which don't grow with the device's text size. */
+const fixedSize = { allowFontScaling: false }
+
 /** Says that the app is offline, and nothing while it isn't. */
 export default function DisconnectBanner() {
   const { t } = useTranslation()
@@ -22,12 +25,14 @@ export default function DisconnectBanner() {
     return null
   }
   return hasBeenConnected ? (
-    <Text style={[styles.text, styles.poor]} accessibilityLiveRegion="polite">
-      <Text style={typeScale.labelSemiBoldMedium}>{t('poorConnection.0')}</Text>{' '}
+    <Text {...fixedSize} style={[styles.text, styles.poor]} accessibilityLiveRegion="polite">
+      <Text {...fixedSize} style={typeScale.labelSemiBoldMedium}>
+        {t('poorConnection.0')}
+      </Text>{' '}
       {t('poorConnection.1')}
     </Text>
   ) : (
-    <Text style={[styles.text, typeScale.labelSemiBoldMedium, styles.connecting]}>
+    <Text {...fixedSize} style={[styles.text, typeScale.labelSemiBoldMedium, styles.connecting]}>
       {t('connectingToCelo')}
     </Text>
   )
