@@ -94,6 +94,38 @@ test('sheets open, stack, and keep out of the way while they are closed', async 
   await expect(log).toHaveText('opened closed opened')
 })
 
+test('keys lead into a sheet, close the topmost, and lead on from where they were', async ({
+  page,
+}) => {
+  await page.goto('/?Overlays')
+  const [lower, upper] = [
+    page.getByTestId('Overlays/Sheet'),
+    page.getByTestId('Overlays/SecondSheet'),
+  ]
+  await button(page, 'Sheet').press('Enter')
+  await restingBox(page, 'Overlays/Sheet')
+  await page.keyboard.press('Tab')
+  await expect(button(page, 'One more sheet')).toBeFocused()
+  await page.keyboard.press('Enter')
+  await restingBox(page, 'Overlays/SecondSheet')
+
+  await page.keyboard.press('Escape')
+  await expect(upper).toBeHidden()
+  await expect(lower).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(lower).toBeHidden()
+  await expect(button(page, 'Sheet')).toBeFocused()
+})
+
+test('a sheet that is closed while it opens leaves the back button to others', async ({ page }) => {
+  await page.goto('/?Overlays')
+  const sheet = page.getByTestId('Overlays/Sheet')
+  await button(page, 'Sheet').click()
+  await expect(sheet).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(sheet).toBeHidden()
+})
+
 test('a field offers to paste what is worth it, and clears with one press', async ({ page }) => {
   await page.goto('/?Fields')
   const field = page.getByTestId('Fields/PasteAware')

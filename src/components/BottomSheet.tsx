@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native'
 import BottomSheetBase, { type BottomSheetBaseProps } from 'src/components/BottomSheetBase'
 import BottomSheetScrollView from 'src/components/BottomSheetScrollView'
@@ -32,6 +32,7 @@ export default function BottomSheet({
   ...baseProps
 }: Props) {
   const hasStickyHeader = stickyTitle || !!stickyHeaderComponent
+  const [stickyHeight, setStickyHeight] = useState(0)
   const titleText = !!title && (
     <Text accessibilityRole="header" style={[styles.title, titleStyle]}>
       {title}
@@ -40,13 +41,16 @@ export default function BottomSheet({
   return (
     <BottomSheetBase {...baseProps}>
       {hasStickyHeader && (
-        <View style={styles.stickyHeader}>
+        <View
+          style={styles.stickyHeader}
+          onLayout={({ nativeEvent }) => setStickyHeight(nativeEvent.layout.height)}
+        >
           {stickyTitle && titleText}
           {stickyHeaderComponent}
         </View>
       )}
       <BottomSheetScrollView
-        containerStyle={hasStickyHeader && styles.belowStickyHeader}
+        containerStyle={hasStickyHeader && { paddingTop: stickyHeight }}
         testId={testId}
       >
         {!stickyTitle && titleText && <View style={styles.titleRow}>{titleText}</View>}
@@ -58,8 +62,17 @@ export default function BottomSheet({
 }
 
 const styles = StyleSheet.create({
-  stickyHeader: { padding: Spacing.Thick24, paddingBottom: Spacing.Small12 },
-  belowStickyHeader: { paddingTop: 0 },
+  // Over the content, which leaves room for it: a sheet is as high as its content alone.
+  stickyHeader: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: 1,
+    padding: Spacing.Thick24,
+    paddingBottom: Spacing.Small12,
+    backgroundColor: Colors.white,
+  },
   title: { color: Colors.black },
   titleRow: { marginBottom: Spacing.Small12 },
   description: { ...typeScale.bodySmall, color: Colors.black, marginBottom: Spacing.Smallest8 },

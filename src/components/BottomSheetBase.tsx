@@ -10,8 +10,10 @@ import {
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Keyboard, Platform, StyleSheet, View, type ViewStyle } from 'react-native'
-import { useReducedMotion } from 'react-native-reanimated'
-import { backButton } from 'src/platform/backButton'
+import { useAnimatedReaction, useReducedMotion, useSharedValue } from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+import { useCloseOnBack } from 'src/components/useCloseOnBack'
+import { useFocusInside } from 'src/components/useFocusInside'
 import Colors from 'src/styles/colors'
 
 /** What a sheet's owner holds: `snapToIndex(0)` opens the sheet and `close()` closes it. */
@@ -45,40 +47,32 @@ export default function BottomSheetBase({
 }: BottomSheetBaseProps) {
   const reducedMotion = useReducedMotion()
   const lastIndex = useRef(-1)
+
+  // From -1, closed, to the index of the largest size; also on the way.
+  const animatedIndex = useSharedValue(-1)
   const [isClosed, setIsClosed] = useState(true)
+  useAnimatedReaction(
+    () => animatedIndex.get() < -0.99, // the last pixels take their time
+    (isNowClosed, wasClosed) => {
+      if (isNowClosed !== wasClosed) scheduleOnRN(setIsClosed, isNowClosed)
+    }
+  )
+  useCloseOnBack(!isClosed, () => forwardedRef.current?.close())
+  const focusStart = useFocusInside(!isClosed)
 
   useEffect(() => {
     forwardedRef.current?.present()
   }, [])
 
-  useEffect(() => {
-    if (isClosed) return
-    const close = () => forwardedRef.current?.close()
-    const subscription = backButton.addHandler(() => {
-      close()
-      return true
-    })
-    const closeOnEscape = ({ key }: { key: string }) => key === 'Escape' && close()
-    if (Platform.OS === 'web') document.addEventListener('keydown', closeOnEscape)
-    return () => {
-      subscription.remove()
-      if (Platform.OS === 'web') document.removeEventListener('keydown', closeOnEscape)
-    }
-  }, [isClosed])
-
   const handleAnimate = (from: number, to: number) => {
     if (from === -1 || to === -1) {
       Keyboard.dismiss()
-    }
-    if (to !== -1) {
-      setIsClosed(false)
     }
   }
 
   const handleChange = (index: number) => {
     const wasClosed = lastIndex.current === -1
     lastIndex.current = index
-    setIsClosed(index === -1)
     if (index === 0) {
       onOpen?.()
     }
@@ -92,6 +86,7 @@ export default function BottomSheetBase({
     <BottomSheetModal
       ref={forwardedRef}
       index={-1}
+      animatedIndex={animatedIndex}
       snapPoints={snapPoints}
       enableDynamicSizing={!snapPoints}
       enablePanDownToClose
@@ -111,6 +106,7 @@ export default function BottomSheetBase({
       accessibilityLabel={null}
       style={isClosed && styles.closed}
     >
+      <View ref={focusStart} tabIndex={-1} />
       {children}
     </BottomSheetModal>
   )

@@ -1,14 +1,10 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import {
-  Keyboard,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native'
+import { Keyboard, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import Backdrop from 'src/components/Backdrop'
+import { useCloseOnBack } from 'src/components/useCloseOnBack'
+import { useFocusInside } from 'src/components/useFocusInside'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
 import Colors from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
@@ -58,8 +54,9 @@ export default function BottomSheetLegacy({
       setIsDrawn(false)
     }
   )
+  useCloseOnBack(isVisible, onBackgroundPress)
+  const focusStart = useFocusInside(isVisible && isDrawn)
 
-  const backdropStyle = useAnimatedStyle(() => ({ opacity: opacity * progress.get() }))
   const sheetStyle = useAnimatedStyle(() => ({
     opacity: height > 0 ? 1 : 0,
     transform: [{ translateY: (1 - progress.get()) * height }],
@@ -71,15 +68,13 @@ export default function BottomSheetLegacy({
   const maxHeight = window.height - 100
   return (
     <View style={styles.container} testID={testID}>
-      <Pressable
-        style={StyleSheet.absoluteFill}
+      <Backdrop
+        progress={progress}
+        opacity={opacity}
+        color={backgroundColor}
         onPress={onBackgroundPress}
-        accessible={false}
-        tabIndex={-1}
         testID="BackgroundTouchable"
-      >
-        <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor }, backdropStyle]} />
-      </Pressable>
+      />
       <Animated.View
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         accessibilityViewIsModal
@@ -94,6 +89,7 @@ export default function BottomSheetLegacy({
           sheetStyle,
         ]}
       >
+        <View ref={focusStart} tabIndex={-1} />
         <View style={styles.stickyHeader}>{stickyHeader}</View>
         <ScrollView
           keyboardDismissMode="on-drag"

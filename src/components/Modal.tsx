@@ -1,7 +1,6 @@
 import { type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
 import {
   Modal as PlatformModal,
-  Pressable,
   type StyleProp,
   StyleSheet,
   View,
@@ -9,6 +8,7 @@ import {
 } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated'
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context'
+import Backdrop from 'src/components/Backdrop'
 import Card from 'src/components/Card'
 import { CoveredContext } from 'src/components/CoveredContext'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
@@ -59,7 +59,6 @@ export default function Modal({
     wasDrawn.current = isDrawn
   }, [isDrawn])
 
-  const backdropStyle = useAnimatedStyle(() => ({ opacity: 0.1 * progress.get() }))
   const cardStyle = useAnimatedStyle(() => ({
     opacity: progress.get(),
     transform: [{ scale: 0.96 + 0.04 * progress.get() }],
@@ -84,15 +83,12 @@ export default function Modal({
           modalStyle,
         ]}
       >
-        <Pressable
-          style={StyleSheet.absoluteFill}
+        <Backdrop
+          progress={progress}
+          opacity={0.1}
           onPress={onBackgroundPress}
-          accessible={false}
-          tabIndex={-1}
           testID="Modal/Backdrop"
-        >
-          <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropStyle]} />
-        </Pressable>
+        />
         <Animated.View style={[styles.cardBox, { maxHeight: frame.height }, cardStyle]}>
           <Card rounded style={[styles.card, style]}>
             {children}
@@ -105,7 +101,6 @@ export default function Modal({
 
 const styles = StyleSheet.create({
   overlay: { flex: 1, justifyContent: 'center', paddingHorizontal: Spacing.Regular16 },
-  backdrop: { backgroundColor: 'black' },
   cardBox: { flexShrink: 1, width: '100%', maxWidth: 480, alignSelf: 'center' },
   card: { flexShrink: 1, backgroundColor: Colors.white, padding: Spacing.Thick24 },
 })

@@ -1,12 +1,12 @@
-import { useEffect, useEffectEvent, useState } from 'react'
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
-import { Gesture, GestureDetector } from 'react-native-gesture-handler'
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated'
+import { useEffect, useEffectEvent } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { GestureDetector } from 'react-native-gesture-handler'
+import Animated from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { scheduleOnRN } from 'react-native-worklets'
+import Backdrop from 'src/components/Backdrop'
 import InLineNotification, { type InLineNotificationProps } from 'src/components/InLineNotification'
-import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
-import Colors from 'src/styles/colors'
+import { useCloseOnBack } from 'src/components/useCloseOnBack'
+import { useSlidingCard } from 'src/components/useSlidingCard'
 import { Spacing } from 'src/styles/styles'
 
 interface Props extends Omit<InLineNotificationProps, 'withBorder'> {
@@ -30,71 +30,29 @@ export default function Toast({
   ...notificationProps
 }: Props) {
   const insets = useSafeAreaInsets()
-  const window = useWindowDimensions()
-  const [isDrawn, setIsDrawn] = useState(showToast)
-  // Until the card is measured it waits a whole screen away.
-  const [cardHeight, setCardHeight] = useState(Math.max(window.width, window.height))
-
-  // 0 while hidden, 1 at rest, a little more while it is pulled away from its edge.
-  const progress = useSharedValue(0)
-  const progressAtDragStart = useSharedValue(0)
-  useShowOrHideAnimation(
-    progress,
-    showToast,
-    () => setIsDrawn(true),
-    () => setIsDrawn(false)
-  )
+  const margin = Math.max(insets[position], Spacing.Regular16)
+  const { isDrawn, progress, drag, cardStyle, measureCard } = useSlidingCard({
+    showing: showToast,
+    edge: position,
+    margin,
+    draggable: swipeable,
+    onDismiss,
+  })
+  useCloseOnBack(showToast && withBackdrop, onDismiss)
 
   const callOnUnmount = useEffectEvent(() => onUnmount?.())
   useEffect(() => () => callOnUnmount(), [])
-
-  const edge = Math.max(insets[position], Spacing.Regular16)
-  const distance = edge + cardHeight
-  const towardsEdge = position === 'bottom' ? 1 : -1
-
-  const drag = Gesture.Pan()
-    .enabled(swipeable)
-    .onStart(() => {
-      progressAtDragStart.set(progress.get())
-    })
-    .onUpdate(({ translationY }) => {
-      const travel = translationY * towardsEdge
-      const moved = travel < 0 ? Math.sqrt(-travel) : -travel
-      progress.set(progressAtDragStart.get() + moved / distance)
-    })
-    .onEnd(({ translationY }) => {
-      if (onDismiss && translationY * towardsEdge > DISMISS_SHARE * cardHeight) {
-        scheduleOnRN(onDismiss)
-      } else {
-        progress.set(withSpring(1))
-      }
-    })
-
-  const cardStyle = useAnimatedStyle(() => ({
-    transform: [{ translateY: (1 - progress.get()) * distance * towardsEdge }],
-  }))
-  const backdropStyle = useAnimatedStyle(() => ({ opacity: 0.5 * progress.get() }))
 
   if (!isDrawn) {
     return null
   }
   return (
     <View style={styles.overlay}>
-      {withBackdrop && (
-        <Pressable
-          style={StyleSheet.absoluteFill}
-          onPress={onDismiss}
-          accessible={false}
-          tabIndex={-1}
-          testID="Toast/Backdrop"
-        >
-          <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropStyle]} />
-        </Pressable>
-      )}
+      {withBackdrop && <Backdrop progress={progress} onPress={onDismiss} testID="Toast/Backdrop" />}
       <GestureDetector gesture={drag}>
         <Animated.View
-          style={[styles.card, { [position]: edge }, cardStyle]}
-          onLayout={({ nativeEvent }) => setCardHeight(nativeEvent.layout.height)}
+          style={[styles.card, { [position]: margin }, cardStyle]}
+          onLayout={measureCard}
           accessibilityLiveRegion="polite"
           onAccessibilityEscape={onDismiss}
         >
@@ -105,11 +63,7 @@ export default function Toast({
   )
 }
 
-/** Share of the card's height that a swipe has to travel to dismiss it. */
-const DISMISS_SHARE = 0.33
-
 const styles = StyleSheet.create({
   overlay: { ...StyleSheet.absoluteFill, zIndex: 1, pointerEvents: 'box-none' },
-  backdrop: { backgroundColor: Colors.black },
   card: { position: 'absolute', left: Spacing.Regular16, right: Spacing.Regular16 },
 })

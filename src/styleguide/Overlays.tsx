@@ -56,7 +56,12 @@ export default function Overlays() {
           <Button text="Got it" size={BtnSizes.FULL} onPress={() => sheet.current?.close()} />
         </View>
       </BottomSheet>
-      <BottomSheet forwardedRef={secondSheet} title="On top" testId="Overlays/SecondSheet">
+      <BottomSheet
+        forwardedRef={secondSheet}
+        title="On top"
+        stickyTitle
+        testId="Overlays/SecondSheet"
+      >
         <Text style={typeScale.bodySmall}>The first sheet waits below.</Text>
       </BottomSheet>
       <BottomSheet
