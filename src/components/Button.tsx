@@ -143,7 +143,7 @@ function firstOfBurst(act: () => void) {
 }
 
 const PILL = 100
-const smallHitSlop = { top: 2, bottom: 2 }
+const smallHitSlop = { top: 3, bottom: 3 }
 
 const looks: Record<BtnTypes, ViewStyle & { color: string; opacity: number }> = {
   [BtnTypes.PRIMARY]: { color: Colors.white, backgroundColor: Colors.primary, opacity: 0.25 },

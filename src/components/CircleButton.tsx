@@ -1,12 +1,12 @@
 import { memo } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import Touchable from 'src/components/Touchable'
+import Touchable, { type TouchableProps } from 'src/components/Touchable'
 import Times from 'src/icons/Times'
 import Colors from 'src/styles/colors'
 import { iconHitslop } from 'src/styles/styles'
 
-interface Props {
-  onPress?: () => void
+interface Props
+  extends Pick<TouchableProps, 'onPress' | 'accessibilityLabel' | 'tabIndex' | 'testID'> {
   solid?: boolean
   /** The diameter in points. */
   size?: number
@@ -15,13 +15,10 @@ interface Props {
   disabled?: boolean
   borderWidth?: number
   style?: StyleProp<ViewStyle>
-  testID?: string
-  accessibilityLabel?: string
 }
 
 /** A cross in a circle. */
 export default memo(function CircleButton({
-  onPress,
   solid = false,
   size = 50,
   activeColor = Colors.accent,
@@ -29,19 +26,16 @@ export default memo(function CircleButton({
   disabled = false,
   borderWidth = 0,
   style,
-  testID,
-  accessibilityLabel,
+  ...touchableProps
 }: Props) {
   const color = disabled ? inactiveColor : activeColor
   return (
     <View style={[styles.row, style]}>
       <Touchable
-        onPress={onPress}
+        {...touchableProps}
         disabled={disabled}
         hitSlop={iconHitslop}
         borderless
-        testID={testID}
-        accessibilityLabel={accessibilityLabel}
         style={[
           styles.circle,
           {

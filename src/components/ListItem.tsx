@@ -17,7 +17,13 @@ export default function ListItem({ children, onPress, disabled, testID, borderle
   return (
     <View style={styles.container}>
       {onPress ? (
-        <Touchable onPress={onPress} borderless disabled={disabled} testID={testID}>
+        <Touchable
+          onPress={onPress}
+          borderless
+          disabled={disabled}
+          style={styles.pressable}
+          testID={testID}
+        >
           {content}
         </Touchable>
       ) : (
@@ -29,6 +35,8 @@ export default function ListItem({ children, onPress, disabled, testID, borderle
 
 const styles = StyleSheet.create({
   container: { backgroundColor: Colors.white },
+  // The next row would cover a ring around this one.
+  pressable: { outlineOffset: -2 },
   content: {
     paddingVertical: contentPadding,
     marginHorizontal: contentPadding,

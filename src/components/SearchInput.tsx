@@ -11,7 +11,6 @@ export default function SearchInput({ style, ...inputProps }: TextInputProps) {
       </View>
       <CTextInput
         accessibilityLabel={inputProps.placeholder}
-        hitSlop={hitSlop}
         {...inputProps}
         inputStyle={styles.input}
         testID="SearchInput"
@@ -19,8 +18,6 @@ export default function SearchInput({ style, ...inputProps }: TextInputProps) {
     </View>
   )
 }
-
-const hitSlop = { top: 6, bottom: 6 }
 
 const styles = StyleSheet.create({
   frame: {
@@ -33,5 +30,6 @@ const styles = StyleSheet.create({
     paddingRight: 8,
   },
   icon: { marginLeft: 17, marginRight: 13 },
-  input: { paddingVertical: 6 },
+  // Padded by 6 points, and by 6 more that reach beyond the frame: high enough for a finger.
+  input: { paddingVertical: 12, marginVertical: -6 },
 })

@@ -2,7 +2,7 @@ import { Platform, Switch as PlatformSwitch, StyleSheet, type SwitchProps } from
 import Colors from 'src/styles/colors'
 
 export default function Switch({ style, ...props }: SwitchProps) {
-  return (
+  const control = (
     <PlatformSwitch
       trackColor={{ false: Colors.gray3, true: Colors.accent }}
       thumbColor={Colors.gray2}
@@ -12,13 +12,17 @@ export default function Switch({ style, ...props }: SwitchProps) {
       {...props}
     />
   )
+  // biome-ignore lint/a11y/noLabelWithoutControl: the control is in it
+  return Platform.OS === 'web' ? <label style={reach}>{control}</label> : control
 }
+
+// The browser's switch is low for a finger: its label catches the presses above and below it.
+const reach = { display: 'flex', padding: '9px 0', margin: '-9px 0' }
 
 // The browser's switch has a colour of its own for the thumb that is on.
 const webColors = Platform.OS === 'web' && { activeThumbColor: Colors.gray2 }
 
 const styles = StyleSheet.create({
-  // The browser's is small for a finger.
   size: Platform.select({ web: { height: 26 }, default: {} }),
   // iOS dims it by itself.
   disabled: { opacity: 0.5 },

@@ -69,6 +69,7 @@ export default function CTextInput({
             inactiveColor={Colors.gray1}
             onPress={() => onChangeText?.('')}
             accessibilityLabel={t('delete')}
+            tabIndex={-1} // it would go with the focus, and the keyboard has keys for this
             testID="TextInput/Clear"
           />
         </View>

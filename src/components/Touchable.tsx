@@ -19,8 +19,6 @@ export interface TouchableProps extends Omit<PressableProps, 'children' | 'style
   borderless?: boolean
   /** Corner radius that the press feedback is cut to. */
   borderRadius?: number
-  /** Android draws the ripple above the content instead of under it: for content that covers the frame. */
-  rippleAbove?: boolean
   ref?: Ref<View>
 }
 
@@ -31,15 +29,15 @@ export default function Touchable({
   hitSlop,
   borderless = false,
   borderRadius,
-  rippleAbove = false,
   ...pressableProps
 }: TouchableProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      android_ripple={{ color: ripple, borderless, foreground: rippleAbove }}
+      android_ripple={{ color: ripple, borderless }}
       hitSlop={hitSlop}
       style={({ pressed }) => [
+        styles.focusRing,
         borderRadius !== undefined && { borderRadius },
         borderRadius !== undefined && Platform.OS === 'android' && styles.clipped,
         style,
@@ -72,6 +70,8 @@ function ariaStates({ accessibilityState: state = {}, accessibilityRole }: Press
 const ripple = `${Colors.gray3}40`
 
 const styles = StyleSheet.create({
+  // The browser's, with a gap: right on the edge of a dark button nobody would see it.
+  focusRing: { outlineOffset: 2 },
   clipped: { overflow: 'hidden' },
   pressed: { opacity: 0.6 },
   slop: { position: 'absolute' },
