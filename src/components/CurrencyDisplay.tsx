@@ -118,29 +118,31 @@ export default function CurrencyDisplay({
   const color = useColors ? ownColor : StyleSheet.flatten(style)?.color
 
   if (type === DisplayType.Big) {
-    const numberSize = { fontSize: size, lineHeight: Math.round((size * 4) / 3) }
+    // The line heights put the tops of sign and symbol level with the number's, and the code on its baseline.
     const pieces = [
-      { text: sign, style: { fontSize: Math.round((size * 17) / 24) } },
-      { text: lessThan + symbol, style: { fontSize: Math.floor(size / 2) } },
-      { text: number, style: numberSize },
+      { text: sign, fontSize: Math.round((size * 17) / 24), lineHeight: size },
+      { text: lessThan + symbol, fontSize: Math.floor(size / 2), lineHeight: size },
+      { text: number, fontSize: size, lineHeight: Math.round((size * 4) / 3) },
       {
         text: code && ` ${code}`,
-        style: { fontSize: Math.round(size / 3), lineHeight: numberSize.lineHeight },
+        fontSize: Math.round(size / 3),
+        lineHeight: Math.round((size * 5) / 6),
+        alignSelf: 'flex-end' as const,
       },
     ]
     return (
       <View style={[styles.row, style]} testID={testID} accessible={true}>
         {pieces.map(
-          (piece, index) =>
-            !!piece.text && (
+          ({ text, ...pieceStyle }, index) =>
+            !!text && (
               <Text
                 // The pieces have fixed places.
                 // biome-ignore lint/suspicious/noArrayIndexKey: see above
                 key={index}
                 numberOfLines={1}
-                style={[typeScale.bodyMedium, { color }, piece.style]}
+                style={[typeScale.bodyMedium, { color }, pieceStyle]}
               >
-                {piece.text}
+                {text}
               </Text>
             )
         )}
@@ -191,5 +193,5 @@ export function getFullCurrencyName(currency: string, t: TFunction): string | nu
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'center' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
 })

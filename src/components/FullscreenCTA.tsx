@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import Button from 'src/components/Button'
 import Colors from 'src/styles/colors'
@@ -18,13 +18,15 @@ interface Props {
 export default function FullscreenCTA({ title, subtitle, CTAText, CTAHandler, children }: Props) {
   return (
     <SafeAreaView style={styles.container}>
-      <View style={styles.header}>
-        <Text style={styles.title} accessibilityRole="header">
-          {title}
-        </Text>
-        <Text style={styles.subtitle}>{subtitle}</Text>
-      </View>
-      <View style={styles.body}>{children}</View>
+      <ScrollView style={styles.rest}>
+        <View style={styles.header}>
+          <Text style={styles.title} accessibilityRole="header">
+            {title}
+          </Text>
+          <Text style={styles.subtitle}>{subtitle}</Text>
+        </View>
+        {children}
+      </ScrollView>
       <Button
         text={CTAText}
         onPress={CTAHandler}
@@ -45,6 +47,6 @@ const styles = StyleSheet.create({
   header: { minHeight: 120, justifyContent: 'center', gap: Spacing.Smallest8 },
   title: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
   subtitle: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
-  body: { flex: 1 },
-  button: { justifyContent: 'center' },
+  rest: { flex: 1 },
+  button: { justifyContent: 'center', paddingTop: Spacing.Regular16 },
 })

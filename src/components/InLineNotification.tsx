@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import Touchable from 'src/components/Touchable'
 import AttentionIcon from 'src/icons/Attention'
 import Warning from 'src/icons/Warning'
+import { textLength } from 'src/platform/textScaling'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -50,6 +51,7 @@ export function InLineNotification({
     ) : (
       <AttentionIcon size={16} color={color} testId="InLineNotification/Icon" />
     )
+  const firstLine = title ? typeScale.labelSmall : typeScale.bodyXSmall
   const callsToAction = [
     { label: ctaLabel, onPress: onPressCta },
     { label: ctaLabel2, onPress: onPressCta2 },
@@ -66,7 +68,11 @@ export function InLineNotification({
       ]}
     >
       <View style={styles.row}>
-        {!hideIcon && <View style={!!title && styles.besideTitle}>{customIcon ?? icon}</View>}
+        {!hideIcon && (
+          <View style={[styles.icon, { minHeight: textLength(firstLine.lineHeight) }]}>
+            {customIcon ?? icon}
+          </View>
+        )}
         <View style={styles.texts}>
           {!!title && <Text style={styles.title}>{title}</Text>}
           <Text style={styles.description}>{description}</Text>
@@ -106,8 +112,8 @@ const ctaHitSlop = { top: 12, right: 4, bottom: 12, left: 4 }
 const styles = StyleSheet.create({
   card: { borderRadius: 16, padding: Spacing.Regular16 },
   row: { flexDirection: 'row', gap: Spacing.Smallest8 },
-  // The title's line is 4 points higher than the icon.
-  besideTitle: { paddingTop: 2 },
+  // In the middle of the first line, however large the text is.
+  icon: { justifyContent: 'center', alignSelf: 'flex-start' },
   texts: { flex: 1 },
   title: { ...typeScale.labelSmall, color: Colors.black, marginBottom: Spacing.Tiny4 },
   description: { ...typeScale.bodyXSmall, color: Colors.black },
@@ -115,7 +121,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'flex-end',
-    gap: Spacing.Smallest8,
+    gap: textLength(Spacing.Smallest8) as number, // wider than the blanks of large texts
     marginTop: Spacing.Smallest8,
   },
 })

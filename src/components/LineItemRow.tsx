@@ -74,5 +74,5 @@ const styles = StyleSheet.create({
   // Stays on the right when it has to move to a line of its own.
   amount: { marginLeft: 'auto', textAlign: 'right' },
   text: { ...typeScale.labelMedium, color: Colors.black },
-  loading: { marginLeft: 'auto', transform: [{ scale: 0.7 }] },
+  loading: { marginLeft: 'auto', alignSelf: 'center', transform: [{ scale: 0.7 }] },
 })

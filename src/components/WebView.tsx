@@ -17,7 +17,7 @@ export default function WebView({ style, onError, ...props }: Props) {
     const { domain, code, description, url } = event.nativeEvent
     Logger.error(
       'WebView',
-      `Error: domain: ${domain}, code: ${code}, description: ${description}, url: ${url}`
+      `Error: domain:${domain}, code:${code}, description:${description}, url:${url}`
     )
     onError?.(event)
   }

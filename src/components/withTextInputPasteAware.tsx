@@ -31,7 +31,9 @@ export function withTextInputPasteAware(
             testID="PasteIcon"
             style={[styles.icon, iconContainerStyle]}
           >
-            <Paste />
+            <View>
+              <Paste />
+            </View>
           </Touchable>
         )}
       </View>
@@ -45,10 +47,11 @@ const styles = StyleSheet.create({
   icon: {
     position: 'absolute',
     right: 11,
-    top: 13,
+    top: 0,
+    bottom: 0,
     width: 20,
-    height: 25,
-    padding: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
     zIndex: 100,
     backgroundColor: Colors.white,
   },
