@@ -42,7 +42,7 @@ export default function SmallButton({
       hitSlop={hitSlop}
       accessibilityLabel={accessibilityLabel}
       testID={testID}
-      style={[styles.button, solid ? styles.solid : styles.hollow, style]}
+      style={[styles.button, solid && styles.solid, style]}
     >
       <View style={styles.content}>
         {children}
@@ -69,13 +69,13 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 5,
     borderRadius: 2,
+    borderWidth: 2,
+    borderColor: Colors.accent,
   },
   solid: { backgroundColor: Colors.accent },
-  hollow: { borderWidth: 2, borderColor: Colors.accent },
   content: { flexDirection: 'row' },
   text: {
     ...typeScale.labelMedium,
-    color: Colors.gray5,
     fontSize: 13,
     lineHeight: 20,
     textAlign: 'center',

@@ -21,6 +21,8 @@ export interface TopAlert {
   onPress: () => void
 }
 
+/** Above the screen, however high the band will be. */
+const OUT_OF_SIGHT = -500
 const SLIDE_IN_MS = 200
 const SLIDE_OUT_MS = 150
 
@@ -28,7 +30,7 @@ const SLIDE_OUT_MS = 150
 export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
   const insets = useSafeAreaInsets()
   const band = useRef<View>(null)
-  const offset = useSharedValue(-500)
+  const offset = useSharedValue(OUT_OF_SIGHT)
   // Lags behind `alert` while the band slides away.
   const [drawn, setDrawn] = useState<TopAlert | null>(null)
 
@@ -55,6 +57,7 @@ export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
       hide()
       return
     }
+    offset.set(OUT_OF_SIGHT) // until the new band is measured
     setDrawn(alert)
     if (alert.type === AlertTypes.ERROR) {
       vibrateError()
