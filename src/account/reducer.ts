@@ -12,7 +12,7 @@ import { Logger } from 'src/utils/Logger'
 import { isE164NumberStrict } from 'src/utils/phoneNumbers'
 import { type SetAccountAction, Actions as Web3Actions } from 'src/web3/actions'
 
-export interface State {
+export interface AccountState {
   name: string | null
   e164PhoneNumber: string | null
   /** The calling code of that number, such as "+1". */
@@ -40,7 +40,7 @@ export interface State {
   cloudBackupCompleted: boolean
 }
 
-const initialState: State = {
+const initialState: AccountState = {
   name: null,
   e164PhoneNumber: null,
   defaultCountryCode: null,
@@ -70,13 +70,16 @@ type KnownActions =
   | ReturnType<typeof phoneNumberVerificationCompleted | typeof phoneNumberRevoked>
   | { type: 'keylessBackup/keylessBackupCompleted' | 'keylessBackup/deleteKeylessBackupCompleted' }
 
-export function reducer(state: State = initialState, unknownAction: UnknownAction): State {
+export function reducer(
+  state: AccountState = initialState,
+  unknownAction: UnknownAction
+): AccountState {
   const action = unknownAction as KnownActions
   switch (action.type) {
     case REHYDRATE:
       return {
         ...state,
-        ...getRehydratePayload<State>(action, 'account'),
+        ...getRehydratePayload<AccountState>(action, 'account'),
         dismissedGetVerified: false,
       }
     case Actions.CHOOSE_CREATE:
@@ -159,7 +162,7 @@ export function reducer(state: State = initialState, unknownAction: UnknownActio
 }
 
 /** Five taps on the hidden trigger turn developer mode on, five more turn it off. */
-function developerModeTapped(state: State): State {
+function developerModeTapped(state: AccountState): AccountState {
   const devModeClickCount = (state.devModeClickCount + 1) % 10
   if (devModeClickCount === 5) {
     Logger.showMessage('Debug Mode Activated')

@@ -46,7 +46,7 @@ export default function BackupPhrase({ route }: Props) {
     []
   )
 
-  const showMoreInfo = () => {
+  const onMoreInfoPressed = () => {
     AppAnalytics.track(OnboardingEvents.backup_more_info)
     pushToStack(Screens.AccountKeyEducation)
   }
@@ -62,7 +62,7 @@ export default function BackupPhrase({ route }: Props) {
         <CustomHeader
           style={styles.header}
           left={isAccountRemoval ? <CancelButton /> : <CancelConfirm />}
-          right={<TopBarTextButton title={t('moreInfo')} onPress={showMoreInfo} />}
+          right={<TopBarTextButton title={t('moreInfo')} onPress={onMoreInfoPressed} />}
         />
       }
       footer={
@@ -112,7 +112,8 @@ export default function BackupPhrase({ route }: Props) {
   )
 }
 
-BackupPhrase.navigationOptions = noHeader
+export const navOptionsForBackupPhrase = noHeader
+BackupPhrase.navigationOptions = navOptionsForBackupPhrase
 
 const styles = StyleSheet.create({
   header: { paddingHorizontal: Spacing.Regular16 },

@@ -49,7 +49,7 @@ export default function BackupPhraseContainer({
 }: Props) {
   const { t } = useTranslation()
 
-  const copy = async () => {
+  const onPressCopy = async () => {
     if (!phrase) return
     await clipboard.write(phrase)
     Logger.showMessage(t('copied'))
@@ -63,7 +63,7 @@ export default function BackupPhraseContainer({
         {type === BackupPhraseType.BACKUP_KEY && includeHeader && (
           <Text style={styles.heading}>{t('writeDownKeyExperimental')}</Text>
         )}
-        {showCopy && <TextButton onPress={copy}>{t('copy')}</TextButton>}
+        {showCopy && <TextButton onPress={onPressCopy}>{t('copy')}</TextButton>}
       </View>
       {mode === BackupPhraseContainerMode.READONLY && (
         <View

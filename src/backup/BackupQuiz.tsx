@@ -48,44 +48,48 @@ export default function BackupQuiz({ route, navigation }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const { phrase, isFailed, tryAgain } = useRecoveryPhrase('BackupQuiz')
-  const [remaining, setRemaining] = useState<string[]>([])
+  const [mnemonicWords, setMnemonicWords] = useState<string[]>([])
   /** In order, each with the place that it was taken from. */
-  const [chosen, setChosen] = useState<{ word: string; index: number }[]>([])
+  const [userChosenWords, setUserChosenWords] = useState<{ word: string; index: number }[]>([])
   const [mode, setMode] = useState(Mode.Entering)
 
-  const length = phrase?.split(' ').length ?? 0
-  const isComplete = length > 0 && chosen.length === length
+  const mnemonicLength = phrase?.split(' ').length ?? 0
+  const isComplete = mnemonicLength > 0 && userChosenWords.length === mnemonicLength
 
-  const start = () => {
-    setRemaining(phrase ? getShuffledWordSet(phrase) : [])
-    setChosen([])
+  const onPressReset = () => {
+    setMnemonicWords(phrase ? getShuffledWordSet(phrase) : [])
+    setUserChosenWords([])
     setMode(Mode.Entering)
   }
-  useEffect(start, [phrase])
+  useEffect(onPressReset, [phrase])
   useEffect(() => {
     AppAnalytics.track(OnboardingEvents.backup_quiz_start)
   }, [])
 
-  const choose = (word: string, index: number) => {
-    setRemaining(remaining.filter((_, place) => place !== index))
-    setChosen([...chosen, { word, index }])
+  const onPressMnemonicWord = (word: string, index: number) => {
+    setMnemonicWords(mnemonicWords.filter((_, place) => place !== index))
+    setUserChosenWords([...userChosenWords, { word, index }])
     AppAnalytics.track(OnboardingEvents.backup_quiz_progress, {
       action: BackQuizProgress.word_chosen,
     })
   }
 
-  const takeBack = () => {
-    const last = chosen.at(-1)
+  const onPressBackspace = () => {
+    const last = userChosenWords.at(-1)
     if (!last) return
-    setRemaining([...remaining.slice(0, last.index), last.word, ...remaining.slice(last.index)])
-    setChosen(chosen.slice(0, -1))
+    setMnemonicWords([
+      ...mnemonicWords.slice(0, last.index),
+      last.word,
+      ...mnemonicWords.slice(last.index),
+    ])
+    setUserChosenWords(userChosenWords.slice(0, -1))
     AppAnalytics.track(OnboardingEvents.backup_quiz_progress, {
       action: BackQuizProgress.backspace,
     })
   }
 
-  const check = () => {
-    if (chosen.map(({ word }) => word).join(' ') !== phrase) {
+  const afterCheck = () => {
+    if (userChosenWords.map(({ word }) => word).join(' ') !== phrase) {
       Logger.debug(TAG, 'Backup quiz failed, reseting words')
       setMode(Mode.Failed)
       AppAnalytics.track(OnboardingEvents.backup_quiz_incorrect)
@@ -100,19 +104,20 @@ export default function BackupQuiz({ route, navigation }: Props) {
 
   useEffect(() => {
     if (mode !== Mode.Checking) return
-    const timer = setTimeout(check, CHECK_MS)
+    const timer = setTimeout(afterCheck, CHECK_MS)
     return () => clearTimeout(timer)
   }, [mode])
 
+  const places = Array.from({ length: mnemonicLength }, (_, index) => index + 1)
   const ordinals = t('ordinals', { returnObjects: true })
-  const canTakeBack = mode === Mode.Entering && chosen.length > 0
+  const canTakeBack = mode === Mode.Entering && userChosenWords.length > 0
   useLayoutEffect(() => {
     navigation.setOptions({
       headerRight: () =>
         canTakeBack && (
           <TopBarIconButton
             icon={<Backspace color={Colors.accent} />}
-            onPress={takeBack}
+            onPress={onPressBackspace}
             accessibilityLabel={t('delete')}
           />
         ),
@@ -139,40 +144,41 @@ export default function BackupQuiz({ route, navigation }: Props) {
       />
       {isFailed && <PhraseUnavailable onTryAgain={tryAgain} />}
       <View style={styles.words} role="list">
-        {Array.from({ length }, (_, index) => (
-          // Slots never move.
-          // biome-ignore lint/suspicious/noArrayIndexKey: see above
-          <View key={index} role="listitem" style={[styles.slot, !!chosen[index] && styles.filled]}>
-            <Text
-              style={[styles.slotText, !!chosen[index] && styles.filledText]}
-              testID={`selected-word-${index}`}
-            >
-              {chosen[index]?.word ?? index + 1}
-            </Text>
-          </View>
-        ))}
+        {places.map((place) => {
+          const word = userChosenWords[place - 1]?.word
+          return (
+            <View key={place} role="listitem" style={[styles.slot, !!word && styles.filled]}>
+              <Text
+                style={[styles.slotText, !!word && styles.filledText]}
+                testID={`selected-word-${place - 1}`}
+              >
+                {word ?? place}
+              </Text>
+            </View>
+          )
+        })}
       </View>
       {mode === Mode.Failed && (
-        <TextButton onPress={start} containerStyle={styles.reset}>
+        <TextButton onPress={onPressReset} containerStyle={styles.reset}>
           {t('reset')}
         </TextButton>
       )}
-      {length > 0 && !isComplete && (
+      {mnemonicLength > 0 && !isComplete && (
         <Text style={styles.question} accessibilityLiveRegion="polite">
           <Trans
             i18nKey="backupQuizWordCountV1_83"
-            values={{ wordNumber: ordinals[chosen.length + 1] }}
+            values={{ wordNumber: ordinals[userChosenWords.length + 1] }}
           >
             <Text style={styles.ordinal} />
           </Trans>
         </Text>
       )}
       <View style={styles.words}>
-        {remaining.slice(0, OFFERED).map((word, index) => (
+        {mnemonicWords.slice(0, OFFERED).map((word, index) => (
           <Touchable
             // A phrase may hold a word twice.
-            key={remaining.indexOf(word) === index ? word : `${word}, again`}
-            onPress={() => choose(word, index)}
+            key={mnemonicWords.indexOf(word) === index ? word : `${word}, again`}
+            onPress={() => onPressMnemonicWord(word, index)}
             borderRadius={100}
             style={styles.offer}
             testID={`backupQuiz/${word}`}

@@ -38,8 +38,6 @@ import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { Currency } from 'src/tokens/currencies'
-import { ensureError } from 'src/utils/ensureError'
-import { Logger } from 'src/utils/Logger'
 import { useBackHandler } from 'src/utils/useBackHandler'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.ImportWallet>
@@ -55,7 +53,7 @@ export default function ImportWallet({ navigation, route }: Props) {
   const accountToRecover = useSelector(accountToRecoverSelector)
   const [phrase, setPhrase] = useState('')
 
-  const edit = (text: string) => {
+  const formatAndSetBackupPhrase = (text: string) => {
     dispatch(hideAlert())
     const edited = formatBackupPhraseOnEdit(text)
     const wordCount = countMnemonicWords(edited)
@@ -69,7 +67,7 @@ export default function ImportWallet({ navigation, route }: Props) {
     setPhrase(edited)
   }
 
-  const restore = (entered = phrase) => {
+  const onPressRestore = (entered = phrase) => {
     const useEmptyWallet = showZeroBalanceModal
     Keyboard.dismiss()
     dispatch(hideAlert())
@@ -83,37 +81,31 @@ export default function ImportWallet({ navigation, route }: Props) {
     dispatch(importBackupPhrase(mnemonic, useEmptyWallet))
   }
 
-  const tryAnotherPhrase = () => {
+  const onPressTryAnotherKey = () => {
     AppAnalytics.track(OnboardingEvents.wallet_import_cancel)
     navigation.setParams({ clean: false, showZeroBalanceModal: false })
   }
 
+  /** The keychain may still hold the phrase. The user has just entered the PIN for it. */
+  const autocompleteSavedMnemonic = async () => {
+    const saved = accountToRecover && (await getStoredMnemonic(accountToRecover))
+    if (saved) onPressRestore(saved)
+  }
+
   useEffect(() => {
     AppAnalytics.track(OnboardingEvents.wallet_import_start)
-    if (isRecovering && accountToRecover) {
-      // The keychain may still hold the phrase. The user has just entered the PIN for it.
-      getStoredMnemonic(accountToRecover)
-        .then((stored) => stored && restore(stored))
-        .catch((error) =>
-          Logger.error(
-            'ImportWallet',
-            'Error while trying to recover account from store wipe:',
-            ensureError(error)
-          )
-        )
-    }
+    if (isRecovering) void autocompleteSavedMnemonic()
   }, [])
 
-  useFocusEffect(
-    useCallback(() => {
-      if (clean) {
-        setPhrase('')
-        navigation.setParams({ clean: false })
-      }
-    }, [clean, navigation])
-  )
+  const checkCleanBackupPhrase = useCallback(() => {
+    if (clean) {
+      setPhrase('')
+      navigation.setParams({ clean: false })
+    }
+  }, [clean, navigation])
+  useFocusEffect(checkCleanBackupPhrase)
 
-  const cancel = () => {
+  const handleNavigateBack = () => {
     if (ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupRestore]) {
       navigate(Screens.ImportSelect)
     } else {
@@ -127,7 +119,7 @@ export default function ImportWallet({ navigation, route }: Props) {
   useBackHandler(() => {
     if (isImporting) return true
     if (navigation.getState().routes.length === 1) return false
-    cancel()
+    handleNavigateBack()
     return true
   }, [isImporting])
   useLayoutEffect(() => {
@@ -135,7 +127,7 @@ export default function ImportWallet({ navigation, route }: Props) {
       headerLeft: () => (
         <TopBarTextButtonOnboarding
           title={t('cancel')}
-          onPress={cancel}
+          onPress={handleNavigateBack}
           disabled={isImporting}
           titleStyle={isImporting && styles.disabled}
         />
@@ -151,7 +143,7 @@ export default function ImportWallet({ navigation, route }: Props) {
         <Button
           text={t('restore')}
           size={BtnSizes.FULL}
-          onPress={() => restore()}
+          onPress={() => onPressRestore()}
           disabled={isImporting || !isConnected || !isValidBackupPhrase(phrase)}
           testID="ImportWalletButton"
         />
@@ -166,7 +158,7 @@ export default function ImportWallet({ navigation, route }: Props) {
         }
         inputValue={phrase}
         inputPlaceholder={t('importExistingKey.keyPlaceholder')}
-        onInputChange={edit}
+        onInputChange={formatAndSetBackupPhrase}
         shouldShowClipboard={isValidBackupPhrase}
       />
       <Text style={styles.text}>{t('importExistingKey.descriptionV1_90')}</Text>
@@ -178,9 +170,9 @@ export default function ImportWallet({ navigation, route }: Props) {
           </Trans>
         }
         actionText={t('importExistingKey.emptyWalletDialog.action')}
-        actionPress={() => restore()}
+        actionPress={() => onPressRestore()}
         secondaryActionText={t('goBack')}
-        secondaryActionPress={tryAnotherPhrase}
+        secondaryActionPress={onPressTryAnotherKey}
         testID="ConfirmUseAccountDialog"
       >
         {t('importExistingKey.emptyWalletDialog.description')}
