@@ -39,6 +39,7 @@ export default function AssetsTokenBalance({ showInfo }: { showInfo: boolean }) 
   return (
     <Pressable
       accessible={false}
+      tabIndex={-1}
       onPress={() => setIsInfoWanted(false)}
       testID="AssetsTokenBalance"
     >
@@ -74,7 +75,7 @@ const styles = StyleSheet.create({
   bubble: {
     ...getShadowStyle(Shadow.Soft),
     position: 'absolute',
-    top: 30,
+    top: 24,
     left: 0,
     right: 0,
     padding: Spacing.Regular16,

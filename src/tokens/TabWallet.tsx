@@ -147,7 +147,8 @@ const styles = StyleSheet.create({
     height: 1,
     backgroundColor: Colors.gray2,
   },
-  total: { paddingTop: Spacing.Smallest8, paddingBottom: Spacing.Thick24 },
+  // Its explanation lies over the tabs.
+  total: { zIndex: 1, paddingTop: Spacing.Smallest8, paddingBottom: Spacing.Thick24 },
   footer: {
     position: 'absolute',
     bottom: 0,
