@@ -109,6 +109,25 @@ test('a refresh drops what it found for a wallet that is no longer the one', asy
   expect(balanceOf('celo-alfajores:native')).toBe('0')
 })
 
+test('analytics learns when a wallet gets its first money and when it has lost it all', async () => {
+  const track = jest.spyOn(app.AppAnalytics, 'track')
+  const crossings = () =>
+    track.mock.calls.map(([name]) => name).filter((name) => /funded|liquidated/.test(name))
+  const networkId = 'ethereum-sepolia'
+  const usdc = tokens.find((token) => token.networkId === networkId && token.symbol === 'USDC')!
+  const address = await newWallet()
+  await refresh()
+  track.mockClear()
+  await services.chains[networkId].fund(address, [{ token: usdc, amount: '5' }])
+  await refresh()
+  await refresh()
+  expect(crossings()).toEqual(['account_funded'])
+
+  await newWallet()
+  await refresh()
+  expect(crossings()).toEqual(['account_funded', 'account_liquidated'])
+})
+
 describe('a token that the user added', () => {
   const networkId = 'op-sepolia'
   const id = `${networkId}:0x0dd0000000000000000000000000000000000dd0`
