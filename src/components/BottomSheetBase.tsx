@@ -1,13 +1,19 @@
 import {
   BottomSheetBackdrop,
-  type BottomSheetBackdropProps,
   type BottomSheetBackgroundProps,
   type BottomSheetHandleProps,
   BottomSheetModal,
   type BottomSheetModalProps,
   BottomSheetHandle as SheetHandle,
 } from '@gorhom/bottom-sheet'
-import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react'
+import {
+  type ComponentProps,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useRef,
+  useState,
+} from 'react'
 import { useTranslation } from 'react-i18next'
 import { Keyboard, Platform, StyleSheet, View, type ViewStyle } from 'react-native'
 import { useAnimatedReaction, useReducedMotion, useSharedValue } from 'react-native-reanimated'
@@ -113,17 +119,17 @@ export default function BottomSheetBase({
 }
 
 // The sheet's parts would introduce themselves to screen readers, in English whatever the language.
-function Background({ style }: BottomSheetBackgroundProps) {
+export function Background({ style }: BottomSheetBackgroundProps) {
   return <View style={[styles.background, style]} />
 }
 
-function Handle(props: BottomSheetHandleProps) {
+export function Handle(props: BottomSheetHandleProps) {
   return (
     <SheetHandle {...props} accessible={false} accessibilityRole={null} accessibilityLabel={null} />
   )
 }
 
-function Backdrop(props: BottomSheetBackdropProps) {
+export function Backdrop(props: ComponentProps<typeof BottomSheetBackdrop>) {
   const { t } = useTranslation()
   return (
     <BottomSheetBackdrop

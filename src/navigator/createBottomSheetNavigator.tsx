@@ -1,8 +1,4 @@
-import {
-  BottomSheetBackdrop,
-  type BottomSheetBackdropProps,
-  BottomSheetModal,
-} from '@gorhom/bottom-sheet'
+import { type BottomSheetBackdropProps, BottomSheetModal } from '@gorhom/bottom-sheet'
 import {
   createNavigatorFactory,
   type DefaultNavigatorOptions,
@@ -14,8 +10,11 @@ import {
   type StackRouterOptions,
   useNavigationBuilder,
 } from '@react-navigation/native'
-import { type PropsWithChildren, useEffect, useRef } from 'react'
-import { StyleSheet, useWindowDimensions } from 'react-native'
+import { type PropsWithChildren, useEffect, useRef, useState } from 'react'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Backdrop, Background, Handle } from 'src/components/BottomSheetBase'
+import { useCloseOnBack } from 'src/components/useCloseOnBack'
+import { useFocusInside } from 'src/components/useFocusInside'
 import Colors from 'src/styles/colors'
 
 type Props = DefaultNavigatorOptions<
@@ -61,6 +60,9 @@ function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void 
   const { height } = useWindowDimensions()
   const sheet = useRef<BottomSheetModal>(null)
   const hasRoute = useRef(true)
+  const [isOpen, setIsOpen] = useState(false)
+  useCloseOnBack(isOpen, () => sheet.current?.dismiss())
+  const focusStart = useFocusInside(isOpen)
   useEffect(() => {
     sheet.current?.present()
     return () => {
@@ -74,21 +76,25 @@ function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void 
       stackBehavior="push"
       enableDynamicSizing
       maxDynamicContentSize={0.9 * height}
-      backdropComponent={Backdrop}
+      backdropComponent={PaleBackdrop}
+      backgroundComponent={Background}
+      handleComponent={Handle}
       handleIndicatorStyle={styles.handle}
       accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
+      onChange={(index) => setIsOpen(index >= 0)}
       onDismiss={() => {
         if (hasRoute.current) onClosed()
       }}
     >
+      <View ref={focusStart} tabIndex={-1} />
       {children}
     </BottomSheetModal>
   )
 }
 
-const Backdrop = (props: BottomSheetBackdropProps) => (
-  <BottomSheetBackdrop opacity={0.25} appearsOnIndex={0} disappearsOnIndex={-1} {...props} />
-)
+const PaleBackdrop = (props: BottomSheetBackdropProps) => <Backdrop {...props} opacity={0.25} />
 
 export const createBottomSheetNavigator = createNavigatorFactory(BottomSheetNavigator)
 
