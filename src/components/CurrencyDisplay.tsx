@@ -152,7 +152,7 @@ export default function CurrencyDisplay({
 
   const fullName = !hideFullCurrencyName && getFullCurrencyName(amountCurrency, t)
   return (
-    <Text style={[style, { color }]} testID={`${testID}/value`}>
+    <Text style={[style, { color }]} testID={testID && `${testID}/value`}>
       {sign + lessThan + symbol + number}
       {!!code && ` ${code}`}
       {!!fullName && ` ${fullName}`}

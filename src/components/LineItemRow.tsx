@@ -10,6 +10,7 @@ import {
 } from 'react-native'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
 
 interface Props {
   title?: ReactNode
@@ -32,7 +33,7 @@ export default function LineItemRow({
   hasError,
   style,
   textStyle,
-  testID,
+  testID = '',
 }: Props) {
   const text = [styles.text, textStyle]
   return (
@@ -69,7 +70,13 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     marginVertical: 5,
   },
-  description: { flexDirection: 'row', alignItems: 'center', marginRight: 5, maxWidth: '100%' },
+  description: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Tiny4,
+    marginRight: 5,
+    maxWidth: '100%',
+  },
   title: { flexShrink: 1 },
   // Stays on the right when it has to move to a line of its own.
   amount: { marginLeft: 'auto', textAlign: 'right' },
