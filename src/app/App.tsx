@@ -12,12 +12,14 @@ import { isE2EEnv } from 'src/config'
 import { translator } from 'src/i18n/translator'
 import NavigatorWrapper from 'src/navigator/NavigatorWrapper'
 import { numberSeparators } from 'src/platform/deviceLocales'
+import { tellLanguage } from 'src/platform/host'
 import { processStartedAt } from 'src/platform/processStart'
 import { splashScreen } from 'src/platform/splashScreen'
 import { store } from 'src/store/store'
 import { Logger } from 'src/utils/Logger'
 
 Logger.debug('App/init', 'Current Language: ', translator.language)
+translator.on('languageChanged', tellLanguage)
 splashScreen.keep()
 enableScreens()
 enableFreeze()

@@ -29,6 +29,8 @@ const webHeader = Platform.OS === 'web' && {
   headerLeftContainerStyle: { paddingStart: Spacing.Regular16 },
   headerRightContainerStyle: { paddingEnd: Spacing.Regular16 },
 }
+/** What holds for every screen of the main stack that doesn't say otherwise. */
+export const mainScreenOptions = { ...webHeader, ...emptyHeader }
 const modal = Platform.OS === 'ios' && ({ presentation: 'modal' } as const)
 
 /** Where nearly every screen lives. */
@@ -53,10 +55,7 @@ function MainStackScreen() {
 
   if (!initialRoute) return <AppLoading />
   return (
-    <MainStack.Navigator
-      initialRouteName={initialRoute}
-      screenOptions={{ ...webHeader, ...emptyHeader }}
-    >
+    <MainStack.Navigator initialRouteName={initialRoute} screenOptions={mainScreenOptions}>
       {mainScreens.map((group) => group(MainStack))}
     </MainStack.Navigator>
   )

@@ -5,3 +5,6 @@ import { AppRegistry } from 'react-native'
 export function registerApp(name: string, loadRoot: () => ComponentType): void {
   AppRegistry.registerComponent(name, loadRoot)
 }
+
+/** Tells the host in which language the app shows its texts. Phones ask nobody. */
+export const tellLanguage = (_language: string): void => {}

@@ -18,8 +18,8 @@ export const whenOnlyInstance: typeof import('./onlyInstance').whenOnlyInstance 
     const notice = document.createElement('p')
     notice.role = 'status'
     notice.textContent = notices[navigator.language.slice(0, 2)] ?? notices.en!
-    notice.style.cssText = 'margin:40vh 24px 0;text-align:center;font:18px/28px sans-serif'
-    document.body.append(notice)
+    notice.style.cssText = 'flex:1;margin:40vh 24px 0;text-align:center;font:18px/28px sans-serif'
+    document.getElementById('root')!.append(notice)
     void navigator.locks.request('wallet', () => {
       notice.remove()
       return run()

@@ -1,0 +1,54 @@
+import type { Page } from '@playwright/test'
+import { createWallet } from './createWallet'
+import { expect, test } from './test'
+
+/** Keeps the app's code away until the function that this gives is called. */
+async function holdApp(page: Page) {
+  let letGo = () => {}
+  const held = new Promise<void>((resolve) => {
+    letGo = resolve
+  })
+  await page.route('**/web/index-*.js', async (route) => {
+    await held
+    await route.continue()
+  })
+  return letGo
+}
+
+test('the welcome screen is there before the app, and takes taps', async ({ page }) => {
+  const loadApp = await holdApp(page)
+  await page.goto('/', { waitUntil: 'commit' })
+  const button = page.getByTestId('CreateAccountButton')
+  const place = await button.boundingBox()
+  await button.click()
+  loadApp()
+  await expect(page.getByText('Terms and Conditions', { exact: true })).toBeVisible()
+
+  await page.reload()
+  await expect(page.locator('#welcome')).toHaveCount(0)
+  expect(await button.boundingBox()).toEqual(place)
+})
+
+test('it speaks the language that was chosen', async ({ page }) => {
+  await page.goto('/')
+  await page.getByText('English').click()
+  await page.getByText('Español').click()
+  await expect(page.getByText('Crear una wallet nueva')).toBeVisible()
+  await expect(page.locator('html')).toHaveAttribute('lang', 'es-419')
+  await page.waitForTimeout(500) // the choice is written in the background
+  await holdApp(page)
+  await page.reload({ waitUntil: 'commit' })
+  await expect(page.getByText('Crear una wallet nueva')).toBeVisible()
+})
+
+test('whoever has a wallet never sees it', async ({ page }) => {
+  await createWallet(page)
+  await page.addInitScript(() => {
+    new MutationObserver(() => {
+      if (document.getElementById('welcome')) document.title = 'Welcome'
+    }).observe(document, { childList: true, subtree: true })
+  })
+  await page.reload()
+  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+  expect(await page.title()).toBe('Zentavo')
+})
