@@ -95,12 +95,13 @@ export async function benchWalletTab(): Promise<void> {
     const alive = await medianOpeningTime(small)
     compare('with 500 tokens against 5', await medianOpeningTime(large), alive)
 
-    await small.route(`${services.urls.base}/**`, (route) => route.abort())
+    await small.unrouteAll()
+    await services.stop()
     compare('with every service dead against all alive', await medianOpeningTime(small), alive)
   } finally {
     await browser.close()
     await app.stop()
-    await services.stop()
+    await services.stop() // does nothing when they have been
   }
 }
 

@@ -19,7 +19,7 @@ export default function AssetsTokenBalance({ showInfo }: { showInfo: boolean }) 
   const [isInfoWanted, setIsInfoWanted] = useState(false)
   const [isInfoDrawn, setIsInfoDrawn] = useState(false)
   const opacity = useSharedValue(0)
-  const animatedStyle = useAnimatedStyle(() => ({ opacity: opacity.value }))
+  const animatedStyle = useAnimatedStyle(() => ({ opacity: opacity.get() }))
 
   useErrorMessageWithRefresh()
   useShowOrHideAnimation(

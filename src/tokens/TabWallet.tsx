@@ -50,27 +50,25 @@ export default function TabWallet({ navigation, route }: Props) {
   // The footer leaves as the user scrolls down, and comes back as soon as they scroll up.
   const handleScroll = useAnimatedScrollHandler(
     ({ contentOffset, contentSize, layoutMeasurement }) => {
-      scrollPosition.value = contentOffset.y
+      scrollPosition.set(contentOffset.y)
       const furthest = Math.max(contentSize.height - layoutMeasurement.height, 0)
       const position = clamp(contentOffset.y, 0, furthest)
-      footerOffset.value = clamp(
-        footerOffset.value + position - footerScrolledFrom.value,
-        0,
-        footerHeight
+      footerOffset.set(
+        clamp(footerOffset.get() + position - footerScrolledFrom.get(), 0, footerHeight)
       )
-      footerScrolledFrom.value = position
+      footerScrolledFrom.set(position)
     },
     [footerHeight]
   )
 
   // The total scrolls away, the tabs stay.
   const headerStyle = useAnimatedStyle(() => ({
-    transform: [{ translateY: -Math.min(scrollPosition.value, totalHeight || Infinity) }],
+    transform: [{ translateY: -Math.min(scrollPosition.get(), totalHeight || Infinity) }],
   }))
   const headerLineStyle = useAnimatedStyle(() => ({
-    opacity: totalHeight && clamp((scrollPosition.value - totalHeight + 10) / 20, 0, 1),
+    opacity: totalHeight && clamp((scrollPosition.get() - totalHeight + 10) / 20, 0, 1),
   }))
-  const footerStyle = useAnimatedStyle(() => ({ transform: [{ translateY: footerOffset.value }] }))
+  const footerStyle = useAnimatedStyle(() => ({ transform: [{ translateY: footerOffset.get() }] }))
 
   useScrollAwareHeader({
     navigation,

@@ -53,9 +53,9 @@ export default function CeloNewsFeedItem({ article }: { article: NewsArticle }) 
 /** The shape of an article while the articles load. */
 export function CeloNewsFeedItemLoading() {
   const opacity = useSharedValue(1)
-  const shimmer = useAnimatedStyle(() => ({ opacity: opacity.value }))
+  const shimmer = useAnimatedStyle(() => ({ opacity: opacity.get() }))
   useEffect(() => {
-    opacity.value = withRepeat(withTiming(0.3, { duration: 800 }), -1, true)
+    opacity.set(withRepeat(withTiming(0.3, { duration: 800 }), -1, true))
   }, [])
   return (
     <Animated.View style={[styles.item, shimmer]} testID="CeloNewsFeedItemLoading">
