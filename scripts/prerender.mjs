@@ -17,9 +17,11 @@ const { status } = spawnSync(
 )
 if (status !== 0) process.exit(status ?? 1)
 
-// The app's later parts come from the same folder, and its log has nothing to tell here.
+// What the app finds here in the browser's place: its later parts, from the same folder, and no events.
+// Its log has nothing to tell.
 const { info, error } = console
 Object.assign(console, { debug() {}, info() {}, log() {}, warn() {}, error() {} })
+globalThis.addEventListener = () => {}
 globalThis.fetch = async (path) =>
   new Response(read(folder + path), { headers: { 'content-type': 'text/javascript' } })
 
