@@ -32,8 +32,11 @@ export function fillPlaceholders(text: string, values: Values, language: string)
 export const textFormat: Module & {
   init: (instance: i18n) => void
   parse: (text: unknown, values: Values, language: string) => unknown
+  /** Has every text of a list go through `parse`. */
+  handleAsObject: boolean
 } = {
   type: 'i18nFormat',
+  handleAsObject: true,
   init: (instance) => {
     translator = instance
   },

@@ -65,6 +65,11 @@ describe.each(Object.entries(expected))('in %s', (language, texts) => {
     expect(formatFeedDate(new Date(2024, 0, 5, 12).getTime(), translator)).toBe(texts.date)
   })
 
+  test('the texts of a list name the app', () => {
+    const texts = t('guide', { returnObjects: true }).map(({ text }) => text)
+    expect(texts.join()).toMatch(/Zentavo/)
+  })
+
   test('tags put a text into an element, and an element into a text', () => {
     const { container } = render(
       <Trans i18nKey="termsColloquial.fullTerms">
