@@ -77,7 +77,7 @@ export default function Education({
   ...viewProps
 }: Props) {
   const { t } = useTranslation()
-  const { width } = useWindowDimensions()
+  const { width, height } = useWindowDimensions()
   const pager = useRef<ScrollView>(null)
   const [currentIndex, setCurrentIndex] = useState(0)
 
@@ -143,7 +143,15 @@ export default function Education({
                 {title}
               </Text>
             )}
-            {!!image && <Image source={image} style={styles.image} resizeMode="contain" alt="" />}
+            {!!image && (
+              <Image
+                source={image}
+                // On a small screen the text matters more.
+                style={[styles.image, { height: Math.min(180, height / 5) }]}
+                resizeMode="contain"
+                alt=""
+              />
+            )}
             {!isTopTitle && (
               <Text style={styles.title} accessibilityRole="header">
                 {title}
@@ -174,7 +182,12 @@ export default function Education({
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.white },
-  top: { flexDirection: 'row', padding: contentPadding },
+  top: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 64,
+    paddingHorizontal: contentPadding,
+  },
   page: {
     flexGrow: 1,
     alignItems: 'center',
@@ -187,7 +200,7 @@ const styles = StyleSheet.create({
     alignSelf: 'flex-start',
     marginBottom: Spacing.Thick24,
   },
-  image: { width: 240, height: 180, marginBottom: Spacing.Thick24 },
+  image: { width: 240, marginBottom: Spacing.Thick24 },
   title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
   text: {
     ...typeScale.bodyMedium,

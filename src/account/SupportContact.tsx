@@ -1,7 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Platform, StyleSheet, Text, View } from 'react-native'
+import { ActivityIndicator, Platform, StyleSheet, Text, View } from 'react-native'
 import { useStore } from 'react-redux'
 import { e164NumberSelector, nameSelector } from 'src/account/selectors'
 import { validateEmail } from 'src/account/validateEmail'
@@ -19,7 +19,6 @@ import FormTextInput from 'src/components/FormTextInput'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Switch from 'src/components/Switch'
 import { APP_NAME, DEFAULT_TESTNET } from 'src/config'
-import { navigateBack } from 'src/navigator/NavigationService'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
@@ -64,7 +63,7 @@ async function describeUser(state: StoreState): Promise<UserProperties> {
 }
 
 /** Writes to the people behind the app. */
-export default function SupportContact({ route }: Props) {
+export default function SupportContact({ route, navigation }: Props) {
   const prefilledText = route.params?.prefilledText
   const { t } = useTranslation()
   const dispatch = useDispatch()
@@ -76,12 +75,10 @@ export default function SupportContact({ route }: Props) {
   const [userName, setUserName] = useState(name ?? '')
   const [attachesLogs, setAttachesLogs] = useState(true)
   const [isSending, setIsSending] = useState(false)
-  const closing = useRef<ReturnType<typeof setTimeout>>(undefined)
 
   useEffect(() => {
     if (prefilledText) setMessage(prefilledText)
   }, [prefilledText])
-  useEffect(() => () => clearTimeout(closing.current), [])
 
   const submit = async () => {
     setIsSending(true)
@@ -103,9 +100,10 @@ export default function SupportContact({ route }: Props) {
       setIsSending(false)
       return
     }
-    closing.current = setTimeout(() => {
+    setTimeout(() => {
       setIsSending(false)
-      navigateBack()
+      // The user may have gone on to something else.
+      if (navigation.isFocused()) navigation.goBack()
       dispatch(showMessage(t('contactSuccess')))
     }, CLOSES_AFTER_MS)
   }
@@ -115,6 +113,14 @@ export default function SupportContact({ route }: Props) {
       contentStyle={styles.content}
       footer={
         <>
+          {isSending && (
+            <ActivityIndicator
+              size="large"
+              color={Colors.accent}
+              accessibilityLabel={t('loading')}
+              testID="ImportWalletLoadingCircle"
+            />
+          )}
           <Text style={styles.legal} testID="Legal">
             {t('supportLegalCheckbox')}
           </Text>
@@ -122,7 +128,6 @@ export default function SupportContact({ route }: Props) {
             text={t('submit')}
             size={BtnSizes.FULL}
             onPress={submit}
-            showLoading={isSending}
             disabled={isSending || !message || !userName || !validateEmail(userEmail)}
             testID="SubmitContactForm"
           />
@@ -158,6 +163,7 @@ export default function SupportContact({ route }: Props) {
           value={userEmail}
           onChangeText={setUserEmail}
           accessibilityLabel={t('keylessBackupIntro.emailAddress')}
+          placeholder={t('keylessBackupIntro.emailAddress')}
           keyboardType="email-address"
           autoComplete="email"
           autoCapitalize="none"

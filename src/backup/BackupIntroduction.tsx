@@ -8,7 +8,7 @@ import BackupPhraseContainer, {
   BackupPhraseType,
 } from 'src/backup/BackupPhraseContainer'
 import PhraseUnavailable from 'src/backup/PhraseUnavailable'
-import { useRecoveryPhrase } from 'src/backup/useRecoveryPhrase'
+import { useAccountKey } from 'src/backup/useAccountKey'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import TextButton from 'src/components/TextButton'
@@ -54,7 +54,7 @@ function AccountKeyIntro() {
 
 function AccountKeyPostSetup() {
   const { t } = useTranslation()
-  const { phrase, isFailed, tryAgain } = useRecoveryPhrase('BackupIntroduction')
+  const { phrase, isFailed, tryAgain } = useAccountKey('BackupIntroduction')
   const goToAccountKeyGuide = () =>
     navigate(Screens.AccountKeyEducation, { nextScreen: Screens.BackupIntroduction })
   return (

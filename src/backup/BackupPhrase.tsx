@@ -12,7 +12,7 @@ import BackupPhraseContainer, {
 } from 'src/backup/BackupPhraseContainer'
 import CancelConfirm from 'src/backup/CancelConfirm'
 import PhraseUnavailable from 'src/backup/PhraseUnavailable'
-import { useRecoveryPhrase } from 'src/backup/useRecoveryPhrase'
+import { useAccountKey } from 'src/backup/useAccountKey'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Switch from 'src/components/Switch'
@@ -36,7 +36,7 @@ export default function BackupPhrase({ route }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const backupCompleted = useSelector(backupCompletedSelector)
-  const { phrase, isFailed, tryAgain } = useRecoveryPhrase('BackupPhrase')
+  const { phrase, isFailed, tryAgain } = useAccountKey('BackupPhrase')
   const [isSaved, setIsSaved] = useState(false)
 
   useEffect(

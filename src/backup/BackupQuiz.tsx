@@ -14,7 +14,7 @@ import PhraseUnavailable from 'src/backup/PhraseUnavailable'
 import { phraseProven } from 'src/backup/phraseProof'
 import QuizzBottom from 'src/backup/QuizzBottom'
 import { getShuffledWordSet, Mode } from 'src/backup/quiz'
-import { useRecoveryPhrase } from 'src/backup/useRecoveryPhrase'
+import { useAccountKey } from 'src/backup/useAccountKey'
 import DevSkipButton from 'src/components/DevSkipButton'
 import ScreenLayout from 'src/components/ScreenLayout'
 import TextButton from 'src/components/TextButton'
@@ -28,6 +28,7 @@ import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { textLength } from 'src/platform/textScaling'
 import { useDispatch } from 'src/store/hooks'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -47,7 +48,7 @@ export default function BackupQuiz({ route, navigation }: Props) {
   const isAccountRemoval = route.params?.isAccountRemoval ?? false
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const { phrase, isFailed, tryAgain } = useRecoveryPhrase('BackupQuiz')
+  const { phrase, isFailed, tryAgain } = useAccountKey('BackupQuiz')
   const [mnemonicWords, setMnemonicWords] = useState<string[]>([])
   /** In order, each with the place that it was taken from. */
   const [userChosenWords, setUserChosenWords] = useState<{ word: string; index: number }[]>([])
@@ -216,11 +217,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: Spacing.Smallest8,
   },
+  // As wide for a number as for the longest word, so that none of them moves when a word comes in.
   slot: {
-    minWidth: 56,
+    flexGrow: 1,
+    flexBasis: '30%',
+    minWidth: textLength(90),
     alignItems: 'center',
     paddingVertical: Spacing.Tiny4,
-    paddingHorizontal: Spacing.Small12,
     borderWidth: 1,
     borderColor: Colors.gray2,
     borderRadius: 100,

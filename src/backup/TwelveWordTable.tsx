@@ -4,7 +4,7 @@ import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
-/** The words with their places, in rows of three, or fewer for large letters. */
+/** The words with their places, in rows of three, or fewer where the longest word would not fit. */
 export default function TwelveWordTable({ words }: { words: string[] }) {
   return (
     <View style={styles.table} role="list">
@@ -25,16 +25,17 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     paddingVertical: Spacing.Smallest8,
-    paddingHorizontal: Spacing.Smallest8,
+    paddingHorizontal: Spacing.Tiny4,
   },
   cell: {
     flexDirection: 'row',
     alignItems: 'baseline',
-    gap: Spacing.Tiny4,
+    gap: textLength(4) as number,
     flexGrow: 1,
-    flexBasis: textLength(84),
+    flexBasis: '30%',
+    minWidth: textLength(97),
     paddingVertical: Spacing.Small12,
-    paddingHorizontal: Spacing.Tiny4,
+    paddingHorizontal: 2,
   },
   place: {
     ...typeScale.bodyXSmall,

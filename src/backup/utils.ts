@@ -1,7 +1,5 @@
 import { entropyToMnemonic } from '@scure/bip39'
 import { wordlist as english } from '@scure/bip39/wordlists/english'
-import { useEffect, useState } from 'react'
-import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
@@ -9,9 +7,7 @@ import { getPassword } from 'src/pincode/authentication'
 import { randomBytes } from 'src/platform/random'
 import { aesDecrypt, aesEncrypt } from 'src/storage/aes'
 import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
-import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
-import { currentAccountSelector } from 'src/web3/selectors'
 
 export { generateKeysFromMnemonic } from 'src/backup/keyDerivation'
 export {
@@ -88,30 +84,6 @@ export function generateMnemonic(): string {
     }
     Logger.debug(TAG, 'Regenerating mnemonic to avoid duplicates')
   }
-}
-
-/** The recovery phrase of the current account, which may ask for the PIN; null until it is there. */
-export function useAccountKey(): string | null {
-  const account = useSelector(currentAccountSelector)
-  const dispatch = useDispatch()
-  const [loaded, setLoaded] = useState<{ account: string | null; phrase: string } | null>(null)
-
-  useEffect(() => {
-    let isCurrent = true
-    getStoredMnemonic(account).then((phrase) => {
-      if (!isCurrent) return
-      if (phrase) {
-        setLoaded({ account, phrase })
-      } else {
-        onGetMnemonicFail((error) => dispatch(showError(error)), 'useAccountKey')
-      }
-    })
-    return () => {
-      isCurrent = false
-    }
-  }, [account])
-
-  return loaded?.account === account ? loaded.phrase : null
 }
 
 export function onGetMnemonicFail(viewError: (error: ErrorMessages) => void, context?: string) {

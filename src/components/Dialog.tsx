@@ -67,6 +67,7 @@ export default function Dialog({
       <View style={styles.actions}>
         {!!secondaryActionText && (
           <TextButton
+            containerStyle={styles.action}
             style={styles.secondary}
             onPress={secondaryActionPress}
             disabled={secondaryActionDisabled}
@@ -80,6 +81,7 @@ export default function Dialog({
         ) : (
           !!actionText && (
             <TextButton
+              containerStyle={styles.action}
               style={!isActionHighlighted && styles.secondary}
               onPress={actionPress}
               testID={`${testID}/PrimaryAction`}
@@ -99,6 +101,7 @@ const styles = StyleSheet.create({
   image: { width: 100, height: 100, marginBottom: Spacing.Regular16 },
   title: {
     ...typeScale.titleSmall,
+    width: '100%',
     color: Colors.black,
     textAlign: 'center',
     marginBottom: Spacing.Small12,
@@ -111,5 +114,6 @@ const styles = StyleSheet.create({
     gap: Spacing.Regular16,
     marginTop: Spacing.Thick24,
   },
+  action: { flexShrink: 1 },
   secondary: { color: Colors.gray4 },
 })

@@ -23,6 +23,7 @@ interface Props {
   isUnderHeader?: boolean
   style?: StyleProp<ViewStyle>
   contentStyle?: StyleProp<ViewStyle>
+  footerStyle?: StyleProp<ViewStyle>
   testID?: string
 }
 
@@ -37,6 +38,7 @@ export default function ScreenLayout({
   isUnderHeader = false,
   style,
   contentStyle,
+  footerStyle,
   testID,
 }: Props) {
   const headerHeight = useHeaderHeight()
@@ -45,7 +47,7 @@ export default function ScreenLayout({
       edges={isUnderHeader ? ['left', 'right', 'bottom'] : ['top', 'left', 'right', 'bottom']}
       style={[styles.screen, isUnderHeader && { paddingTop: headerHeight }, style]}
     >
-      {header}
+      {!!header && <View style={styles.header}>{header}</View>}
       <KeyboardAvoidingView
         style={styles.rest}
         behavior="padding"
@@ -58,7 +60,7 @@ export default function ScreenLayout({
           testID={testID}
         >
           <View style={[styles.content, contentStyle]}>{children}</View>
-          {!!footer && <View style={styles.footer}>{footer}</View>}
+          {!!footer && <View style={[styles.footer, footerStyle]}>{footer}</View>}
         </ScrollView>
       </KeyboardAvoidingView>
     </SafeAreaView>
@@ -69,6 +71,8 @@ const READABLE_WIDTH = 560
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.white },
+  // In the browser the navigator's headers are higher than ours by this.
+  header: { paddingVertical: Platform.OS === 'web' ? 4 : 0 },
   rest: { flex: 1 },
   scrolled: { flexGrow: 1, width: '100%', maxWidth: READABLE_WIDTH, alignSelf: 'center' },
   content: { flexGrow: 1 },

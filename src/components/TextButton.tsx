@@ -8,5 +8,5 @@ export default function TextButton({ style, ...props }: BorderlessButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  label: { ...typeScale.labelSemiBoldMedium, color: Colors.accent },
+  label: { ...typeScale.labelSemiBoldMedium, color: Colors.accent, textAlign: 'center' },
 })

@@ -73,7 +73,11 @@ export default function ChooseYourAdventure() {
   ]
   // Its own order for every wallet, so that no card has the best place with all of them.
   const order = useMemo(
-    () => shuffle(Object.values(AdventureCardName), address ?? '0x0'),
+    () =>
+      shuffle(
+        adventures.map(({ name }) => name),
+        address ?? '0x0'
+      ),
     [address]
   )
   const cards = order

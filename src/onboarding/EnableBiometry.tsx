@@ -2,6 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { type ComponentType, useEffect, useLayoutEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, type ImageSourcePropType, StyleSheet, Text } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -60,6 +61,7 @@ export default function EnableBiometry({
   navigation,
 }: NativeStackScreenProps<StackParamList, Screens.EnableBiometry>) {
   const { t } = useTranslation()
+  const { bottom: bottomInset } = useSafeAreaInsets()
   const dispatch = useDispatch()
   const onboardingProps = useSelector(onboardingPropsSelector)
   const type = useSelector(supportedBiometryTypeSelector)
@@ -103,6 +105,7 @@ export default function EnableBiometry({
     <ScreenLayout
       isUnderHeader
       contentStyle={styles.content}
+      footerStyle={{ paddingBottom: Math.max(0, 40 - bottomInset) }}
       footer={
         <>
           <Button

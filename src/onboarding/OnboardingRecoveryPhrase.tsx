@@ -10,7 +10,7 @@ import BackupPhraseContainer, {
   BackupPhraseType,
 } from 'src/backup/BackupPhraseContainer'
 import PhraseUnavailable from 'src/backup/PhraseUnavailable'
-import { useRecoveryPhrase } from 'src/backup/useRecoveryPhrase'
+import { useAccountKey } from 'src/backup/useAccountKey'
 import BottomSheetLegacy from 'src/components/BottomSheetLegacy'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
@@ -37,7 +37,7 @@ export default function OnboardingRecoveryPhrase({
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const onboardingProps = useSelector(onboardingPropsSelector)
-  const { phrase, isFailed, tryAgain } = useRecoveryPhrase('OnboardingRecoveryPhrase')
+  const { phrase, isFailed, tryAgain } = useAccountKey('OnboardingRecoveryPhrase')
   const [isHelpOpen, setIsHelpOpen] = useState(false)
 
   useLayoutEffect(() => {
@@ -86,7 +86,9 @@ export default function OnboardingRecoveryPhrase({
               style={styles.copy}
               testID="protectWalletCopy"
             >
-              <CopyIcon color={Colors.accent} />
+              <View>
+                <CopyIcon color={Colors.accent} />
+              </View>
               <Text style={styles.copyText}>{t('recoveryPhrase.copy')}</Text>
             </Touchable>
             <Button
@@ -160,7 +162,7 @@ const styles = StyleSheet.create({
     gap: Spacing.Smallest8,
     padding: Spacing.Small12,
   },
-  copyText: { ...typeScale.labelSemiBoldMedium, color: Colors.accent },
+  copyText: { ...typeScale.labelSemiBoldMedium, color: Colors.accent, flexShrink: 1 },
   helpTitle: { ...typeScale.titleSmall, color: Colors.black },
   helpText: { ...typeScale.bodyMedium, color: Colors.black, marginTop: Spacing.Regular16 },
   dismiss: { alignSelf: 'center', marginTop: Spacing.Thick24 },

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { acceptTerms, chooseCreateAccount, chooseRestoreAccount } from 'src/account/actions'
 import { recoveringFromStoreWipeSelector, startOnboardingTimeSelector } from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -30,6 +31,7 @@ import { iconHitslop, Spacing } from 'src/styles/styles'
 /** Where a user without a wallet starts. */
 export default function Welcome() {
   const { t } = useTranslation()
+  const { bottom: bottomInset } = useSafeAreaInsets()
   const dispatch = useDispatch()
   const acceptedTerms = useSelector((state) => state.account.acceptedTerms)
   const startOnboardingTime = useSelector(startOnboardingTimeSelector)
@@ -83,6 +85,7 @@ export default function Welcome() {
         isUnderHeader
         style={styles.transparent}
         contentStyle={styles.content}
+        footerStyle={{ paddingBottom: Math.max(0, 40 - bottomInset) }}
         footer={
           <>
             {acceptsHere && (

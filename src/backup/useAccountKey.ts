@@ -10,7 +10,7 @@ import { currentAccountSelector } from 'src/web3/selectors'
  *
  * @param screen names the screen in the report of a failure.
  */
-export function useRecoveryPhrase(screen: string) {
+export function useAccountKey(screen: string) {
   const account = useSelector(currentAccountSelector)
   const dispatch = useDispatch()
   const [phrase, setPhrase] = useState<string | null>(null)
