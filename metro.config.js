@@ -12,6 +12,9 @@ const config = getDefaultConfig(__dirname)
 const entry = process.env.APP_ENTRY && path.resolve(__dirname, process.env.APP_ENTRY)
 const textSizesInRem = path.join(__dirname, 'src/platform/styleValue.web.js')
 
+// A module runs when it is first used, not when the app starts.
+config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } })
+
 config.resolver.resolveRequest = (context, name, platform) => {
   const { originModulePath, resolveRequest } = context
   if (entry && /^\.\/index(\.ts)?$/.test(name) && path.dirname(originModulePath) === __dirname) {

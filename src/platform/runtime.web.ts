@@ -1,2 +1,2 @@
-// A browser has all that the phones' engine lacks; this loads the bundle's later parts.
-import '@expo/metro-runtime'
+// A browser has all that the phones' engine lacks. This loads the bundle's later parts.
+import 'expo'
