@@ -37,7 +37,9 @@ export default function Pincode({
   onCompletePin,
 }: Props) {
   const pad = useRef<View>(null)
-  const isLow = useWindowDimensions().height < LOW_WINDOW
+  const { width, height } = useWindowDimensions()
+  const isLow = height < LOW_WINDOW
+  const isSideBySide = isLow && width > height
 
   useEffect(() => {
     Keyboard.dismiss()
@@ -64,9 +66,10 @@ export default function Pincode({
     },
   }
 
+  const keypad = <NumberKeypad onDigitPress={addDigit} onBackspacePress={removeDigit} />
   return (
-    <View ref={pad} style={styles.pad} {...keyboard}>
-      <View style={styles.content}>
+    <View ref={pad} style={[styles.pad, isSideBySide && styles.sideBySide]} {...keyboard}>
+      <View style={[styles.content, isSideBySide && styles.half]}>
         {/* Long texts scroll, so that the digits and what is wrong with them always show. */}
         <ScrollView style={styles.texts} alwaysBounceVertical={false}>
           {!!title && (
@@ -83,8 +86,14 @@ export default function Pincode({
           {errorText || ' ' /* the line keeps its place */}
         </Text>
       </View>
-      <View style={styles.space} />
-      <NumberKeypad onDigitPress={addDigit} onBackspacePress={removeDigit} />
+      {isSideBySide ? (
+        <View style={styles.half}>{keypad}</View>
+      ) : (
+        <>
+          <View style={styles.space} />
+          {keypad}
+        </>
+      )}
     </View>
   )
 }
@@ -117,4 +126,7 @@ const styles = StyleSheet.create({
     marginBottom: Spacing.Thick24,
   },
   space: { flex: 1 },
+  // A phone on its side has no room for the texts above the keys.
+  sideBySide: { flexDirection: 'row' },
+  half: { flex: 1 },
 })
