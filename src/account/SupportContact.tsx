@@ -113,14 +113,6 @@ export default function SupportContact({ route, navigation }: Props) {
       contentStyle={styles.content}
       footer={
         <>
-          {isSending && (
-            <ActivityIndicator
-              size="large"
-              color={Colors.accent}
-              accessibilityLabel={t('loading')}
-              testID="ImportWalletLoadingCircle"
-            />
-          )}
           <Text style={styles.legal} testID="Legal">
             {t('supportLegalCheckbox')}
           </Text>
@@ -181,6 +173,15 @@ export default function SupportContact({ route, navigation }: Props) {
           testID="SwitchLogs"
         />
       </View>
+      {isSending && (
+        <ActivityIndicator
+          size="large"
+          color={Colors.accent}
+          accessibilityLabel={t('loading')}
+          style={StyleSheet.absoluteFill}
+          testID="ImportWalletLoadingCircle"
+        />
+      )}
     </ScreenLayout>
   )
 }

@@ -27,6 +27,7 @@ import { ONBOARDING_FEATURES_ENABLED } from 'src/config'
 import { Trans } from 'src/i18n/Trans'
 import { importBackupPhrase } from 'src/import/actions'
 import RecoveryPhraseInput, { RecoveryPhraseInputStatus } from 'src/import/RecoveryPhraseInput'
+import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
 import { nuxNavigationOptions } from 'src/navigator/headers/presets'
 import { navigate, navigateClearingStack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -39,6 +40,7 @@ import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { Currency } from 'src/tokens/currencies'
 import { useBackHandler } from 'src/utils/useBackHandler'
+import { walletAddressSelector } from 'src/web3/selectors'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.ImportWallet>
 
@@ -47,10 +49,14 @@ export default function ImportWallet({ navigation, route }: Props) {
   const { clean, showZeroBalanceModal = false } = route.params ?? {}
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const isImporting = useSelector((state) => state.imports.isImportingWallet)
+  // Once there is a wallet, the next screen is on its way, which may take a moment.
+  const isImporting = useSelector(
+    (state) => state.imports.isImportingWallet || !!walletAddressSelector(state)
+  )
   const isConnected = useSelector(isAppConnected)
   const isRecovering = useSelector(recoveringFromStoreWipeSelector)
   const accountToRecover = useSelector(accountToRecoverSelector)
+  const localCurrencyCode = useLocalCurrencyCode()
   const [phrase, setPhrase] = useState('')
 
   const formatAndSetBackupPhrase = (text: string) => {
@@ -135,6 +141,12 @@ export default function ImportWallet({ navigation, route }: Props) {
     })
   }, [navigation, t, isImporting])
 
+  // There are no prices yet, and for this none is needed.
+  const nothing = {
+    value: 0,
+    currencyCode: Currency.Dollar,
+    localAmount: { value: 0, currencyCode: localCurrencyCode, exchangeRate: '1' },
+  }
   return (
     <ScreenLayout
       isUnderHeader
@@ -166,7 +178,7 @@ export default function ImportWallet({ navigation, route }: Props) {
         isVisible={showZeroBalanceModal}
         title={
           <Trans i18nKey="importExistingKey.emptyWalletDialog.title">
-            <CurrencyDisplay amount={{ value: 0, currencyCode: Currency.Dollar }} />
+            <CurrencyDisplay amount={nothing} />
           </Trans>
         }
         actionText={t('importExistingKey.emptyWalletDialog.action')}

@@ -1,3 +1,4 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
 import { type ReactElement, useMemo } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
@@ -28,6 +29,7 @@ import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Shadow, Spacing } from 'src/styles/styles'
 import { shuffle } from 'src/utils/shuffle'
+import { useBackHandler } from 'src/utils/useBackHandler'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 interface Adventure {
@@ -98,6 +100,12 @@ export default function ChooseYourAdventure() {
     }
   }
 
+  // The steps before this one are done for good.
+  useBackHandler(() => {
+    navigateHome()
+    return true
+  })
+
   const skip = () => {
     AppAnalytics.track(OnboardingEvents.cya_later, { cardOrder })
     navigateHome()
@@ -131,7 +139,10 @@ export default function ChooseYourAdventure() {
   )
 }
 
-ChooseYourAdventure.navigationOptions = nuxNavigationOptionsNoBackButton
+ChooseYourAdventure.navigationOptions = {
+  ...nuxNavigationOptionsNoBackButton,
+  gestureEnabled: false,
+} satisfies NativeStackNavigationOptions
 
 /** A sheet opens over what shows, so the home tab has to be there first. */
 function openCashIn() {

@@ -3,6 +3,8 @@ import { useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
 import { recoveryPhraseInOnboardingCompleted } from 'src/account/actions'
+import { recoveryPhraseInOnboardingStatusSelector } from 'src/account/selectors'
+import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import BackupPhraseContainer, {
@@ -37,6 +39,7 @@ export default function OnboardingRecoveryPhrase({
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const onboardingProps = useSelector(onboardingPropsSelector)
+  const status = useSelector(recoveryPhraseInOnboardingStatusSelector)
   const { phrase, isFailed, tryAgain } = useAccountKey('OnboardingRecoveryPhrase')
   const [isHelpOpen, setIsHelpOpen] = useState(false)
 
@@ -95,6 +98,8 @@ export default function OnboardingRecoveryPhrase({
               text={t('recoveryPhrase.continue')}
               size={BtnSizes.FULL}
               disabled={!phrase}
+              // The next screen may wait for the network.
+              showLoading={status === RecoveryPhraseInOnboardingStatus.Completed}
               onPress={goOn}
               testID="protectWalletBottomSheetContinue"
             />
