@@ -35,9 +35,8 @@ test.each([
   ['a location', 200, located, located],
   ['a location that the service does not know', 200, nowhere, nowhere],
   ['an error with status 200', 200, { ...located, error: 'no database' }, estimated],
-  ['a location with a status of failure', 500, located, located],
-  ['a country alone', 200, { countryCodeAlpha2: 'CU' }, { ...nowhere, countryCodeAlpha2: 'CU' }],
-  ['a reply without a country', 500, { message: 'ok' }, estimated],
+  ['a location with a status of failure', 500, located, estimated],
+  ['a reply without the fields', 200, { message: 'ok' }, estimated],
   ['a field of another type', 200, { ...located, countryCodeAlpha2: 53 }, estimated],
   ['a page of a hotel network', 200, '<html>Log in</html>', estimated],
 ])('%s', async (_, status, body, expected) => {

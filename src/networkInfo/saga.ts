@@ -68,13 +68,13 @@ export function* fetchUserLocationData() {
 async function requestUserLocation(): Promise<UserLocationData> {
   const response = await fetchWithTimeout(networkConfig.fetchUserLocationDataUrl)
   const body = await response.json()
-  if (body?.error) {
+  if (!response.ok || body?.error) {
     throw new Error(
-      `IP address fetch failed with status code ${response.status}. Error: ${body.error}`
+      `IP address fetch failed with status code ${response.status}. Error: ${body?.error}`
     )
   }
   // The country decides who may use the app, so a reply of another shape tells nothing.
-  const { countryCodeAlpha2, region = null, ipAddress = null } = body ?? {}
+  const { countryCodeAlpha2, region, ipAddress } = body ?? {}
   if (![countryCodeAlpha2, region, ipAddress].every(isTextOrNull)) {
     throw new Error('Unexpected reply of the location service')
   }
