@@ -1,7 +1,8 @@
-import { createReadStream, existsSync, readFileSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import path from 'node:path'
+import { gzipSync } from 'node:zlib'
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -13,23 +14,37 @@ const types: Record<string, string> = {
   '.ico': 'image/x-icon',
 }
 
-/** Serves an exported app. The page carries the settings, so one build serves any set of services. */
+/** Only the page keeps its name when its content changes. */
+const FOR_EVER = 'public, max-age=31536000, immutable'
+
+/**
+ * Serves an exported app as a host would, compressed and for browsers to keep. The page carries the
+ * settings, so one build serves any set of services.
+ */
 export async function serveApp(folder: string, settings?: Record<string, string>, port = 0) {
   const root = path.resolve(folder)
   const page = readFileSync(path.join(root, 'index.html'), 'utf8').replace(
     '<head>',
     `<head><script>zentavoSettings=${JSON.stringify(settings ?? {}).replaceAll('<', '\\u003c')}</script>`
   )
+  const packed = new Map<string, Buffer>()
+  const pack = (name: string, read: () => string | Buffer) => {
+    const content = packed.get(name) ?? gzipSync(read())
+    packed.set(name, content)
+    return content
+  }
   const server = createServer((request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost')
     const file = path.join(root, decodeURIComponent(pathname))
-    if (pathname !== '/' && file.startsWith(root + path.sep) && existsSync(file)) {
-      response.setHeader('content-type', types[path.extname(file)] ?? 'application/octet-stream')
-      createReadStream(file).pipe(response)
-    } else {
-      response.setHeader('content-type', types['.html']!)
-      response.end(page)
-    }
+    const isFile = pathname !== '/' && file.startsWith(root + path.sep) && existsSync(file)
+    const type = types[isFile ? path.extname(file) : '.html'] ?? 'application/octet-stream'
+    response.setHeader('content-type', type)
+    response.setHeader('content-encoding', 'gzip')
+    response.setHeader(
+      'cache-control',
+      /^\/(_expo|assets)\//.test(pathname) ? FOR_EVER : 'no-cache'
+    )
+    response.end(isFile ? pack(file, () => readFileSync(file)) : pack('page', () => page))
   })
   await new Promise<void>((resolve) => server.listen(port, resolve))
   return {

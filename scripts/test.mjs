@@ -23,7 +23,8 @@ const appSources = [
   'metro.config.js',
   'package-lock.json',
   'public',
-  'scripts/prerender.mjs',
+  'scripts/exportWeb.ts',
+  'scripts/prerender.ts',
   'src',
 ]
 

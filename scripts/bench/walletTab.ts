@@ -5,6 +5,7 @@ import { tokenId, tokens } from '../../services/tokens'
 import { chromiumPath } from '../chromium.mjs'
 import { localSettings } from '../localSettings'
 import { serveApp } from '../serveApp'
+import { figure, median } from './measure'
 
 const ROUNDS = 9
 
@@ -76,13 +77,8 @@ async function openingTime(page: Page): Promise<number> {
 async function medianOpeningTime(page: Page): Promise<number> {
   const times: number[] = []
   for (let round = 0; round < ROUNDS; round++) times.push(await openingTime(page))
-  return times.sort((a, b) => a - b)[(ROUNDS - 1) / 2]!
+  return median(times)
 }
-
-const compare = (what: string, time: number, other: number) =>
-  console.info(
-    `Wallet tab ${what}: ${(time / other).toFixed(2)} times (${time.toFixed(0)} ms against ${other.toFixed(0)} ms)`
-  )
 
 /** How long the wallet tab takes to show its tokens. Needs the exported app in dist/. */
 export async function benchWalletTab(): Promise<void> {
@@ -93,18 +89,16 @@ export async function benchWalletTab(): Promise<void> {
     const small = await newWallet(browser, app.url, 5)
     const large = await newWallet(browser, app.url, 500)
     const alive = await medianOpeningTime(small)
-    compare('with 500 tokens against 5', await medianOpeningTime(large), alive)
+    const full = await medianOpeningTime(large)
+    console.info(figure('Wallet tab with 500 tokens, against 5', full, alive))
 
     await small.unrouteAll()
     await services.stop()
-    compare('with every service dead against all alive', await medianOpeningTime(small), alive)
+    const alone = await medianOpeningTime(small)
+    console.info(figure('Wallet tab with every service dead, against all alive', alone, alive))
   } finally {
     await browser.close()
     await app.stop()
     await services.stop() // does nothing when they have been
   }
-}
-
-if (require.main === module) {
-  benchWalletTab().then(() => process.exit())
 }

@@ -1,3 +1,4 @@
+import 'src/platform/runtime'
 import { AppRegistry } from 'react-native'
 import { capTextScaling } from 'src/platform/textScaling'
 import Styleguide from 'src/styleguide/Styleguide'
