@@ -1,10 +1,10 @@
 import type { RefObject } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AssetsEvents } from 'src/analytics/Events'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
-import Button, { BtnSizes } from 'src/components/Button'
+import Button, { BtnSizes, TextSizes } from 'src/components/Button'
 import QuickActionsMore from 'src/icons/quick-actions/More'
 import Colors from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
@@ -24,6 +24,7 @@ interface Props {
 /** The first actions as buttons; when there are more, the last button opens the list of them all. */
 export default function Actions({ token, actions, bottomSheetRef }: Props) {
   const { t } = useTranslation()
+  const isNarrow = useWindowDimensions().width < 375
   const canWithdraw = actions.some(({ name }) => name === TokenActionName.Withdraw)
   // "Withdraw" is too long a word for a third of the screen.
   const fits = actions.length < MAX_BUTTONS || (actions.length === MAX_BUTTONS && !canWithdraw)
@@ -36,13 +37,15 @@ export default function Actions({ token, actions, bottomSheetRef }: Props) {
   const buttons = fits ? actions : [...actions.slice(0, MAX_BUTTONS - 1), more]
 
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, isNarrow && styles.narrowRow]}>
       {buttons.map(({ name, title, iconComponent: Icon, onPress }) => (
         <Button
           key={name}
           text={title}
           size={BtnSizes.FULL}
+          textSize={isNarrow ? TextSizes.SMALL : TextSizes.MEDIUM}
           icon={<Icon color={Colors.white} />}
+          iconMargin={isNarrow ? 2 : Spacing.Tiny4}
           onPress={() => {
             AppAnalytics.track(AssetsEvents.tap_token_details_action, {
               action: name,
@@ -66,6 +69,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Thick24,
     paddingVertical: Spacing.Thick24,
   },
+  narrowRow: { gap: Spacing.Tiny4, paddingHorizontal: Spacing.Regular16 },
   button: { flexGrow: 1, flexBasis: 0 },
-  touchable: { paddingHorizontal: Spacing.Smallest8 },
+  touchable: { paddingHorizontal: Spacing.Tiny4 },
 })

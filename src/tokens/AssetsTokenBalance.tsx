@@ -41,6 +41,7 @@ export default function AssetsTokenBalance({ showInfo }: { showInfo: boolean }) 
       accessible={false}
       tabIndex={-1}
       onPress={() => setIsInfoWanted(false)}
+      style={!isInfoWanted && styles.passive}
       testID="AssetsTokenBalance"
     >
       <View style={styles.titleRow}>
@@ -70,8 +71,14 @@ export default function AssetsTokenBalance({ showInfo }: { showInfo: boolean }) 
 }
 
 const styles = StyleSheet.create({
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
-  title: { ...typeScale.labelMedium, color: Colors.gray3 },
+  passive: { pointerEvents: 'box-none' },
+  titleRow: {
+    pointerEvents: 'box-none',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Smallest8,
+  },
+  title: { ...typeScale.labelMedium, color: Colors.gray3, pointerEvents: 'none' },
   bubble: {
     ...getShadowStyle(Shadow.Soft),
     position: 'absolute',

@@ -5,6 +5,7 @@ import DownArrowIcon from 'src/icons/DownArrowIcon'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import { fieldFrame } from 'src/tokens/TextInputGroup'
 
 interface Props<T> {
   options: { value: T; label: string }[]
@@ -61,16 +62,7 @@ export default function Dropdown<T>({
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    minHeight: 48,
-    paddingHorizontal: Spacing.Small12,
-    borderWidth: 1,
-    borderColor: Colors.gray2,
-    borderRadius: 4,
-    backgroundColor: Colors.white,
-  },
+  row: { ...fieldFrame, flexDirection: 'row', alignItems: 'center' },
   text: { ...typeScale.bodyMedium, color: Colors.black, flex: 1 },
   list: {
     position: 'absolute',
@@ -82,5 +74,11 @@ const styles = StyleSheet.create({
     borderRadius: 4,
     backgroundColor: Colors.white,
   },
-  option: { justifyContent: 'center', minHeight: 48, paddingHorizontal: Spacing.Small12 },
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 48,
+    paddingVertical: Spacing.Smallest8,
+    paddingHorizontal: Spacing.Small12,
+  },
 })

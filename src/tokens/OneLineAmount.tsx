@@ -41,7 +41,7 @@ export default function OneLineAmount({ children, style, testID }: Props) {
 }
 
 const styles = StyleSheet.create({
-  shrinking: { flexShrink: 1, minWidth: 0 },
+  shrinking: { flexShrink: 1, minWidth: 0, pointerEvents: 'none' },
   unbroken: {
     alignSelf: 'flex-start',
     transformOrigin: 'left center',

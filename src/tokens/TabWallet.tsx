@@ -86,6 +86,7 @@ export default function TabWallet({ navigation, route }: Props) {
   return (
     <View style={styles.screen}>
       <Animated.View
+        pointerEvents="box-none"
         style={[styles.header, headerStyle]}
         onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}
       >
@@ -95,12 +96,14 @@ export default function TabWallet({ navigation, route }: Props) {
         >
           <AssetsTokenBalance showInfo={displayPositions} />
         </View>
-        <TabBar
-          activeTab={activeTab}
-          onChange={(activeAssetTab) => navigation.setParams({ activeAssetTab })}
-          displayPositions={displayPositions}
-        />
-        <Animated.View style={[styles.headerLine, headerLineStyle]} />
+        <View style={styles.tabs}>
+          <TabBar
+            activeTab={activeTab}
+            onChange={(activeAssetTab) => navigation.setParams({ activeAssetTab })}
+            displayPositions={displayPositions}
+          />
+          <Animated.View style={[styles.headerLine, headerLineStyle]} />
+        </View>
       </Animated.View>
       <AssetList
         activeTab={activeTab}
@@ -133,8 +136,6 @@ const styles = StyleSheet.create({
     top: 0,
     left: 0,
     right: 0,
-    paddingHorizontal: Spacing.Regular16,
-    paddingBottom: Spacing.Smallest8,
     backgroundColor: Colors.white,
   },
   headerLine: {
@@ -145,8 +146,15 @@ const styles = StyleSheet.create({
     height: 1,
     backgroundColor: Colors.gray2,
   },
-  // Its explanation lies over the tabs.
-  total: { zIndex: 1, paddingTop: Spacing.Smallest8, paddingBottom: Spacing.Thick24 },
+  // Its explanation lies over the tabs. Swipes reach the list below, which has no rows there.
+  total: {
+    pointerEvents: 'box-none',
+    zIndex: 1,
+    paddingHorizontal: Spacing.Regular16,
+    paddingTop: Spacing.Smallest8,
+    paddingBottom: Spacing.Thick24,
+  },
+  tabs: { paddingHorizontal: Spacing.Regular16, paddingBottom: Spacing.Smallest8 },
   footer: {
     position: 'absolute',
     bottom: 0,

@@ -32,16 +32,17 @@ export default function TextInputGroup({ label, errorElement, ...inputProps }: P
   )
 }
 
+export const fieldFrame = {
+  minHeight: 48,
+  paddingHorizontal: Spacing.Small12,
+  borderWidth: 1,
+  borderColor: Colors.gray2,
+  borderRadius: 4,
+  backgroundColor: Colors.white,
+}
+
 const styles = StyleSheet.create({
   group: { gap: Spacing.Tiny4 },
   label: { ...typeScale.labelSmall, color: Colors.black },
-  frame: {
-    flex: 0,
-    minHeight: 48,
-    paddingHorizontal: Spacing.Small12,
-    borderWidth: 1,
-    borderColor: Colors.gray2,
-    borderRadius: 4,
-    backgroundColor: Colors.white,
-  },
+  frame: { ...fieldFrame, flex: 0 },
 })

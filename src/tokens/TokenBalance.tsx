@@ -45,7 +45,8 @@ export default function TokenBalance({
   const pricesAreStale = useTokenPricesAreStale(networkIds)
   const isHidden = useSelector(hideWalletBalancesSelector) && showBalanceToggle
 
-  const isKnown = (tokensTotal || positionsTotal) && !isLoading && !hasFailed && !pricesAreStale
+  const isOutdated = isLoading || hasFailed || pricesAreStale
+  const isKnown = (tokensTotal || positionsTotal) && !isOutdated
   const total = BigNumber.sum(tokensTotal ?? 0, positionsTotal ?? 0)
   const value = () => {
     if (!isKnown) return '-'
@@ -63,7 +64,7 @@ export default function TokenBalance({
 
   const [token, ...otherTokens] = tokensWithUsdValue
   const isOnlyToken = token && !otherTokens.length && !positionsTotal?.gt(0)
-  if (!singleTokenViewEnabled || !isOnlyToken || !isKnown) {
+  if (!singleTokenViewEnabled || !isOnlyToken || isOutdated) {
     return totalLine
   }
   return (
@@ -82,7 +83,12 @@ export default function TokenBalance({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
+  row: {
+    pointerEvents: 'box-none',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Small12,
+  },
   column: { flexShrink: 1 },
   total: { color: Colors.black },
   tokenBalance: { ...typeScale.bodyMedium, color: Colors.gray3 },

@@ -4,6 +4,7 @@ import TokenDisplay from 'src/components/TokenDisplay'
 import TokenIcon from 'src/components/TokenIcon'
 import Touchable from 'src/components/Touchable'
 import Warning from 'src/icons/Warning'
+import { textLength } from 'src/platform/textScaling'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -58,7 +59,7 @@ export default function TokenBalanceItem({
           )}
         </View>
         <View style={styles.line}>
-          <Text numberOfLines={1} style={[styles.subtitle, styles.words]}>
+          <Text numberOfLines={1} style={[styles.subtitle, styles.words, styles.network]}>
             {networkName && t('assets.networkName', { networkName })}
           </Text>
           {!hideBalances && (
@@ -99,6 +100,8 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.Smallest8 },
   // The words give way to the amount; one that leaves them less than a third takes the next line.
   words: { flexGrow: 1, flexShrink: 1, flexBasis: '33%' },
+  // With large texts the network gets a line of its own: it tells apart tokens of the same name.
+  network: { flexBasis: textLength(96) },
   amount: { marginLeft: 'auto', textAlign: 'right' },
   name: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
   title: { ...typeScale.labelMedium, color: Colors.black },

@@ -6,6 +6,7 @@ import { AssetsEvents } from 'src/analytics/Events'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Touchable from 'src/components/Touchable'
+import { textLength } from 'src/platform/textScaling'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -44,7 +45,9 @@ export default function TokenDetailsMoreActions({ forwardedRef, actions, token }
             style={styles.row}
             testID={`TokenDetailsMoreActions/${name}`}
           >
-            <Icon color={Colors.black} />
+            <View style={styles.icon}>
+              <Icon color={Colors.black} />
+            </View>
             <View style={styles.texts}>
               <Text style={styles.title}>{title}</Text>
               <Text style={styles.details}>{details}</Text>
@@ -59,10 +62,11 @@ export default function TokenDetailsMoreActions({ forwardedRef, actions, token }
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
-    alignItems: 'center',
     gap: Spacing.Regular16,
     paddingVertical: Spacing.Small12,
   },
+  // Level with the title, however long the details are.
+  icon: { justifyContent: 'center', height: textLength(typeScale.labelMedium.lineHeight) },
   texts: { flex: 1 },
   title: { ...typeScale.labelMedium, color: Colors.black },
   details: { ...typeScale.bodySmall, color: Colors.gray3 },

@@ -219,8 +219,8 @@ export default TokenImportScreen
 
 const styles = StyleSheet.create({
   header: { paddingHorizontal: Spacing.Regular16 },
-  content: { padding: Spacing.Thick24, gap: Spacing.Thick24 },
-  // Its open list lies over the fields below.
+  // The open list of networks lies over all that follows, the footer too.
+  content: { zIndex: 1, padding: Spacing.Thick24, gap: Spacing.Thick24 },
   network: { gap: Spacing.Tiny4, zIndex: 1 },
   label: { ...typeScale.labelSmall, color: Colors.black },
   error: { ...typeScale.labelSmall, color: Colors.errorDark },

@@ -162,10 +162,10 @@ export function getHigherBalanceCurrency(
 
 // Analytics
 
-const analyticsNames: Record<string, string | undefined> = { cREAL: 'cReal', CELO: 'cGLD' }
-
-export const tokenSymbolToAnalyticsCurrency = (symbol: string): string =>
-  analyticsNames[symbol] ?? symbol
+export function tokenSymbolToAnalyticsCurrency(symbol: string): string {
+  if (symbol === 'cREAL') return 'cReal'
+  return symbol === 'CELO' ? 'cGLD' : symbol
+}
 
 /** What events about a token say of it. */
 export const getTokenAnalyticsProps = (token: TokenInfo) => ({

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react'
+import { type ReactElement, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -69,7 +69,7 @@ export default function CeloNewsFeed() {
     </>
   )
 
-  function feedOf(rows: ReactNode[]) {
+  function feedOf(rows: ReactElement[]) {
     return (
       <View testID="CeloNewsFeed">
         <View style={styles.header}>
@@ -79,9 +79,7 @@ export default function CeloNewsFeed() {
           <Text style={styles.description}>{t('celoNews.headerDescription')}</Text>
         </View>
         {rows.map((row, index) => (
-          // The rows have keys of their own; a line stands above each but the first.
-          // biome-ignore lint/suspicious/noArrayIndexKey: see above
-          <View key={index} style={index > 0 && styles.line}>
+          <View key={row.key} style={index > 0 && styles.line}>
             {row}
           </View>
         ))}
