@@ -26,7 +26,7 @@ import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import { navigateBack } from 'src/navigator/NavigationService'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
-import { contentPadding, Spacing } from 'src/styles/styles'
+import { contentPadding, READABLE_WIDTH, Spacing } from 'src/styles/styles'
 
 /** Chooses the analytics events. */
 export enum EducationTopic {
@@ -206,8 +206,15 @@ const styles = StyleSheet.create({
     ...typeScale.bodyMedium,
     color: Colors.black,
     textAlign: 'center',
+    maxWidth: READABLE_WIDTH,
     marginTop: Spacing.Regular16,
   },
   dots: { paddingVertical: Spacing.Thick24 },
-  button: { paddingHorizontal: contentPadding, paddingBottom: Spacing.Thick24 },
+  button: {
+    width: '100%',
+    maxWidth: READABLE_WIDTH,
+    alignSelf: 'center',
+    paddingHorizontal: contentPadding,
+    paddingBottom: Spacing.Thick24,
+  },
 })

@@ -217,18 +217,21 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: Spacing.Smallest8,
   },
-  // As wide for a number as for the longest word, so that none of them moves when a word comes in.
+  // Three in a row: unless letters are large, none of them moves when a word comes in.
   slot: {
     flexGrow: 1,
     flexBasis: '30%',
-    minWidth: textLength(90),
     alignItems: 'center',
     paddingVertical: Spacing.Tiny4,
     borderWidth: 1,
     borderColor: Colors.gray2,
     borderRadius: 100,
   },
-  filled: { backgroundColor: Colors.gray1, borderColor: Colors.gray1 },
+  filled: {
+    minWidth: textLength(86), // the longest word's
+    backgroundColor: Colors.gray1,
+    borderColor: Colors.gray1,
+  },
   slotText: { ...typeScale.bodySmall, color: Colors.gray3 },
   filledText: { color: Colors.black },
   reset: { alignSelf: 'center', marginTop: Spacing.Thick24 },

@@ -15,12 +15,20 @@ import {
   useState,
 } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Keyboard, Platform, StyleSheet, View, type ViewStyle } from 'react-native'
+import {
+  Keyboard,
+  Platform,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native'
 import { useAnimatedReaction, useReducedMotion, useSharedValue } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
 import Colors from 'src/styles/colors'
+import { READABLE_WIDTH } from 'src/styles/styles'
 
 /** What a sheet's owner holds: `snapToIndex(0)` opens the sheet and `close()` closes it. */
 export type BottomSheetHandle = BottomSheetModal
@@ -52,6 +60,7 @@ export default function BottomSheetBase({
   handleIndicatorStyle = styles.handle,
 }: BottomSheetBaseProps) {
   const reducedMotion = useReducedMotion()
+  const { width } = useWindowDimensions()
   const lastIndex = useRef(-1)
 
   // From -1, closed, to the index of the largest size; also on the way.
@@ -110,7 +119,10 @@ export default function BottomSheetBase({
       accessible={false}
       accessibilityRole={null}
       accessibilityLabel={null}
-      style={isClosed && styles.closed}
+      style={[
+        { marginHorizontal: Math.max(0, (width - READABLE_WIDTH) / 2) },
+        isClosed && styles.closed,
+      ]}
     >
       <View ref={focusStart} tabIndex={-1} />
       {children}

@@ -7,7 +7,7 @@ import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
 import Colors from 'src/styles/colors'
-import { Spacing } from 'src/styles/styles'
+import { READABLE_WIDTH, Spacing } from 'src/styles/styles'
 
 interface Props {
   isVisible: boolean
@@ -107,6 +107,8 @@ const styles = StyleSheet.create({
   container: { ...StyleSheet.absoluteFill, zIndex: 1, justifyContent: 'flex-end' },
   sheet: {
     width: '100%',
+    maxWidth: READABLE_WIDTH,
+    alignSelf: 'center',
     backgroundColor: Colors.white,
     borderTopLeftRadius: Spacing.Regular16,
     borderTopRightRadius: Spacing.Regular16,

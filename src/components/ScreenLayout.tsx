@@ -11,7 +11,7 @@ import {
 } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import Colors from 'src/styles/colors'
-import { Spacing } from 'src/styles/styles'
+import { READABLE_WIDTH, Spacing } from 'src/styles/styles'
 
 interface Props {
   children?: ReactNode
@@ -66,8 +66,6 @@ export default function ScreenLayout({
     </SafeAreaView>
   )
 }
-
-const READABLE_WIDTH = 560
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.white },

@@ -15,6 +15,9 @@ export enum Spacing {
 /** The inset between a screen's content and its left and right edges. */
 export const contentPadding = 16
 
+/** In a wide window nothing that is read gets wider than this. */
+export const READABLE_WIDTH = 560
+
 /** Brings a 16-point icon to a touch area of 44 points and more. */
 export const iconHitslop = { top: 15, right: 15, bottom: 15, left: 15 }
 
