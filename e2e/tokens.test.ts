@@ -79,6 +79,22 @@ test('the highest and the lowest price stay on the screen, whatever its width an
   }
 })
 
+test('the list scrolls from above the total too, and nothing under the tabs can be pressed', async ({
+  page,
+}) => {
+  await openNewWallet(page)
+  const tabs = page.getByTestId('Assets/TabBar')
+  const { y: start } = (await tabs.boundingBox())!
+  const total = (await page.getByTestId('TotalTokenBalance').boundingBox())!
+  await page.mouse.move(total.x + 10, total.y + 10)
+  await page.mouse.wheel(0, 400)
+  await expect(async () => expect((await tabs.boundingBox())!.y).toBeLessThan(start)).toPass()
+
+  await tabs.click({ position: { x: 340, y: 10 } })
+  await page.waitForTimeout(500)
+  await expect(page.getByTestId('TokenDetailsScreen')).toHaveCount(0)
+})
+
 test('without any service the balances stay, the total does not pretend, and a refresh mends both', async ({
   page,
   services,

@@ -13,13 +13,13 @@ import { type Address, erc20Abi } from 'viem'
 const TAG = 'tokens/balances'
 
 /** What an address has of a token, in the token's smallest unit. */
-export interface RawBalance {
+interface RawBalance {
   tokenId: string
   tokenAddress: string | null
   balance: string
 }
 
-export type RawBalances = Record<string, RawBalance | undefined>
+type RawBalances = Record<string, RawBalance | undefined>
 
 /** What the service says of a token. Only the id and the network are always there. */
 type ListedToken = Pick<StoredTokenBalance, 'tokenId' | 'networkId'> &
