@@ -24,7 +24,7 @@ const appSources = [
   'package-lock.json',
   'public',
   'scripts/exportWeb.ts',
-  'scripts/prerender.ts',
+  'scripts/finishPage.ts',
   'src',
 ]
 

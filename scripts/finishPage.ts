@@ -1,23 +1,23 @@
-// Puts the welcome screen into an exported web page: node --import tsx scripts/prerender.ts FOLDER
-import { readFileSync, writeFileSync } from 'node:fs'
+// Readies an exported web page for a fast start: node --import tsx scripts/finishPage.ts FOLDER
+import { readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { runInThisContext } from 'node:vm'
 import { exportWeb } from './exportWeb'
 
-const page = `${process.argv[2]}/index.html`
-const folder = 'node_modules/.cache/welcomePage'
 const read = (file: string) => readFileSync(file, 'utf8')
+const scriptTag = (path: string) => `<script src="${path}" defer></script>`
 
 declare global {
   /** Set by src/onboarding/welcomePage.tsx. */
   var welcomePage: Promise<{ screens: Record<string, string>; styles: string }>
 }
 
-async function main() {
+/** Puts the welcome screen into the page, as the app draws it in each language (public/index.html). */
+async function withWelcomeScreen(page: string): Promise<string> {
+  const folder = 'node_modules/.cache/welcomePage'
   exportWeb('src/onboarding/welcomePage.tsx', folder)
 
   // What the app finds here in the browser's place: its later parts, from the same folder, and no events.
   // Its log has nothing to tell.
-  const { info } = console
   const quiet = () => {}
   Object.assign(console, { debug: quiet, info: quiet, log: quiet, warn: quiet, error: quiet })
   Object.assign(globalThis, {
@@ -28,19 +28,35 @@ async function main() {
   for (const [, script] of read(`${folder}/index.html`).matchAll(/<script src="([^"]+)"/g)) {
     runInThisContext(read(folder + script), script)
   }
-
   const { screens, styles } = await globalThis.welcomePage
   const templates = Object.entries(screens).map(
     ([language, html]) => `<template data-language="${language}">${html}</template>`
   )
-  const html = read(page)
+  return page
     .replace('</head>', () => `${styles}</head>`)
     .replace('<div id="root">', (root) => `${templates.join('\n')}\n${root}`)
-  writeFileSync(page, html)
-  info(`The welcome screen is in ${page}`)
 }
 
-main().then(
+/** Cuts the app's script in four, because a browser reads several files at once. */
+function withSplitScript(page: string, folder: string): string {
+  const [, path] = /<script src="([^"]+\/index-\w+\.js)"/.exec(page)!
+  const modules = read(folder + path).split(/^(?=__d\()/m)
+  rmSync(folder + path)
+  const size = Math.ceil(modules.length / 4)
+  const parts = [0, 1, 2, 3].map((part) => {
+    const partPath = path!.replace('.js', `.${part}.js`)
+    writeFileSync(folder + partPath, modules.slice(part * size, (part + 1) * size).join(''))
+    return partPath
+  })
+  return page.replace(scriptTag(path!), parts.map(scriptTag).join(''))
+}
+
+async function main(folder: string) {
+  const file = `${folder}/index.html`
+  writeFileSync(file, withSplitScript(await withWelcomeScreen(read(file)), folder))
+}
+
+main(process.argv[2]!).then(
   () => process.exit(),
   (error) => {
     process.stderr.write(`${error.stack}\n`)
