@@ -266,6 +266,28 @@ test('24 words from elsewhere, first of an empty wallet, then of one that holds 
   await person.reads('100.00 cUSD')
 })
 
+test('going back neither undoes a restored wallet nor leads back into the onboarding', async ({
+  page,
+  services,
+}) => {
+  const person = new Person(page, 'en-US')
+  await page.goto('/')
+  await person.startRestoring()
+  await page.route(`${services.urls.statsig}/**`, () => {}) // keeps the last screen waiting
+  await person.restore(generateMnemonic(english))
+  await person.press('importExistingKey.emptyWalletDialog.action')
+  const isOver = person.button('settings')
+  while (!(await isOver.isVisible())) {
+    await page.goBack()
+    await page.waitForTimeout(200)
+  }
+  await isOver.click()
+  await person.press('securityPrivacy')
+  await person.press('accountKey')
+  await person.enterPin('confirmPin.title', PIN)
+  await expect(page.getByRole('listitem')).toHaveCount(12)
+})
+
 test('by keyboard alone, on a small screen with large letters', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 568 })
   await page.addInitScript(() =>

@@ -20,6 +20,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 /** Waits until the element has stopped moving. */
 async function restingBox(page: Page, testId: string) {
   const element = page.getByTestId(testId)
+  await expect(element).toBeVisible()
   let last = ''
   await expect
     .poll(async () => {
