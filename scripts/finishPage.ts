@@ -37,18 +37,25 @@ async function withWelcomeScreen(page: string): Promise<string> {
     .replace('<div id="root">', (root) => `${templates.join('\n')}\n${root}`)
 }
 
-/** Cuts the app's script in four, because a browser reads several files at once. */
+/**
+ * Cuts the app's script into parts, because a browser reads several files at once. The last part only
+ * starts the app: the browser reads that file again, whole, for the stack trace of the first error, and
+ * there always is one that the toolkit causes and catches.
+ */
 function withSplitScript(page: string, folder: string): string {
   const [, path] = /<script src="([^"]+\/index-\w+\.js)"/.exec(page)!
-  const modules = read(folder + path).split(/^(?=__d\()/m)
+  const script = read(folder + path)
   rmSync(folder + path)
+  const start = script.search(/^__r\(/m)
+  const modules = script.slice(0, start).split(/^(?=__d\()/m)
   const size = Math.ceil(modules.length / 4)
-  const parts = [0, 1, 2, 3].map((part) => {
-    const partPath = path!.replace('.js', `.${part}.js`)
-    writeFileSync(folder + partPath, modules.slice(part * size, (part + 1) * size).join(''))
-    return partPath
+  const parts = [0, 1, 2, 3].map((part) => modules.slice(part * size, (part + 1) * size).join(''))
+  const tags = [...parts, script.slice(start)].map((content, index) => {
+    const partPath = path!.replace('.js', `.${index}.js`)
+    writeFileSync(folder + partPath, content)
+    return scriptTag(partPath)
   })
-  return page.replace(scriptTag(path!), parts.map(scriptTag).join(''))
+  return page.replace(scriptTag(path!), tags.join(''))
 }
 
 async function main(folder: string) {
