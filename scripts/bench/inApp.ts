@@ -1,4 +1,5 @@
 import 'src/platform/runtime'
+import { actionCost } from './actionCost'
 import { phraseKey } from './phraseKey'
 import { signing } from './signing'
 
@@ -11,7 +12,7 @@ declare global {
 
 async function measure() {
   const lines: string[] = []
-  for (const figure of [phraseKey, signing]) lines.push(await figure())
+  for (const figure of [actionCost, phraseKey, signing]) lines.push(await figure())
   return lines
 }
 
