@@ -193,7 +193,7 @@ export function* watchPendingTransactionsInNetwork(network: Network) {
 
 export function* watchPendingTransactions() {
   const networkIds = [...getSupportedNetworkIdsForSend(), ...getSupportedNetworkIdsForSwap()]
-  for (const network of Object.keys(publicClient) as Network[]) {
+  for (const network of Object.values(Network)) {
     if (networkIds.includes(networkConfig.networkToNetworkId[network])) {
       yield* spawn(watchPendingTransactionsInNetwork, network)
     }

@@ -88,10 +88,12 @@ export const getRegionCodeFromCountryCode = (countryCode: string): string | null
   rules().country_calling_codes[countryCode.replace(/^\+/, '')]?.[0] ?? null
 
 /** The calling code, such as "+1", of a two-letter country. */
-export const getCountryCodeFromRegionCode = (regionCode: string): string | null =>
-  rules().countries[regionCode as CountryCode]
-    ? `+${library().getCountryCallingCode(regionCode as CountryCode, rules())}`
-    : null
+export function getCountryCodeFromRegionCode(regionCode: string): string | null {
+  // Every start asks for it, so it does without the library.
+  const codes = Object.entries(rules().country_calling_codes)
+  const code = codes.find(([, regions]) => regions.includes(regionCode as CountryCode))?.[0]
+  return code ? `+${code}` : null
+}
 
 /** Whether the text is a valid number written exactly as "+", country code and digits. */
 export function isE164NumberStrict(phoneNumber: string): boolean {
