@@ -28,21 +28,30 @@ const appSources = [
   'src',
 ]
 
-/** Every check is an npm script. Those with sources don't run again while these stay the same. */
-const checks = [
-  { script: 'lint' },
-  { script: 'types' },
-  { script: 'unit' },
-  { script: 'bundle:web', sources: appSources, result: 'dist' },
-  {
-    script: 'bundle:styleguide',
-    after: 'bundle:web',
-    sources: appSources,
-    result: 'node_modules/.cache/styleguide',
-  },
-  { script: 'e2e', after: 'bundle:styleguide' },
-  { script: 'bundle:phones', sources: appSources },
-  { script: 'prebuild', sources: appSources, result: 'android' },
+/**
+ * Every check is an npm script. Those with sources don't run again while these stay the same. The rounds
+ * follow each other: tests that wait for real chains and browsers have the machine for themselves.
+ */
+const rounds = [
+  [
+    { script: 'lint' },
+    { script: 'types' },
+    { script: 'bundle:web', sources: appSources, result: 'dist' },
+    {
+      script: 'bundle:styleguide',
+      sources: appSources,
+      result: 'node_modules/.cache/styleguide',
+    },
+    { script: 'prebuild', sources: appSources, result: 'android' },
+  ],
+  [{ script: 'unit', sources: [...appSources, 'jest.config.js', 'scripts', 'services'] }],
+  [
+    {
+      script: 'e2e',
+      sources: [...appSources, 'e2e', 'playwright.config.ts', 'scripts', 'services'],
+    },
+  ],
+  [{ script: 'bundle:phones', sources: appSources }],
 ]
 
 function hashOf(paths) {
@@ -93,15 +102,11 @@ installPackages()
 ensureChromium()
 mkdirSync(cache, { recursive: true })
 
-const outcomes = new Map()
-for (const each of checks) {
-  const before = outcomes.get(each.after) ?? Promise.resolve(true)
-  outcomes.set(
-    each.script,
-    before.then((ready) => ready && check(each))
-  )
+const outcomes = []
+for (const round of rounds) {
+  outcomes.push(...(await Promise.all(round.map(check))))
 }
-const passed = (await Promise.all(outcomes.values())).filter(Boolean).length
-const failed = checks.length - passed
+const passed = outcomes.filter(Boolean).length
+const failed = outcomes.length - passed
 console.info(`\nChecks: ${passed} passed, ${failed} failed`)
 process.exit(failed ? 1 : 0)
