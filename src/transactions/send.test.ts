@@ -26,8 +26,10 @@ function loadApp() {
     ...(require('src/transactions/types') as typeof import('src/transactions/types')),
     ...(require('src/tokens/selectors') as typeof import('src/tokens/selectors')),
     ...(require('src/tokens/saga') as typeof import('src/tokens/saga')),
-    ...(require('src/web3/contracts') as typeof import('src/web3/contracts')),
-    ...(require('src/web3/actions') as typeof import('src/web3/actions')),
+    ...(require('src/account/actions') as typeof import('src/account/actions')),
+    ...(require('src/account/types') as typeof import('src/account/types')),
+    ...(require('src/pincode/PasswordCache') as typeof import('src/pincode/PasswordCache')),
+    ...(require('src/web3/saga') as typeof import('src/web3/saga')),
     ...(require('src/web3/networkConfig') as typeof import('src/web3/networkConfig')),
   }
 }
@@ -50,12 +52,10 @@ beforeAll(async () => {
   app = loadApp()
   await new Promise<void>((resolve) => app.persistor.subscribe(resolve))
 
-  const key = generatePrivateKey()
-  sender = privateKeyToAddress(key).toLowerCase() as Hex
-  const accounts = await app.getKeychainAccounts()
-  await accounts.addAccount(key, 'password')
-  app.store.dispatch(app.setAccount(sender))
-  await accounts.unlock(sender, 'password', 600)
+  // A new wallet, as the onboarding makes it once a PIN is chosen.
+  app.store.dispatch(app.setPincodeSuccess(app.PincodeType.CustomPin))
+  app.setCachedPin(app.DEFAULT_CACHE_ACCOUNT, '112358')
+  sender = (await run(app.getOrCreateAccount)) as Hex
   await Promise.all(Object.values(services.chains).map((chain) => chain.fund(sender)))
   await run(app.fetchTokenBalancesSaga)
 }, 60_000)
