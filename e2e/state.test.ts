@@ -62,13 +62,13 @@ test('whenever the page is killed, the last whole state is there', async ({ cont
   // A change is written 100 ms later: most of these fall into the writing.
   for (const delay of [0, 60, 90, 100, 105, 110, 115, 120, 130, 150, 300]) {
     const page = await context.newPage()
+    const session = await context.newCDPSession(page)
     await page.goto('/')
     const button = page.getByText(/^(English|Español)$/)
     const next = (await button.textContent()) === 'English' ? 'Español' : 'English'
     await button.click()
     await page.getByText(next, { exact: true }).last().click()
     await page.waitForTimeout(delay)
-    const session = await context.newCDPSession(page)
     session.send('Page.crash').catch(() => {})
     await page.waitForEvent('crash')
     await page.close()
