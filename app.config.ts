@@ -1,5 +1,11 @@
 import type { ExpoConfig } from 'expo/config'
-import { type ConfigPlugin, withAppDelegate, withMainActivity } from 'expo/config-plugins'
+import {
+  AndroidConfig,
+  type ConfigPlugin,
+  withAndroidManifest,
+  withAppDelegate,
+  withMainActivity,
+} from 'expo/config-plugins'
 import { withoutKeychainBackup } from './config/keychainBackup'
 import { loadSettings } from './config/load'
 import { version } from './package.json'
@@ -27,6 +33,20 @@ const withRegistryName: ConfigPlugin = (config) => {
   })
 }
 
+/** CleverTap's client reads its account from the native projects; without one it is off. */
+const cleverTap = (name: string) =>
+  settings[`${settings.DEFAULT_TESTNET?.toUpperCase()}_CLEVERTAP_${name}`] ?? ''
+
+const withCleverTapAccount: ConfigPlugin = (config) =>
+  withAndroidManifest(config, (project) => {
+    const { getMainApplicationOrThrow, addMetaDataItemToMainApplication } = AndroidConfig.Manifest
+    const application = getMainApplicationOrThrow(project.modResults)
+    for (const name of ['ACCOUNT_ID', 'TOKEN']) {
+      addMetaDataItemToMainApplication(application, `CLEVERTAP_${name}`, cleverTap(name))
+    }
+    return project
+  })
+
 const interFaces = [
   ['400Regular', 'Inter-Regular'],
   ['500Medium', 'Inter-Medium'],
@@ -44,11 +64,19 @@ const config: ExpoConfig = {
   orientation: 'portrait',
   userInterfaceStyle: 'light',
   platforms: ['android', 'ios', 'web'],
-  ios: { bundleIdentifier: settings.APP_BUNDLE_ID, supportsTablet: false },
+  ios: {
+    bundleIdentifier: settings.APP_BUNDLE_ID,
+    supportsTablet: false,
+    infoPlist: {
+      CleverTapAccountID: cleverTap('ACCOUNT_ID'),
+      CleverTapToken: cleverTap('TOKEN'),
+    },
+  },
   android: { package: settings.APP_BUNDLE_ID },
   web: { bundler: 'metro', output: 'single' },
   plugins: [
     withRegistryName as unknown as string,
+    withCleverTapAccount as unknown as string,
     withoutKeychainBackup as unknown as string,
     [
       'expo-font',
