@@ -32,6 +32,13 @@ async function restingBox(page: Page, testId: string) {
   return (await element.boundingBox())!
 }
 
+/** A press in the very moment in which the page appears comes before the sheet has its place. */
+const openSheet = (page: Page) =>
+  expect(async () => {
+    await button(page, 'Sheet').press('Enter', { timeout: 1000 })
+    await expect(page.getByTestId('Overlays/Sheet')).toBeVisible({ timeout: 2000 })
+  }).toPass()
+
 async function dragDown(page: Page, testId: string, distance: number) {
   const box = await restingBox(page, testId)
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
@@ -77,7 +84,7 @@ test('sheets open, stack, and keep out of the way while they are closed', async 
   const log = page.getByTestId('Overlays/Log')
   await expect(page.getByTestId(first)).toBeHidden()
 
-  await button(page, 'Sheet').click()
+  await openSheet(page)
   await expect(log).toHaveText('opened')
   await button(page, 'One more sheet').click()
   const upper = await restingBox(page, second)
@@ -103,7 +110,7 @@ test('keys lead into a sheet, close the topmost, and lead on from where they wer
     page.getByTestId('Overlays/Sheet'),
     page.getByTestId('Overlays/SecondSheet'),
   ]
-  await button(page, 'Sheet').press('Enter')
+  await openSheet(page)
   await restingBox(page, 'Overlays/Sheet')
   await page.keyboard.press('Tab')
   await expect(button(page, 'One more sheet')).toBeFocused()
@@ -121,8 +128,7 @@ test('keys lead into a sheet, close the topmost, and lead on from where they wer
 test('a sheet that is closed while it opens leaves the back button to others', async ({ page }) => {
   await page.goto('/?Overlays')
   const sheet = page.getByTestId('Overlays/Sheet')
-  await button(page, 'Sheet').click()
-  await expect(sheet).toBeVisible()
+  await openSheet(page)
   await page.keyboard.press('Escape')
   await expect(sheet).toBeHidden()
 })
