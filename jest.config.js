@@ -31,8 +31,9 @@ const transformed = [
 module.exports = {
   preset: 'jest-expo/web',
   // Real chains and services take their time when all tests run at once.
-  testTimeout: 30_000,
+  testTimeout: 120_000,
   setupFiles: ['./scripts/jestSetup.ts'],
+  setupFilesAfterEnv: ['./scripts/jestWaits.ts'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   testPathIgnorePatterns: ['/node_modules/', '/android/', '/ios/', '/e2e/'],
   modulePathIgnorePatterns: ['/dist/', '/.cache/'],

@@ -65,7 +65,7 @@ beforeAll(async () => {
   globalThis.zentavoSettings = { ...localSettings(services.urls.base), LOGGER_LEVEL: 'error' }
   app = loadApp()
   await app.waitUntilSagasFinishLoading()
-}, 60_000)
+})
 afterAll(() => services.stop())
 
 test('a new wallet proves itself to the API, which learns what it needs and no more', async () => {

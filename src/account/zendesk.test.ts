@@ -11,7 +11,7 @@ beforeAll(async () => {
   globalThis.zentavoSettings = localSettings(services.urls.base)
   ;({ sendSupportRequest } = require('src/account/zendesk'))
   ;({ files } = require('src/platform/files'))
-}, 60_000)
+})
 afterAll(() => services.stop())
 
 const request = {

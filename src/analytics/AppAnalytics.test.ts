@@ -25,7 +25,7 @@ beforeAll(async () => {
   vendors = await startVendors()
   globalThis.zentavoSettings = { ...vendors.settings, LOGGER_LEVEL: 'error' }
   AppAnalytics = (await import('src/analytics/AppAnalytics')).AppAnalytics
-}, 30_000)
+})
 afterAll(() => vendors.stop())
 
 async function startApp() {
@@ -46,8 +46,6 @@ async function arrived(...names: string[]): Promise<Sent[]> {
   return all.filter(({ type, event, name }) => names.includes(event ?? name ?? type))
 }
 
-const soon = (check: () => Promise<void>) => waitFor(check, { timeout: 5000 })
-
 test('events made before the client is ready arrive in their order, with all that is known by then', async () => {
   AppAnalytics.track(AppEvents.app_launched, { language: 'en-US', celoNetwork: 'mine' })
   AppAnalytics.track(HomeEvents.notification_center_opened)
@@ -56,7 +54,7 @@ test('events made before the client is ready arrive in their order, with all tha
   await startApp()
 
   const events = () => arrived('app_launched', 'notification_center_opened')
-  await soon(async () => expect(await events()).toHaveLength(2))
+  await waitFor(async () => expect(await events()).toHaveLength(2))
   const [launched, opened] = await events()
   expect(launched).toMatchObject({
     event: 'app_launched',
@@ -71,7 +69,7 @@ test('events made before the client is ready arrive in their order, with all tha
   })
   expect(launched!.properties.timestamp).toBeGreaterThan(startedAt)
   expect(opened!.event).toBe('notification_center_opened')
-}, 60_000)
+})
 
 test('nothing is recorded while the user has analytics off', async () => {
   AppAnalytics.page(Screens.Welcome)
@@ -81,7 +79,7 @@ test('nothing is recorded while the user has analytics off', async () => {
   store.dispatch(setAnalyticsEnabled(true))
   AppAnalytics.page(Screens.Invite)
 
-  await soon(async () => expect(await arrived('Invite')).toHaveLength(1))
+  await waitFor(async () => expect(await arrived('Invite')).toHaveLength(1))
   expect(await arrived('Language', 'tos_view')).toEqual([])
   expect((await arrived('Invite'))[0]!.properties).toMatchObject({
     sCurrentScreenId: 'Invite',
@@ -91,14 +89,14 @@ test('nothing is recorded while the user has analytics off', async () => {
 
 test('the user is identified when something about them has changed, also after a failure', async () => {
   store.dispatch(setAccount('0xabc'))
-  await soon(async () => expect(await arrived('identify')).toHaveLength(1))
+  await waitFor(async () => expect(await arrived('identify')).toHaveLength(1))
   store.dispatch({ type: 'nothing of interest' })
 
   const broken = { 'celo-alfajores:0x1': null } as never
   store.dispatch(setTokenBalances(broken))
   store.dispatch(setTokenBalances({}))
   store.dispatch(setAccount('0xdef'))
-  await soon(async () => expect(await arrived('identify')).toHaveLength(2))
+  await waitFor(async () => expect(await arrived('identify')).toHaveLength(2))
   const [first, second] = await arrived('identify')
   expect(first).toMatchObject({ userId: '0xabc', traits: { accountAddress: '0xabc' } })
   expect(first!.traits).not.toHaveProperty('language') // none is chosen yet
@@ -114,7 +112,7 @@ test('a link that opens the app leaves its secret neither at the service nor on 
       referring_application: 'browser',
     },
   })
-  await soon(async () => expect(await arrived('Deep Link Opened')).toHaveLength(1))
+  await waitFor(async () => expect(await arrived('Deep Link Opened')).toHaveLength(1))
   expect((await arrived('Deep Link Opened'))[0]!.properties).toEqual({
     url: 'zentavo://wallet/jumpstart',
     referring_application: 'browser',

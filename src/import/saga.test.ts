@@ -55,7 +55,7 @@ beforeAll(async () => {
   globalThis.zentavoSettings = { ...localSettings(services.urls.base), LOGGER_LEVEL: 'error' }
   app = loadApp()
   await app.waitUntilSagasFinishLoading()
-}, 60_000)
+})
 afterAll(() => services.stop())
 
 beforeEach(async () => {

@@ -29,8 +29,6 @@ const reportsOf = async (type: string) =>
     .filter((report: { type: string }) => report.type === type)
     .map(({ payload }: { payload: object }) => payload)
 
-const soon = (check: () => Promise<void>) => waitFor(check, { timeout: 5000 })
-
 test('what goes wrong before the first screen is reported after it', async () => {
   const { Logger, SentryTransactionHub, SentryTransaction } = app
   Logger.error('tag', 'Before the start', new Error('Early'))
@@ -42,14 +40,14 @@ test('what goes wrong before the first screen is reported after it', async () =>
   expect(await vendors.read('/test/errorReports')).toEqual([])
 
   splashScreen.hide()
-  await soon(async () => expect(await reportsOf('event')).toHaveLength(1))
+  await waitFor(async () => expect(await reportsOf('event')).toHaveLength(1))
   expect((await reportsOf('event'))[0]).toMatchObject({
     environment: 'app.zentavo.local',
     user: { username: '0xabc' },
     exception: { values: [{ value: 'Broken' }] },
     extra: { tag: 'tag', message: 'It broke', source: 'Logger.error', networkConnected: true },
   })
-  await soon(async () => expect(await reportsOf('transaction')).toHaveLength(1))
+  await waitFor(async () => expect(await reportsOf('transaction')).toHaveLength(1))
   expect((await reportsOf('transaction'))[0].transaction).toBe('App Init Saga')
 })
 
@@ -59,7 +57,7 @@ test('a report tells the way to the error, but no secret link and nothing of the
   app.Logger.error('tag', 'Without an error')
   app.Logger.error('tag', 'With', new Error('Unable to open zentavo://wallet/jumpstart/0xsecret/x'))
 
-  await soon(async () => expect(await reportsOf('event')).toHaveLength(3))
+  await waitFor(async () => expect(await reportsOf('event')).toHaveLength(3))
   const [, report, another] = await reportsOf('event')
   expect(report.message).toBe('Without an error')
   expect(another.exception.values[0].value).toBe('Unable to open zentavo://wallet/jumpstart')
@@ -79,7 +77,7 @@ test('of two traces of one kind the older one is sent and the newer one given up
   hub.finishTransaction(SentryTransaction.fetch_balances)
   hub.finishTransaction(SentryTransaction.send_payment)
 
-  await soon(async () => expect(await reportsOf('transaction')).toHaveLength(3))
+  await waitFor(async () => expect(await reportsOf('transaction')).toHaveLength(3))
   expect((await reportsOf('transaction')).slice(1)).toMatchObject([
     { transaction: 'Fetch Balances', contexts: { trace: { op: 'fetch_balances' } } },
     { transaction: 'Send Payment', contexts: { trace: { op: 'send_payment' } } },

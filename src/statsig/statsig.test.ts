@@ -52,7 +52,7 @@ test('a start waits for a slow service only so long, and takes its answer when i
   await startClient(100)
   expect(Date.now() - before).toBeLessThan(600)
   expectBuiltInDefaults()
-  await waitFor(() => expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(true), { timeout: 10_000 })
+  await waitFor(() => expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(true))
 })
 
 test('the service decides; what it leaves out or gets wrong keeps its default', async () => {

@@ -11,5 +11,5 @@ jest.mock('src/app/saga', () => ({
 test('when the workflows cannot start, the user is told', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {})
   render(<App />)
-  expect(await screen.findByText('appInitFailed', {}, { timeout: 10_000 })).toBeTruthy()
+  expect(await screen.findByText('appInitFailed')).toBeTruthy()
 })

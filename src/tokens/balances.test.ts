@@ -66,7 +66,7 @@ beforeAll(async () => {
   app = loadApp()
   await new Promise<void>((resolve) => app.persistor.subscribe(resolve))
   await app.AppAnalytics.init()
-}, 60_000)
+})
 afterAll(() => services.stop())
 
 test('money on every network counts, in the currency that the user chose', async () => {

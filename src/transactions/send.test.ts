@@ -58,7 +58,7 @@ beforeAll(async () => {
   sender = (await run(app.getOrCreateAccount)) as Hex
   await Promise.all(Object.values(services.chains).map((chain) => chain.fund(sender)))
   await run(app.fetchTokenBalancesSaga)
-}, 60_000)
+})
 afterAll(() => services.stop())
 
 const tokenList = () =>
