@@ -32,13 +32,6 @@ async function restingBox(page: Page, testId: string) {
   return (await element.boundingBox())!
 }
 
-/** A press in the very moment in which the page appears comes before the sheet has its place. */
-const openSheet = (page: Page) =>
-  expect(async () => {
-    await button(page, 'Sheet').press('Enter', { timeout: 1000 })
-    await expect(page.getByTestId('Overlays/Sheet')).toBeVisible({ timeout: 2000 })
-  }).toPass()
-
 async function dragDown(page: Page, testId: string, distance: number) {
   const box = await restingBox(page, testId)
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
@@ -84,7 +77,7 @@ test('sheets open, stack, and keep out of the way while they are closed', async 
   const log = page.getByTestId('Overlays/Log')
   await expect(page.getByTestId(first)).toBeHidden()
 
-  await openSheet(page)
+  await button(page, 'Sheet').click()
   await expect(log).toHaveText('opened')
   await button(page, 'One more sheet').click()
   const upper = await restingBox(page, second)
@@ -102,6 +95,20 @@ test('sheets open, stack, and keep out of the way while they are closed', async 
   await expect(log).toHaveText('opened closed opened')
 })
 
+test('a press in the very moment in which its screen appears opens a sheet', async ({ page }) => {
+  await page.addInitScript(() => {
+    new MutationObserver((_, observer) => {
+      const buttons = [...document.querySelectorAll<HTMLElement>('[role="button"]')]
+      const opener = buttons.find(({ textContent }) => textContent === 'Tall sheet')
+      if (!opener) return
+      observer.disconnect()
+      opener.click()
+    }).observe(document, { childList: true, subtree: true })
+  })
+  await page.goto('/?Overlays')
+  await restingBox(page, 'Overlays/TallSheet')
+})
+
 test('keys lead into a sheet, close the topmost, and lead on from where they were', async ({
   page,
 }) => {
@@ -110,7 +117,7 @@ test('keys lead into a sheet, close the topmost, and lead on from where they wer
     page.getByTestId('Overlays/Sheet'),
     page.getByTestId('Overlays/SecondSheet'),
   ]
-  await openSheet(page)
+  await button(page, 'Sheet').click()
   await restingBox(page, 'Overlays/Sheet')
   await page.keyboard.press('Tab')
   await expect(button(page, 'One more sheet')).toBeFocused()
@@ -128,7 +135,7 @@ test('keys lead into a sheet, close the topmost, and lead on from where they wer
 test('a sheet that is closed while it opens leaves the back button to others', async ({ page }) => {
   await page.goto('/?Overlays')
   const sheet = page.getByTestId('Overlays/Sheet')
-  await openSheet(page)
+  await button(page, 'Sheet').click()
   await page.keyboard.press('Escape')
   await expect(sheet).toBeHidden()
 })

@@ -5,12 +5,14 @@ import {
   BottomSheetModal,
   type BottomSheetModalProps,
   BottomSheetHandle as SheetHandle,
+  useBottomSheetInternal,
 } from '@gorhom/bottom-sheet'
 import {
   type ComponentProps,
   type ReactNode,
   type RefObject,
   useEffect,
+  useImperativeHandle,
   useRef,
   useState,
 } from 'react'
@@ -31,7 +33,7 @@ import Colors from 'src/styles/colors'
 import { READABLE_WIDTH } from 'src/styles/styles'
 
 /** What a sheet's owner holds: `snapToIndex(0)` opens the sheet and `close()` closes it. */
-export type BottomSheetHandle = BottomSheetModal
+export type BottomSheetHandle = Pick<BottomSheetModal, 'snapToIndex' | 'close'>
 
 export interface BottomSheetBaseProps {
   forwardedRef: RefObject<BottomSheetHandle | null>
@@ -47,6 +49,9 @@ export interface BottomSheetBaseProps {
   handleIndicatorStyle?: ViewStyle
 }
 
+/** Below it a sheet counts as closed: its last pixels take their time. */
+const CLOSED_INDEX = -0.99
+
 /** The one place that sets up sheets. A sheet waits, closed, for as long as its owner is mounted. */
 export default function BottomSheetBase({
   forwardedRef,
@@ -61,27 +66,57 @@ export default function BottomSheetBase({
 }: BottomSheetBaseProps) {
   const reducedMotion = useReducedMotion()
   const { width } = useWindowDimensions()
+  const modal = useRef<BottomSheetModal>(null)
   const lastIndex = useRef(-1)
 
   // From -1, closed, to the index of the largest size; also on the way.
   const animatedIndex = useSharedValue(-1)
   const [isClosed, setIsClosed] = useState(true)
+  const [isAskedFor, setIsAskedFor] = useState(false)
+  const handleMoved = (isNowClosed: boolean) => {
+    setIsClosed(isNowClosed)
+    if (isNowClosed) setIsAskedFor(false)
+  }
   useAnimatedReaction(
-    () => animatedIndex.get() < -0.99, // the last pixels take their time
+    () => animatedIndex.get() < CLOSED_INDEX,
     (isNowClosed, wasClosed) => {
-      if (isNowClosed !== wasClosed) scheduleOnRN(setIsClosed, isNowClosed)
+      if (wasClosed !== null && isNowClosed !== wasClosed) scheduleOnRN(handleMoved, isNowClosed)
     }
   )
-  useCloseOnBack(!isClosed, () => forwardedRef.current?.close())
+
+  // The library ignores what is asked of a sheet that has no place yet, or is only about to move. So what
+  // the owner asked for last is kept, and asked for again.
+  const indexAskedFor = useRef(-1)
+  const hasPlace = useRef(false)
+  const snapToIndex: BottomSheetHandle['snapToIndex'] = (index, animation) => {
+    indexAskedFor.current = index
+    setIsAskedFor(true)
+    if (hasPlace.current) modal.current?.snapToIndex(index, animation)
+  }
+  const close: BottomSheetHandle['close'] = (animation) => {
+    indexAskedFor.current = -1
+    setIsAskedFor(false)
+    modal.current?.close(animation)
+  }
+  const handlePlaced = () => {
+    hasPlace.current = true
+    if (indexAskedFor.current !== -1) modal.current?.snapToIndex(indexAskedFor.current)
+  }
+  useImperativeHandle(forwardedRef, () => ({ snapToIndex, close }))
+
+  useCloseOnBack(isAskedFor || !isClosed, () => close())
   const focusStart = useFocusInside(!isClosed)
 
   useEffect(() => {
-    forwardedRef.current?.present()
+    modal.current?.present()
   }, [])
 
   const handleAnimate = (from: number, to: number) => {
     if (from === -1 || to === -1) {
       Keyboard.dismiss()
+    }
+    if (to !== -1 && indexAskedFor.current === -1) {
+      modal.current?.close()
     }
   }
 
@@ -99,7 +134,7 @@ export default function BottomSheetBase({
 
   return (
     <BottomSheetModal
-      ref={forwardedRef}
+      ref={modal}
       index={-1}
       animatedIndex={animatedIndex}
       snapPoints={snapPoints}
@@ -124,10 +159,23 @@ export default function BottomSheetBase({
         isClosed && styles.closed,
       ]}
     >
+      <Placement onPlaced={handlePlaced} />
       <View ref={focusStart} tabIndex={-1} />
       {children}
     </BottomSheetModal>
   )
+}
+
+/** Draws nothing; tells when the sheet around it has been measured. */
+function Placement({ onPlaced }: { onPlaced: () => void }) {
+  const { animatedDetentsState, animatedLayoutState } = useBottomSheetInternal()
+  useAnimatedReaction(
+    () => !!animatedDetentsState.get().detents && animatedLayoutState.get().handleHeight >= 0,
+    (isPlaced, wasPlaced) => {
+      if (isPlaced && !wasPlaced) scheduleOnRN(onPlaced)
+    }
+  )
+  return null
 }
 
 // The sheet's parts would introduce themselves to screen readers, in English whatever the language.
