@@ -56,6 +56,18 @@ const interFaces = [
 const interFile = (face: string) =>
   `node_modules/@expo-google-fonts/inter/${face}/Inter_${face}.ttf`
 
+/** What an iPhone says when the app asks for these. It ends an app that asks without a reason. */
+const reasonsToAsk = {
+  en: {
+    NSFaceIDUsageDescription: 'Opens your wallet and approves payments in place of your PIN.',
+    NSUserTrackingUsageDescription: 'Tells us which of our ads bring people to the app.',
+  },
+  es: {
+    NSFaceIDUsageDescription: 'Abre tu wallet y aprueba pagos en lugar de tu PIN.',
+    NSUserTrackingUsageDescription: 'Nos dice cuáles de nuestros anuncios traen gente a la app.',
+  },
+}
+
 const config: ExpoConfig = {
   name: 'Zentavo',
   slug: 'zentavo',
@@ -68,11 +80,13 @@ const config: ExpoConfig = {
     bundleIdentifier: settings.APP_BUNDLE_ID,
     supportsTablet: false,
     infoPlist: {
+      ...reasonsToAsk.en,
       CleverTapAccountID: cleverTap('ACCOUNT_ID'),
       CleverTapToken: cleverTap('TOKEN'),
     },
   },
   android: { package: settings.APP_BUNDLE_ID },
+  locales: { es: { ios: reasonsToAsk.es } },
   web: { bundler: 'metro', output: 'single' },
   plugins: [
     withRegistryName as unknown as string,
