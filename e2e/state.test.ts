@@ -83,7 +83,7 @@ test('whenever the page is killed, the last whole state is there', async ({ cont
   expect([...written].sort()).toEqual(['false', 'true'])
 })
 
-test('a wallet whose state is broken can be restored, on a slow phone too', async ({
+test('a wallet whose state is broken can be restored, however slow phone and connection are', async ({
   page,
   context,
 }) => {
@@ -94,6 +94,10 @@ test('a wallet whose state is broken can be restored, on a slow phone too', asyn
   const slow = await context.newPage()
   const session = await context.newCDPSession(slow)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+  await slow.route('**/Welcome-*.js', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 4000))
+    await route.continue()
+  })
   await slow.goto('/')
   await expect(slow.getByText('Restore Account')).toBeVisible({ timeout: 30_000 })
 })

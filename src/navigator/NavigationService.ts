@@ -35,14 +35,25 @@ type Params<Name extends Screens> = undefined extends StackParamList[Name]
   ? [params?: StackParamList[Name]]
   : [params: StackParamList[Name]]
 
+const isReady = () => !!navigationRef.current && navigatorIsReadyRef.current
+const pause = () => new Promise((resolve) => setTimeout(resolve, READINESS_CHECK_INTERVAL_MS))
+
 async function ensureNavigator() {
-  for (let waits = 0; !(navigationRef.current && navigatorIsReadyRef.current); waits++) {
+  for (let waits = 0; !isReady(); waits++) {
     if (waits === MAX_READINESS_WAITS) {
       AppAnalytics.track(NavigationEvents.navigator_not_ready)
       throw new Error('navigator is not initialized')
     }
-    await new Promise((resolve) => setTimeout(resolve, READINESS_CHECK_INTERVAL_MS))
+    await pause()
   }
+}
+
+/**
+ * Resolves when there are screens to go to, however slow the start is. A request gives up after two
+ * seconds, so what must not get lost at the start waits for this first.
+ */
+export async function whenNavigatorIsReady(): Promise<void> {
+  while (!isReady()) await pause()
 }
 
 /** Resolves when every earlier request has been given to the container. */
@@ -142,7 +153,7 @@ export function navigateHome(fromModal?: unknown) {
 /** @param errorMessage a key of the string table, or any text. */
 export function navigateToError(errorMessage: string, error?: Error) {
   Logger.debug(`${TAG}@navigateToError`, `Navigating to error screen: ${errorMessage}`, error)
-  navigate(Screens.ErrorScreen, { errorMessage })
+  void whenNavigatorIsReady().then(() => navigate(Screens.ErrorScreen, { errorMessage }))
 }
 
 /** Whether one of the bottom sheets over the app is open. Rejects when there is no navigator. */

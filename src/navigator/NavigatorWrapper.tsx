@@ -17,6 +17,7 @@ import {
   navigateClearingStack,
   navigationRef,
   navigatorIsReadyRef,
+  whenNavigatorIsReady,
 } from 'src/navigator/NavigationService'
 import RootStackScreen from 'src/navigator/Navigator'
 import { navigationTheme } from 'src/navigator/navigationTheme'
@@ -76,7 +77,10 @@ export default function NavigatorWrapper() {
   }, [])
 
   useEffect(() => {
-    if (isInSanctionedCountry) navigateClearingStack(Screens.SanctionedCountryErrorScreen)
+    if (!isInSanctionedCountry) return
+    void whenNavigatorIsReady().then(() =>
+      navigateClearingStack(Screens.SanctionedCountryErrorScreen)
+    )
   }, [isInSanctionedCountry])
 
   // The oldest handler of all, so the screens' own are asked first.

@@ -2,7 +2,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
 import { MNEMONIC_STORAGE_KEY } from 'src/backup/utils'
 import { currentLanguageSelector } from 'src/i18n/selectors'
-import { navigateClearingStack } from 'src/navigator/NavigationService'
+import { navigateClearingStack, whenNavigatorIsReady } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { PEPPER_STORAGE_KEY, passwordHashStorageKey } from 'src/pincode/authentication'
 import { retrieveStoredItem } from 'src/storage/keychain'
@@ -74,6 +74,7 @@ export function* checkAccountExistenceSaga() {
     return
   }
   AppAnalytics.track(AppEvents.state_keychain_mismatch, { account })
+  yield* call(whenNavigatorIsReady)
   if (yield* select(currentLanguageSelector)) {
     navigateClearingStack(Screens.StoreWipeRecoveryScreen)
   } else {
