@@ -48,6 +48,7 @@ export default function PincodeEnter({
   useEffect(() => {
     AppAnalytics.track(AuthenticationEvents.get_pincode_with_input_start)
     SentryTransactionHub.startTransaction(SentryTransaction.pincode_enter)
+    return () => SentryTransactionHub.giveUpTransaction(SentryTransaction.pincode_enter)
   }, [])
 
   // A newer request takes over the open screen; the one before it is cancelled then.

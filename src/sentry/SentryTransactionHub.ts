@@ -13,6 +13,11 @@ export const SentryTransactionHub = {
   finishTransaction(transaction: SentryTransaction): void {
     const { op } = SentryTransactions[transaction]
     openTraces.find((trace) => trace.op === op)?.finish()
+    SentryTransactionHub.giveUpTransaction(transaction)
+  },
+  /** For what has ended otherwise: the next one's time must not count from its start. */
+  giveUpTransaction(transaction: SentryTransaction): void {
+    const { op } = SentryTransactions[transaction]
     openTraces = openTraces.filter((trace) => trace.op !== op)
   },
 }

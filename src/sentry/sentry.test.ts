@@ -22,7 +22,8 @@ beforeAll(async () => {
 afterAll(() => vendors.stop())
 
 const state = { app: { sentryTracesSampleRate: 1 }, web3: { account: '0xABC' } }
-const run = (saga: () => Generator) => runSaga({ getState: () => state }, saga).toPromise()
+const run = (saga: () => Generator) =>
+  runSaga({ getState: () => state, dispatch: (action) => action }, saga).toPromise()
 
 const reportsOf = async (type: string) =>
   (await vendors.read('/test/errorReports'))
@@ -82,4 +83,18 @@ test('of two traces of one kind the older one is sent and the newer one given up
     { transaction: 'Fetch Balances', contexts: { trace: { op: 'fetch_balances' } } },
     { transaction: 'Send Payment', contexts: { trace: { op: 'send_payment' } } },
   ])
+})
+
+test('a refresh that fails leaves no trace for the next one to be measured by', async () => {
+  const { SentryTransactionHub: hub, SentryTransaction } = app
+  const { fetchTokenBalancesSaga } = await import('src/tokens/saga')
+  await run(fetchTokenBalancesSaga)
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  const startedAt = Date.now() / 1000
+  hub.startTransaction(SentryTransaction.fetch_balances)
+  hub.finishTransaction(SentryTransaction.fetch_balances)
+
+  await waitFor(async () => expect(await reportsOf('transaction')).toHaveLength(4))
+  const { start_timestamp } = (await reportsOf('transaction')).at(-1)
+  expect(start_timestamp).toBeGreaterThanOrEqual(startedAt)
 })

@@ -68,6 +68,8 @@ export function* fetchTokenBalancesSaga() {
     yield* put(fetchTokenBalancesFailure())
     Logger.error(TAG, 'error fetching user balances', error)
     AppAnalytics.track(AppEvents.fetch_balance_error, { error: error.message })
+  } finally {
+    SentryTransactionHub.giveUpTransaction(SentryTransaction.fetch_balances)
   }
 }
 
