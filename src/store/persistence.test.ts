@@ -20,7 +20,7 @@ const reducer = withRehydration(
         })
     ),
     /** Knows nothing of stored states; `added` is newer than what was stored. */
-    settings: createReducer({ theme: 'light', added: true }, () => {}),
+    settings: createReducer({ theme: 'light', added: [] }, () => {}),
     session: createReducer({ id: 0 }, () => {}),
   })
 )
@@ -80,11 +80,17 @@ test.each([
     name: 'none',
     theme: 'light',
   },
+  {
+    when: 'parts of it have another shape',
+    text: stored({ profile: ['Ana'], settings: { theme: 'dark', added: null } }),
+    name: 'none',
+    theme: 'dark',
+  },
 ])('takes over the stored state when $when', async ({ text, name, theme }) => {
   const { store } = await start(storageWith(text))
   expect(store.getState()).toEqual({
     profile: { name, isSaving: false },
-    settings: { theme, added: true },
+    settings: { theme, added: [] },
     session: { id: 0 },
   })
 })
@@ -121,6 +127,11 @@ test.each([
     name: 'none',
   },
   { what: 'impossible to take over', text: stored({ profile: { name: 7 } }), name: 'none' },
+  {
+    what: 'partly of another shape',
+    text: stored({ profile: { name: 'Ana' }, settings: [] }),
+    name: 'Ana',
+  },
   { what: 'newer than the app', text: stored({ profile: { name: 'Ana' } }, 4), name: 'Ana' },
 ])('keeps a state that is $what aside before the first write', async ({ text, name }) => {
   const storage = storageWith(text)

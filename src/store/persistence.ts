@@ -35,6 +35,22 @@ type AnyState = Record<string, unknown>
 const isRecord = (value: unknown): value is AnyState =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
+const shapeOf = (value: unknown) =>
+  Array.isArray(value) ? 'list' : isRecord(value) ? 'record' : 'value'
+
+/**
+ * Removes what is no list or no record where this version has one, as a later version may have left it:
+ * every start would end in an error. Tells whether there was any.
+ */
+function removeMisfits(stored: AnyState, model: AnyState): boolean {
+  const misfits = Object.keys(stored).filter((key) => {
+    const expected = shapeOf(model[key])
+    return expected !== 'value' && shapeOf(stored[key]) !== expected
+  })
+  for (const key of misfits) delete stored[key]
+  return misfits.length > 0
+}
+
 /** Lays the stored state over the slices that did not take their part of it themselves. */
 export function withRehydration<State>(reducer: Reducer<State>): Reducer<State> {
   return (state, action) => {
@@ -85,6 +101,13 @@ export function persist(store: Store, config: PersistConfig): Persistor {
     const { _persist, ...slices } = (await read()) ?? {}
     for (const key of neverStored) {
       delete slices[key]
+    }
+    const initial: AnyState = store.getState()
+    for (const [stored, model] of [
+      [slices, initial],
+      ...Object.entries(slices).map(([key, slice]) => [slice, initial[key]]),
+    ]) {
+      if (isRecord(stored) && isRecord(model) && removeMisfits(stored, model)) mustSetAside = true
     }
     store.subscribe(schedule)
     const deliver = (payload?: AnyState) =>
