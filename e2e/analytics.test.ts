@@ -61,10 +61,13 @@ test('a gate that opens changes the screen at the next start', async ({ page, se
   await setGate(false)
 })
 
-test('a network that answers nothing does not keep the first screen away', async ({
+test('neither a network nor a device that answers nothing keeps the first screen away', async ({
   page,
   services,
 }) => {
+  await page.addInitScript(() => {
+    navigator.storage.estimate = () => new Promise(() => {})
+  })
   await page.route(`${services.urls.base}/**`, () => {}) // neither an answer nor an error
   await page.goto('/')
   await expect(page.getByText('Create new wallet')).toBeVisible({ timeout: 5000 })

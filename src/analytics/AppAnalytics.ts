@@ -24,8 +24,8 @@ import { Logger } from 'src/utils/Logger'
 import { isPresent } from 'src/utils/types'
 
 const TAG = 'AppAnalytics'
-/** ms that the start waits for gates and configs before it goes on with those it has. */
-const EXPERIMENTS_TIME_LIMIT = 1000
+/** ms that the start waits for the device's facts, and for gates and configs, before it goes on without. */
+const START_TIME_LIMIT = 1000
 
 /** ms that a user who removes their account waits for the last events to be sent. */
 const FLUSH_TIME_LIMIT = 5000
@@ -62,20 +62,24 @@ class AnalyticsOfTheApp {
 
   /** Starts the analytics client and then the experiments client, which knows the user by the same id. */
   async init(): Promise<void> {
+    let facts: Promise<void> | undefined
     try {
-      await this.startSegment()
+      this.startSegment()
+      facts = this.readDeviceInfo()
     } catch (thrown) {
       const error = ensureError(thrown)
       Logger.error(TAG, `Segment setup error: ${error.message}\n`, error)
     }
+    const limit = new Promise((resolve) => setTimeout(resolve, START_TIME_LIMIT))
     try {
       await this.startStatsig()
     } catch (error) {
       Logger.warn(TAG, 'Statsig setup error', error)
     }
+    await Promise.race([facts, limit])
   }
 
-  private async startSegment() {
+  private startSegment() {
     if (!SEGMENT_API_KEY) {
       throw new Error('API Key not present, likely due to environment. Skipping enabling')
     }
@@ -84,6 +88,11 @@ class AnalyticsOfTheApp {
       storage: KeyValueStorePersistor,
       withFirebase: FIREBASE_ENABLED,
     })
+    Logger.info(TAG, 'Segment Analytics Integration initialized!')
+  }
+
+  /** Takes a phone some time: its browser has to start to say its name, and in the background it doesn't. */
+  private async readDeviceInfo() {
     try {
       const { getDeviceInfo } = await import('src/platform/deviceInfo')
       this.deviceInfo = await getDeviceInfo()
@@ -91,7 +100,6 @@ class AnalyticsOfTheApp {
     } catch (error) {
       Logger.error(TAG, 'getDeviceInfo error', error)
     }
-    Logger.info(TAG, 'Segment Analytics Integration initialized!')
   }
 
   private async startStatsig() {
@@ -106,7 +114,7 @@ class AnalyticsOfTheApp {
       stableId,
       environment: STATSIG_ENV,
       isLocal: isE2EEnv,
-      timeLimit: EXPERIMENTS_TIME_LIMIT,
+      timeLimit: START_TIME_LIMIT,
     })
   }
 
