@@ -10,7 +10,7 @@ const server = createServer((_, response) => {
   response.end(reply.body)
 })
 
-let fetchUserLocationData: typeof import('src/networkInfo/saga').fetchUserLocationData
+let saga: typeof import('src/networkInfo/saga')
 let store: typeof import('src/store/store').store
 
 beforeAll(async () => {
@@ -20,7 +20,7 @@ beforeAll(async () => {
     ALFAJORES_API_URL: `http://localhost:${port}`,
     LOGGER_LEVEL: 'error',
   }
-  fetchUserLocationData = (await import('src/networkInfo/saga')).fetchUserLocationData
+  saga = await import('src/networkInfo/saga')
   store = (await import('src/store/store')).store
   jest.spyOn(console, 'error').mockImplementation(() => {})
 })
@@ -41,6 +41,16 @@ test.each([
   ['a page of a hotel network', 200, '<html>Log in</html>', estimated],
 ])('%s', async (_, status, body, expected) => {
   reply = { status, body: typeof body === 'string' ? body : JSON.stringify(body) }
-  await runSaga(store, fetchUserLocationData).toPromise()
+  await runSaga(store, saga.fetchUserLocationData).toPromise()
   expect(store.getState().networkInfo.userLocationData).toEqual(expected)
+})
+
+test('a connection that goes while the app asks for it the first time does not count as there', async () => {
+  const isOnline = jest.spyOn(navigator, 'onLine', 'get').mockReturnValue(true)
+  const task = runSaga(store, saga.subscribeToNetworkStatus)
+  isOnline.mockReturnValue(false)
+  window.dispatchEvent(new Event('offline'))
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(store.getState().networkInfo.connected).toBe(false)
+  task.cancel()
 })

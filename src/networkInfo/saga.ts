@@ -1,4 +1,4 @@
-import { eventChannel } from 'redux-saga'
+import { buffers, eventChannel } from 'redux-saga'
 import { defaultCountryCodeSelector } from 'src/account/selectors'
 import { isE2EEnv } from 'src/config'
 import {
@@ -23,7 +23,9 @@ const E2E_LOCATION: UserLocationData = {
   ipAddress: '192.0.2.1',
 }
 
-const connectivityChannel = () => eventChannel<boolean>((emit) => connectivity.subscribe(emit))
+/** Keeps the newest change until it is taken. */
+const connectivityChannel = () =>
+  eventChannel<boolean>((emit) => connectivity.subscribe(emit), buffers.sliding(1))
 
 export function* subscribeToNetworkStatus() {
   const channel = yield* call(connectivityChannel)

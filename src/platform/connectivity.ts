@@ -9,6 +9,9 @@ export interface Connectivity {
   ipAddress(): Promise<string | null>
 }
 
+// On iPhones the library would ask a search engine every minute whether it can be reached.
+NetInfo.configure({ reachabilityShouldRun: () => false })
+
 // Any kind of connection counts, also one that the phone can't name.
 const isConnected = ({ type }: NetInfoState) => type !== 'none'
 
