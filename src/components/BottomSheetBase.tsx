@@ -72,15 +72,10 @@ export default function BottomSheetBase({
   // From -1, closed, to the index of the largest size; also on the way.
   const animatedIndex = useSharedValue(-1)
   const [isClosed, setIsClosed] = useState(true)
-  const [isAskedFor, setIsAskedFor] = useState(false)
-  const handleMoved = (isNowClosed: boolean) => {
-    setIsClosed(isNowClosed)
-    if (isNowClosed) setIsAskedFor(false)
-  }
   useAnimatedReaction(
     () => animatedIndex.get() < CLOSED_INDEX,
     (isNowClosed, wasClosed) => {
-      if (wasClosed !== null && isNowClosed !== wasClosed) scheduleOnRN(handleMoved, isNowClosed)
+      if (wasClosed !== null && isNowClosed !== wasClosed) scheduleOnRN(setIsClosed, isNowClosed)
     }
   )
 
@@ -90,12 +85,12 @@ export default function BottomSheetBase({
   const hasPlace = useRef(false)
   const snapToIndex: BottomSheetHandle['snapToIndex'] = (index, animation) => {
     indexAskedFor.current = index
-    setIsAskedFor(true)
+    setIsClosed(false)
     if (hasPlace.current) modal.current?.snapToIndex(index, animation)
   }
   const close: BottomSheetHandle['close'] = (animation) => {
     indexAskedFor.current = -1
-    setIsAskedFor(false)
+    if (animatedIndex.get() < CLOSED_INDEX) setIsClosed(true)
     modal.current?.close(animation)
   }
   const handlePlaced = () => {
@@ -104,7 +99,7 @@ export default function BottomSheetBase({
   }
   useImperativeHandle(forwardedRef, () => ({ snapToIndex, close }))
 
-  useCloseOnBack(isAskedFor || !isClosed, () => close())
+  useCloseOnBack(!isClosed, () => close())
   const focusStart = useFocusInside(!isClosed)
 
   useEffect(() => {

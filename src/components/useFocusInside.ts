@@ -11,8 +11,14 @@ export function useFocusInside(isOpen: boolean) {
     const inside = start.current as unknown as HTMLElement | null
     if (Platform.OS !== 'web' || !isOpen || !inside) return
     const before = document.activeElement as HTMLElement | null
-    // What opens shows from the next frame on, and is still on its way: scrolling would misplace it.
-    const frame = requestAnimationFrame(() => inside.focus({ preventScroll: true }))
+    // What opens takes a few frames to show, and browsers focus nothing hidden. It is still on its way:
+    // scrolling would misplace it.
+    let frame = 0
+    const moveInside = () => {
+      inside.focus({ preventScroll: true })
+      if (document.activeElement !== inside) frame = requestAnimationFrame(moveInside)
+    }
+    frame = requestAnimationFrame(moveInside)
     return () => {
       cancelAnimationFrame(frame)
       if (inside.parentElement?.contains(document.activeElement)) {
