@@ -68,6 +68,7 @@ test('the back button of the browser goes back in the app, and a reload starts a
 
   await page.goBack()
   await expect(security).toBeHidden()
+  await expect(page.getByTestId('ResetAccountButton')).toHaveCount(0) // nor do its closed sheets stay
   await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
   await page.goBack()
   await expect(page.getByTestId('Tab/Wallet')).toBeVisible()

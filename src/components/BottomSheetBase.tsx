@@ -103,7 +103,10 @@ export default function BottomSheetBase({
   const focusStart = useFocusInside(!isClosed)
 
   useEffect(() => {
-    modal.current?.present()
+    const sheet = modal.current
+    sheet?.present()
+    // The library would keep a sheet that was never opened for good, and with it the whole screen.
+    return () => sheet?.dismiss()
   }, [])
 
   const handleAnimate = (from: number, to: number) => {
