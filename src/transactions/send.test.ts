@@ -2,11 +2,18 @@ import BigNumber from 'bignumber.js'
 import { runSaga, type Saga } from 'redux-saga'
 // The app's own store, keychain and chain clients against real chains.
 import type { TokenInfo } from 'src/tokens/types'
-import type { NetworkId } from 'src/transactions/types'
-import { type Hex, HttpRequestError, keccak256, parseUnits } from 'viem'
+import type { NetworkId, NewStandbyTransaction } from 'src/transactions/types'
+import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+import { type Hex, HttpRequestError, keccak256, numberToHex, parseUnits } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
 import { localSettings } from '../../scripts/localSettings'
+import { BASE_FEE } from '../../services/chains/genesis'
 import { type Services, startServices } from '../../services/start'
+
+// No screen is ever drawn here, so nothing comes after the first one.
+jest.mock('src/platform/afterFirstScreen', () => ({
+  afterFirstScreen: () => new Promise(() => {}),
+}))
 
 type Modules = ReturnType<typeof loadApp>
 let services: Services
@@ -14,6 +21,11 @@ let app: Modules
 const receiver = privateKeyToAddress(generatePrivateKey())
 
 function loadApp() {
+  // The clients look for news twice in the time that a chain is said to take for a block.
+  const config: typeof import('src/web3/networkConfig') = require('src/web3/networkConfig')
+  for (const chain of Object.values(config.networkConfig.evmChain)) {
+    Object.assign(chain, { blockTime: 50 })
+  }
   return {
     ...(require('src/store/store') as typeof import('src/store/store')),
     ...(require('src/chain/preparedTransactions') as typeof import('src/chain/preparedTransactions')),
@@ -85,6 +97,13 @@ async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol) {
       })
     : app.prepareSendNativeAssetTransaction(transfer))
   if (prepared.type !== 'possible') throw new Error(prepared.type)
+  if (networkId !== 'celo-alfajores') {
+    // Gas has become dearer when the user has made up their mind.
+    const price = numberToHex((BASE_FEE * 118n) / 100n)
+    await services.chains[networkId as 'base-sepolia'].request('anvil_setNextBlockBaseFeePerGas', [
+      price,
+    ])
+  }
 
   const context = app.newTransactionContext('test', 'Pay')
   const [hash] = await run(
@@ -115,7 +134,7 @@ async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol) {
 
 test.each([
   ['celo-alfajores', 'CELO', 'CELO'],
-  ['celo-alfajores', 'CELO', 'cUSD'],
+  ['celo-alfajores', 'CELO', 'cREAL'], // worth less, so the price of gas is a higher number
   ['celo-alfajores', 'cUSD', 'cUSD'],
   ['celo-alfajores', 'cEUR', 'USDC'], // six decimals, paid through an adapter
   ['ethereum-sepolia', 'ETH', 'ETH'],
@@ -126,6 +145,7 @@ test.each([
 ] as const)('on %s, %s is sent and the fee paid in %s', async (networkId, symbol, feeSymbol) => {
   const { record, feeCurrency, maxFeeAmount } = await pay(networkId as NetworkId, symbol, feeSymbol)
   expect(record.status).toBe('Complete')
+  expect(record.timestamp).toBeGreaterThan(Date.now() - ONE_DAY_IN_MILLIS)
   const [fee] = record.fees!
   expect(fee!.amount.tokenId).toBe(feeCurrency.tokenId)
   expect(Number(fee!.amount.value)).toBeGreaterThan(0)
@@ -170,6 +190,8 @@ describe('the token that pays the fee', () => {
     expect(await prepareAll([ether], { amount: decreasedSpendAmount.toFixed() })).toMatchObject({
       type: 'possible',
     })
+    const tooMuch = ether.balance.minus(result.estimatedGasFeeInDecimal) // gas may become dearer
+    expect((await prepareAll([ether], { amount: tooMuch.toFixed() })).type).toBe(result.type)
   })
 
   test('can be missing', async () => {
@@ -183,9 +205,46 @@ describe('the token that pays the fee', () => {
     expect(penniless.type).toBe('not-enough-balance-for-gas')
   })
 
-  test('is not looked for when more is to be sent than there is', async () => {
+  test('is not looked for when more is to be sent than there is, or the payment would fail', async () => {
     const ether = token('base-sepolia', 'ETH')
     await expect(prepareAll([ether], { amount: '1000' })).rejects.toThrow(/greater than balance/)
+    const to = token('base-sepolia', 'USDC').address as Hex
+    const failing = { from: sender, to, data: '0xdeadbeef' } as const
+    await expect(
+      app.prepareTransactions({
+        feeCurrencies: [ether],
+        baseTransactions: [failing],
+        origin: 'send',
+      })
+    ).rejects.toThrow(/revert/)
+  })
+
+  test('needs more gas than a quote says when it is not the native one', async () => {
+    const quoted = { from: sender, to: receiver, value: 1n, gas: 30_000n }
+    const gasFor = async (symbol: string) => {
+      const feeCurrencies = [token('celo-alfajores', symbol)]
+      const options = { feeCurrencies, baseTransactions: [quoted], origin: 'swap' as const }
+      const prepared = await app.prepareTransactions(options)
+      return prepared.type === 'possible' && prepared.transactions[0]!.gas
+    }
+    expect([await gasFor('CELO'), await gasFor('cUSD')]).toEqual([30_000n, 80_000n])
+  })
+
+  test('can be empty where the gas is paid for the user', async () => {
+    const networkId = 'arbitrum-sepolia' as NetworkId
+    const prepared = await app.prepareTransactions({
+      feeCurrencies: [token(networkId, 'ETH', '0')],
+      baseTransactions: [{ from: sender, to: receiver, value: 1n }],
+      isGasSubsidized: true,
+      origin: 'jumpstart-claim',
+    })
+    if (prepared.type !== 'possible') throw new Error(prepared.type)
+    const client = app.publicClient[app.Network.Arbitrum]
+    const before = await client.getBalance({ address: sender })
+    const transactions = app.getSerializablePreparedTransactions(prepared.transactions)
+    const sent = run(app.sendPreparedTransactions, transactions, networkId, [() => null], true)
+    await client.waitForTransactionReceipt({ hash: (await sent)[0] as Hex })
+    expect(await client.getBalance({ address: sender })).toBe(before - 1n)
   })
 })
 
@@ -226,6 +285,69 @@ test('a transaction that never comes is waited for once and holds up no other', 
   watcher.cancel()
   expect([status(hash), status(stuck)]).toEqual(['Complete', 'Pending'])
   expect(waits.mock.calls.map(([{ hash }]) => hash)).toEqual([stuck, hash])
+
+  const unlucky = `0x${'6'.repeat(64)}`
+  record(unlucky)
+  waits.mockRejectedValueOnce(new Error('no connection'))
+  await run(app.internalWatchPendingTransactionsInNetwork, network)
+  runSaga(app.store, app.internalWatchPendingTransactionsInNetwork, network).cancel()
+  expect(waits.mock.calls.slice(2).map(([{ hash }]) => hash)).toEqual([unlucky, unlucky])
+})
+
+test.each<[string, { data?: Hex; thenPays?: bigint; isHalfSwap?: boolean }, string]>([
+  ['fails on the chain', { data: '0xdeadbeef' }, 'Failed'],
+  ['loses its place to another one', { thenPays: 2n }, 'Failed'],
+  ['is sent again for a higher fee', { thenPays: 1n }, 'Complete'],
+  ['is the first half of a swap between chains', { isHalfSwap: true }, 'Pending'],
+])('a transaction that %s', async (_, { data, thenPays, isHalfSwap }, status) => {
+  const network = app.Network.PolygonPoS
+  const chain = services.chains['polygon-pos-amoy']
+  const usdc = tokenList().find((each) => each.networkId === chain.networkId && each.address)!
+  const wallet = await run(app.getChainWallet, app.networkConfig.evmChain[network])
+  const nonce = await app.publicClient[network].getTransactionCount({ address: sender })
+  const send = (value: bigint, price: bigint) => {
+    const fees = { gas: 60_000n, maxFeePerGas: price, maxPriorityFeePerGas: price / 10n }
+    const call = data ? { to: usdc.address, data } : { to: receiver, value }
+    return wallet.sendTransaction({ ...call, ...fees, nonce } as never)
+  }
+  const requests = jest.spyOn(chain, 'request')
+  chain.blockTime = 60_000 // until this test asks for a block
+
+  const transactionHash = await send(1n, 10n ** 10n)
+  const context = app.newTransactionContext('test', 'End')
+  const { CrossChainSwapTransaction, Sent } = app.TokenTransactionTypeV2
+  const amount = { value: '1', tokenId: usdc.tokenId }
+  app.store.dispatch(
+    app.addStandbyTransaction({
+      context,
+      networkId: chain.networkId as NetworkId,
+      transactionHash,
+      type: isHalfSwap ? CrossChainSwapTransaction : Sent,
+      ...{ amount, inAmount: amount, outAmount: amount, address: receiver, metadata: {} },
+    } as NewStandbyTransaction)
+  )
+  const record = () =>
+    app.store
+      .getState()
+      .transactions.standbyTransactions.find((each) => each.context.id === context.id)!
+  let isOver = false
+  const end = run(app.getTransactionReceipt, record(), network).then(() => {
+    isOver = true
+  })
+  const isLookedUp = () => requests.mock.calls.some(([method]) => /TransactionByHash/.test(method))
+  while (!isLookedUp()) await new Promise((resolve) => setTimeout(resolve, 20))
+  if (thenPays) await send(thenPays, 2n * 10n ** 10n)
+  while (!isOver) {
+    await chain.mine()
+    await new Promise((resolve) => setTimeout(resolve, 100))
+  }
+  await end
+  chain.blockTime = 50
+  requests.mockRestore()
+  expect(record()).toMatchObject({
+    status,
+    ...(isHalfSwap && { isSourceNetworkTxConfirmed: true }),
+  })
 })
 
 describe('what has perhaps reached a node', () => {
