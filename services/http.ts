@@ -43,6 +43,8 @@ export type Routes = Record<string, Handler>
 
 /** What a test wants of the next answer of a path. */
 export interface Override {
+  /** Leaves it to the next request whose body holds this text. */
+  about?: string
   status?: number
   delay?: number
   body?: unknown
@@ -121,6 +123,12 @@ export class HttpServer {
     this.overrides.set(path, [...(this.overrides.get(path) ?? []), override])
   }
 
+  private takeOverride(path: string, text: string) {
+    const overrides = this.overrides.get(path) ?? []
+    const index = overrides.findIndex(({ about = '' }) => text.includes(about))
+    return index < 0 ? undefined : overrides.splice(index, 1)[0]
+  }
+
   reset() {
     this.overrides.clear()
   }
@@ -152,7 +160,7 @@ export class HttpServer {
     const url = new URL(incoming.url ?? '/', origin)
     const text = await readText(incoming)
 
-    const override = this.overrides.get(url.pathname)?.shift()
+    const override = this.takeOverride(url.pathname, text)
     if (override?.delay) {
       await new Promise((resolve) => setTimeout(resolve, override.delay))
     }

@@ -48,7 +48,10 @@ export function testControls(
         return new Reply(200)
       },
 
-      /** {path, status, delay, body}: the next answer of a path; a delay alone keeps the true one. */
+      /**
+       * {path, about, status, delay, body}: the next answer of a path, to a request that holds the text
+       * `about`; a delay alone keeps the true one.
+       */
       'POST /test/next': ({ json }) => {
         const { path, ...override } = json<Override & { path: string }>()
         server().overrideNext(path, override)

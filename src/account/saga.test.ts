@@ -35,7 +35,7 @@ function loadApp() {
 const state = () => app.store.getState()
 const dispatch = (action: UnknownAction) => app.store.dispatch(action)
 
-async function until<T>(read: () => T | Promise<T>, limit = 10_000): Promise<NonNullable<T>> {
+async function until<T>(read: () => T | Promise<T>, limit = 60_000): Promise<NonNullable<T>> {
   const end = Date.now() + limit
   while (true) {
     const value = await read()

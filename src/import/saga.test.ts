@@ -5,6 +5,10 @@ import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 import { localSettings } from '../../scripts/localSettings'
 import { type Services, startServices } from '../../services/start'
 
+// No screen is ever drawn here, so nothing comes after the first one.
+jest.mock('src/platform/afterFirstScreen', () => ({
+  afterFirstScreen: () => new Promise(() => {}),
+}))
 jest.mock('src/platform/keychain', () => ({
   keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
 }))
@@ -109,7 +113,11 @@ test('a balance that cannot be had is a failure, not an empty wallet', async () 
   const phrase = await fundedPhrase()
   await fetch(`${services.urls.test}/next`, {
     method: 'POST',
-    body: JSON.stringify({ path: '/data/graphql', status: 503 }),
+    body: JSON.stringify({
+      path: '/data/graphql',
+      about: mnemonicToAccount(phrase).address,
+      status: 503,
+    }),
   })
   await restore(phrase)
   expect(state().alert?.underlyingError).toBe('importBackupFailed')

@@ -5,6 +5,11 @@ import { type Services, startServices } from '../../services/start'
 import { networkIds, tokenId, tokens } from '../../services/tokens'
 import { putUnlistedToken } from '../../services/unlistedToken'
 
+// No screen is ever drawn here, so nothing comes after the first one.
+jest.mock('src/platform/afterFirstScreen', () => ({
+  afterFirstScreen: () => new Promise(() => {}),
+}))
+
 // The app's own store and workflows against real chains and the local services.
 let services: Services
 let app: ReturnType<typeof loadApp>
@@ -66,6 +71,9 @@ beforeAll(async () => {
   app = loadApp()
   await new Promise<void>((resolve) => app.persistor.subscribe(resolve))
   await app.AppAnalytics.init()
+  // The app refreshes once by itself, which must not be taken for the refresh of a test.
+  await newWallet()
+  await until(() => Object.keys(state().tokens.tokenBalances).length > 0)
 })
 afterAll(() => services.stop())
 
@@ -90,7 +98,7 @@ test('a refresh that fails on one network leaves the balances as they were, with
   await services.chains['base-sepolia'].fund(address)
   await refresh()
   const before = state().tokens.tokenBalances
-  await post('/next', { path: '/data/graphql', status: 503 })
+  await post('/next', { path: '/data/graphql', about: address, status: 503 })
   await refresh()
   expect(state().tokens).toEqual({ tokenBalances: before, loading: false, error: true })
   expect(total()).toBeNull()
@@ -177,7 +185,11 @@ describe('a token that the user added', () => {
 test.each(['0', '-1', 'soon', null, {}, 'Infinity'])('%p is no exchange rate', async (rate) => {
   await until(() => !state().localCurrency.isLoading)
   const known = state().localCurrency.usdToLocalRate
-  await post('/next', { path: '/data/graphql', body: { data: { currencyConversion: { rate } } } })
+  await post('/next', {
+    path: '/data/graphql',
+    about: 'currencyConversion',
+    body: { data: { currencyConversion: { rate } } },
+  })
   app.store.dispatch(app.fetchCurrentRate())
   await until(() => !state().localCurrency.isLoading)
   expect(state().localCurrency).toMatchObject({ error: true, usdToLocalRate: known })
