@@ -4,6 +4,7 @@ import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-libra
 import userEvent from '@testing-library/user-event'
 import { Text } from 'react-native'
 import { Provider } from 'react-redux'
+import { runSaga } from 'redux-saga'
 import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
 import { initI18n } from 'src/i18n/translator'
@@ -11,6 +12,7 @@ import { navigationRef, navigatorIsReadyRef } from 'src/navigator/NavigationServ
 import { Screens } from 'src/navigator/Screens'
 import {
   CANCELLED_PIN_INPUT,
+  ensurePincode,
   getPassword,
   getPasswordForPin,
   getPasswordHashForPin,
@@ -25,6 +27,8 @@ import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/Pas
 import PincodeEnter from 'src/pincode/PincodeEnter'
 import { retrieveStoredItem } from 'src/storage/keychain'
 import { store } from 'src/store/store'
+import { setAccount } from 'src/web3/actions'
+import { getConnectedUnlockedAccount } from 'src/web3/saga'
 
 jest.mock('src/store/store')
 
@@ -38,6 +42,7 @@ beforeEach(async () => {
     jest.spyOn(console, level).mockImplementation(() => {})
   }
   await removeAccountLocally(account)
+  store.dispatch({ type: 'ACCOUNT/CLEAR_STORED_ACCOUNT' })
   store.dispatch(setPincodeSuccess(PincodeType.CustomPin))
   render(
     <Provider store={store}>
@@ -95,10 +100,29 @@ test('callers that come together share one PIN, and each gets its hash stored th
 test('whoever asks while the PIN screen is left, or right after, hears of it', async () => {
   const asked = [getPassword(account), getPassword(account)]
   const outcomes = Promise.allSettled(asked)
+  store.dispatch(setAccount(account))
+  const payment = runSaga(store, getConnectedUnlockedAccount).toPromise()
+  const paymentFails = expect(payment).rejects.toThrow('pinInputCanceled')
   await leave()
   const cancelled = { status: 'rejected', reason: CANCELLED_PIN_INPUT }
   expect(await outcomes).toEqual([cancelled, cancelled])
   await expect(getPassword(account)).rejects.toBe(CANCELLED_PIN_INPUT)
+  await paymentFails
+})
+
+test('what only the owner may see takes the right PIN, whatever is remembered', async () => {
+  setCachedPin('default', '112233')
+  await getPassword(account, false, true)
+  store.dispatch(setAccount(account))
+  const shown = ensurePincode()
+  await type('112234')
+  await screen.findByText('Incorrect PIN')
+  await type('112233')
+  expect(await shown).toBe(true)
+
+  const refused = ensurePincode()
+  await leave()
+  expect(await refused).toBe(false)
 })
 
 test('the PIN of a new wallet must be the one that was chosen, however long ago', async () => {

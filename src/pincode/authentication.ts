@@ -291,13 +291,12 @@ export async function getPassword(
 ): Promise<string> {
   let password = sharedRequest ? await sharedRequest : getCachedPassword(account)
   if (!password) {
-    const request = requestPassword(account, withVerification)
-    sharedRequest = request
+    sharedRequest = requestPassword(account, withVerification)
     const release = () => {
-      if (sharedRequest === request) sharedRequest = undefined
+      sharedRequest = undefined
     }
-    request.then(release, () => setTimeout(release, REFUSAL_SHARED_MS))
-    password = await request
+    sharedRequest.then(release, () => setTimeout(release, REFUSAL_SHARED_MS))
+    password = await sharedRequest
   }
   if (storeHash) {
     await storePasswordHash(getPasswordHash(password), account)

@@ -1,13 +1,14 @@
 import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
 import { encryptMnemonic } from 'src/backup/utils'
-import { getPasswordForPin, storePinWithBiometry } from 'src/pincode/authentication'
+import { getPasswordForPin, getPincode, storePinWithBiometry } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
-import { clearPasswordCaches } from 'src/pincode/PasswordCache'
+import { clearPasswordCaches, getCachedPin } from 'src/pincode/PasswordCache'
 import { updatePin } from 'src/pincode/updatePin'
 import { keychain } from 'src/platform/keychain'
 import { aesDecrypt } from 'src/storage/aes'
 import type { Fault, MemoryKeychain } from 'src/storage/memoryKeychain'
+import { REHYDRATE } from 'src/store/rehydrate'
 import { store } from 'src/store/store'
 import { setAccount } from 'src/web3/actions'
 import { getKeychainAccounts } from 'src/web3/contracts'
@@ -23,6 +24,8 @@ const phrase = 'legal winner thank year wave sausage worth useful legal winner t
 const privateKey = '0x33fa40f84e854b941c2b0436dd4a256e1df1cb41b9c1c0ccc8446408c19b8bf9'
 const address = '0x58a57ed9d8d624cbd12e2c467d34787555bb1b25'
 const backupKey = `0x${'ab'.repeat(32)}`
+const hashItem = `PASSWORD_HASH-${address.slice(2)}`
+let otherAddress: string
 const PINS = ['112233', '445566'] as const
 
 beforeAll(async () => {
@@ -35,6 +38,8 @@ beforeAll(async () => {
     mnemonic: encryptMnemonic(phrase, password),
     secp256k1PrivateKey: encryptPrivateKey(backupKey, password),
   })
+  otherAddress = (await accounts.addAccount(`0x${'cd'.repeat(32)}`, password)).address
+  await checkPin(PINS[0], otherAddress)
   store.dispatch(setAccount(address))
   store.dispatch(setPincodeSuccess(PincodeType.PhoneAuth))
   await checkPin(PINS[0], address) // stores the hash
@@ -63,12 +68,14 @@ async function openedBy(pin: string, items: Map<string, string>) {
       return null
     }
   }
-  const keyItem = (await storage.listStoredItems()).find((name) => name.startsWith('account--'))!
+  const keyItem = (await storage.listStoredItems()).find((name) =>
+    name.endsWith(`--${address.slice(2)}`)
+  )!
   const opened = {
     key: await open(keyItem),
     phrase: await open('mnemonic'),
     backup: await open('secp256k1PrivateKey'),
-    hash: await storage.retrieveStoredItem(`PASSWORD_HASH-${address.slice(2)}`),
+    hash: await storage.retrieveStoredItem(hashItem),
     behindBiometry: await storage.retrieveStoredItem('PIN'),
   }
   Object.assign(device, { items: itemsOfDevice, history })
@@ -104,6 +111,11 @@ test('everything moves to the new PIN, and an app that is killed meanwhile opens
   const { from, to, hasChanged } = await change()
   expect(hasChanged).toBe(true)
   expect(device.items.get('PIN')).toBe(to)
+  expect(getCachedPin('default')).toBe(to)
+  clearPasswordCaches()
+  expect(await checkPin(to, otherAddress)).toBe(true)
+  expect(await getPincode()).toBe(to) // biometry gives it, so nobody has to type it
+  expect(getCachedPin('default')).toBe(to)
   await expectToOpenWith(to, device.items)
   await expectToOpenWith(from, before)
 
@@ -148,6 +160,21 @@ test('leaving the prompt for biometry does not undo the change', async () => {
   expect(hasChanged).toBe(true)
   device.leavesPrompts = false
   await expectToOpenWith(to, device.items)
+})
+
+test.each([
+  ['lost', undefined, {}],
+  ['of an earlier version', 'ab', { shouldRefreshStoredPasswordHash: true }],
+])('when its hash is %s, a PIN is proved by the key that it opens', async (_, stored, identity) => {
+  const pin = await currentPin()
+  device.items.delete(hashItem)
+  if (stored) device.items.set(hashItem, stored)
+  store.dispatch({ type: REHYDRATE, payload: { ...store.getState(), identity } })
+  clearPasswordCaches()
+  expect(await checkPin('998877', address)).toBe(false)
+  expect(await checkPin(pin, address)).toBe(true)
+  expect(device.items.get(hashItem)).toBe(await hashOf(pin))
+  expect(store.getState().identity.shouldRefreshStoredPasswordHash).toBe(false)
 })
 
 test('a wrong old PIN changes nothing', async () => {

@@ -14,11 +14,10 @@ import { setAccount } from 'src/web3/actions'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import {
   assignAccountFromPrivateKey,
+  getConnectedUnlockedAccount,
   getOrCreateAccount,
   getWalletAddress,
-  unlockAccount,
 } from 'src/web3/saga'
-import { UnlockResult } from 'src/web3/types'
 import { mnemonicToAccount } from 'viem/accounts'
 
 jest.mock('src/store/store')
@@ -54,6 +53,7 @@ test('a new wallet can be opened and backed up before the app calls it its own',
   unsubscribe()
 
   expect(store.getState().web3.account).toBe(address)
+  expect(Math.abs(store.getState().account.accountCreationTime - Date.now())).toBeLessThan(60_000)
   expect(itemsWhenSet[0]).toEqual(
     expect.arrayContaining([
       'mnemonic',
@@ -108,6 +108,7 @@ test('a wallet imported again opens with the PIN of now, under its old name', as
   expect(nameOfKey()).toEqual(names)
   expect(await checkPin('445566', address)).toBe(true)
   const accounts = await getKeychainAccounts()
+  expect(accounts.isUnlocked(address)).toBe(true)
   expect(await accounts.unlock(address, await getPasswordForPin('445566'), 600)).toBe(true)
   expect(await getStoredMnemonic(address)).toBe(phrase)
 })
@@ -121,7 +122,9 @@ test('a new wallet does not speak with the proof of an earlier one', async () =>
 test('a wallet whose import failed is stored under the PIN that was chosen after that', async () => {
   const privateKey = `0x${'2f'.repeat(32)}`
   device.fault = () => 'refused'
+  const log = jest.spyOn(console, 'error')
   await expect(run(assignAccountFromPrivateKey, privateKey)).rejects.toThrow()
+  expect(String(log.mock.calls)).toMatch(/Error assigning account(?!.*2f2f)/s)
   device.fault = () => undefined
   await rememberPin('445566')
   const address = await run(assignAccountFromPrivateKey, privateKey)
@@ -129,14 +132,27 @@ test('a wallet whose import failed is stored under the PIN that was chosen after
   expect(await checkPin('445566', address)).toBe(true)
 })
 
-test('a PIN that does not open the account is forgotten', async () => {
+test('a pepper that cannot be read is not replaced: no PIN would open the wallet any more', async () => {
+  await getPasswordForPin(PIN)
+  const pepper = device.items.get('PEPPER')
+  clearPasswordCaches()
+  const error = new Error('User interaction is not allowed.')
+  jest.spyOn(device, 'read').mockRejectedValueOnce(error)
+  await expect(getPasswordForPin(PIN)).rejects.toThrow(error)
+  expect(device.items.get('PEPPER')).toBe(pepper)
+})
+
+test('a payment needs the PIN that opens the account; a wrong one is forgotten', async () => {
   const accounts = await getKeychainAccounts()
   const key = `0x${'1f'.repeat(32)}`
   const { address } = await accounts.addAccount(key, await getPasswordForPin('998877'))
-  expect(await run(unlockAccount, address)).toBe(UnlockResult.FAILURE)
+  store.dispatch(setAccount(address))
+  device.items.delete('SIGNED_MESSAGE')
+  await expect(run(getConnectedUnlockedAccount)).rejects.toThrow('incorrectPin')
   expect(getCachedPin('default')).toBeNull()
   setCachedPin('default', '998877')
-  expect(await run(unlockAccount, address)).toBe(UnlockResult.SUCCESS)
+  expect(await run(getConnectedUnlockedAccount)).toBe(address)
+  expect(await retrieveSignedMessage()).toMatch(/^0x[0-9a-f]{130}$/)
 })
 
 test('the address is waited for', async () => {
