@@ -83,24 +83,33 @@ test('whenever the page is killed, the last whole state is there', async ({ cont
   expect([...written].sort()).toEqual(['false', 'true'])
 })
 
-test('a wallet whose state is broken can be restored, however slow phone and connection are', async ({
-  page,
-  context,
-}) => {
-  await createWallet(page)
-  await page.close()
-  await writeState(await emptyPage(context), '{"web3":{"acc')
+for (const [what, state] of [
+  ['broken', '{"web3":{"acc'],
+  ['gone', ''],
+] as const) {
+  test(`a wallet whose state is ${what} can be restored, however slow phone and connection are`, async ({
+    page,
+    context,
+  }) => {
+    await createWallet(page)
+    await page.close()
+    await writeState(await emptyPage(context), state)
 
-  const slow = await context.newPage()
-  const session = await context.newCDPSession(slow)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 6 })
-  await slow.route('**/Welcome-*.js', async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 4000))
-    await route.continue()
+    const slow = await context.newPage()
+    const session = await context.newCDPSession(slow)
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+    await slow.route('**/Welcome-*.js', async (route) => {
+      await new Promise((resolve) => setTimeout(resolve, 4000))
+      await route.continue()
+    })
+    await slow.goto('/', { waitUntil: 'commit' })
+    // The page offers a new wallet before the app has loaded. That tap must not lead to one.
+    if (!state) await slow.getByTestId('CreateAccountButton').click()
+    await expect(slow.getByText('Restore Account')).toBeVisible({ timeout: 30_000 })
+    await slow.waitForTimeout(1000)
+    await expect(slow.getByText('Restore Account')).toBeVisible()
   })
-  await slow.goto('/')
-  await expect(slow.getByText('Restore Account')).toBeVisible({ timeout: 30_000 })
-})
+}
 
 test('a second tab says that the wallet is open elsewhere, and takes over later', async ({
   context,

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, Text, View } from 'react-native'
@@ -33,6 +34,7 @@ export default function Welcome() {
   const { t } = useTranslation()
   const { bottom: bottomInset } = useSafeAreaInsets()
   const dispatch = useDispatch()
+  const navigation = useNavigation()
   const acceptedTerms = useSelector((state) => state.account.acceptedTerms)
   const startOnboardingTime = useSelector(startOnboardingTimeSelector)
   const recoveringFromStoreWipe = useSelector(recoveringFromStoreWipeSelector)
@@ -66,6 +68,8 @@ export default function Welcome() {
         new Promise((resolve) => setTimeout(resolve, FETCH_TIMEOUT_DURATION)),
       ])
       setIsStarting(false)
+      // The keychain may have turned out to hold a wallet: then its recovery shows by now.
+      if (!navigation.isFocused()) return
     }
     dispatch(chooseCreateAccount(now))
     goOn()

@@ -4,11 +4,13 @@ import { MNEMONIC_STORAGE_KEY } from 'src/backup/utils'
 import { currentLanguageSelector } from 'src/i18n/selectors'
 import { navigateClearingStack, whenNavigatorIsReady } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { loadScreen } from 'src/navigator/screenLoader'
 import { PEPPER_STORAGE_KEY, passwordHashStorageKey } from 'src/pincode/authentication'
 import { retrieveStoredItem } from 'src/storage/keychain'
 import type { StoreState } from 'src/store/StoreState'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { safely } from 'src/utils/safely'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { clearStoredAccounts, listStoredAccounts } from 'src/web3/KeychainAccounts'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -74,6 +76,9 @@ export function* checkAccountExistenceSaga() {
     return
   }
   AppAnalytics.track(AppEvents.state_keychain_mismatch, { account })
+  // The first screen offers a new wallet, whose phrase would take the place of this one's. So the
+  // recovery is ready to come as soon as that screen shows.
+  yield* call(safely(loadScreen), Screens.StoreWipeRecoveryScreen)
   yield* call(whenNavigatorIsReady)
   if (yield* select(currentLanguageSelector)) {
     navigateClearingStack(Screens.StoreWipeRecoveryScreen)
