@@ -1,10 +1,12 @@
 import { useTranslation } from 'react-i18next'
 import AccountErrorScreen from 'src/account/AccountErrorScreen'
 import { startStoreWipeRecovery } from 'src/account/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { firstOnboardingScreen } from 'src/onboarding/steps'
 import { requestPincodeInput } from 'src/pincode/authentication'
+import { checkPin } from 'src/pincode/checkPin'
 import { useDispatch } from 'src/store/hooks'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -19,12 +21,15 @@ export default function StoreWipeRecoveryScreen() {
 
   const goToOnboarding = async () => {
     try {
-      const keychainAccounts = await getKeychainAccounts()
-      const [account] = keychainAccounts.getAccounts()
-      if (!account) {
-        throw new Error('The keychain holds no account to recover')
-      }
-      await requestPincodeInput(true, false, account)
+      // The keychain may hold wallets that were given up, too. The PIN tells which one is meant.
+      const accounts = (await getKeychainAccounts()).getAccounts().reverse()
+      let account = ''
+      await requestPincodeInput(false, false, undefined, async (pin) => {
+        for (account of accounts) {
+          if (await checkPin(pin, account)) return null
+        }
+        return { errorText: t(ErrorMessages.INCORRECT_PIN) }
+      })
       dispatch(startStoreWipeRecovery(account))
       navigate(firstOnboardingScreen({ recoveringFromStoreWipe: true }))
     } catch (error) {

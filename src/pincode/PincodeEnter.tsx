@@ -12,7 +12,7 @@ import { AuthenticationEvents } from 'src/analytics/Events'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import type { PinObjection } from 'src/pincode/authentication'
+import type { PinJudge, PinObjection } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
 import Pincode from 'src/pincode/Pincode'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
@@ -30,8 +30,8 @@ export interface PincodeEnterParams {
   /** The account to check the PIN against when the app's state has none. */
   account?: string
   onShow?: () => void
-  /** Has the last word on a PIN that isn't verified; null lets it pass. */
-  judgePin?: (pin: string) => Promise<PinObjection | null>
+  /** Has the last word on a PIN that isn't verified. */
+  judgePin?: PinJudge
 }
 
 /** Asks for the PIN. It stays open: whoever asked closes it. */

@@ -178,6 +178,9 @@ export interface PinObjection {
   errorText?: string
 }
 
+/** Null lets the PIN pass. */
+export type PinJudge = (pin: string) => Promise<PinObjection | null>
+
 /** The hash of the PIN that was chosen or typed last. Unlike the cached PIN it stays until the app ends. */
 let lastPinHash: string | undefined
 
@@ -197,9 +200,9 @@ export async function rememberPin(pin: string): Promise<void> {
  * Judges a PIN that no stored hash can prove, because there is no account yet. The wallet will be
  * encrypted under it, so it must be the one that was chosen, or else be typed twice.
  */
-function judgeUnprovenPin() {
+function judgeUnprovenPin(): PinJudge {
   let first: string | undefined
-  return async (pin: string): Promise<PinObjection | null> => {
+  return async (pin) => {
     if (lastPinHash) {
       const isChosenPin = (await getPasswordHashForPin(pin)) === lastPinHash
       return isChosenPin ? null : { errorText: translator.t('incorrectPin') }
@@ -223,7 +226,8 @@ function judgeUnprovenPin() {
 export async function requestPincodeInput(
   withVerification = true,
   navigateBackAfter = true,
-  account?: string
+  account?: string,
+  judgePin: PinJudge = judgeUnprovenPin()
 ): Promise<string> {
   const canVerify = withVerification && (currentAccountSelector(store.getState()) ?? account)
   const pin = await new Promise<string>((resolve, reject) => {
@@ -237,7 +241,7 @@ export async function requestPincodeInput(
       onCancel: () => reject(CANCELLED_PIN_INPUT),
       withVerification,
       account,
-      judgePin: canVerify ? undefined : judgeUnprovenPin(),
+      judgePin: canVerify ? undefined : judgePin,
     })
   })
   if (navigateBackAfter) {
