@@ -80,6 +80,19 @@ test('a new wallet proves itself to the API, which learns what it needs and no m
   expect(device.items.get('SIGNED_MESSAGE')).toMatch(/^0x[0-9a-f]{130}$/)
 })
 
+test('a wallet whose proof cannot be stored is no failure: nobody is told to delete the app', async () => {
+  device.fault = (name) => (name === 'SIGNED_MESSAGE' ? 'refused' : undefined)
+  const log = jest.spyOn(console, 'error').mockImplementation(() => {})
+  const actions: string[] = []
+  await runSaga(
+    { dispatch: ({ type }: UnknownAction) => actions.push(type), getState: app.store.getState },
+    app.initializeAccountSaga
+  ).toPromise()
+  expect(actions).toContain(app.initializeAccountSuccess().type)
+  device.fault = () => undefined
+  log.mockRestore()
+})
+
 test.each([
   ['the newest of its phone numbers', {}, '+5491157295262', '+54'],
   ['no phone number when the API fails', { status: 500 }, null, null],

@@ -44,7 +44,8 @@ export function* initializeAccountSaga() {
     AppAnalytics.track(OnboardingEvents.initialize_account_start)
     const address = yield* call(getOrCreateAccount)
     yield* call(unlockAccount, address)
-    yield* call(generateSignedMessage)
+    // Without it there is a wallet all the same, and the next payment makes up for it.
+    yield* call(safely(generateSignedMessage))
     yield* put(refreshAllBalances())
     if (yield* select(choseToRestoreAccountSelector)) {
       yield* call(handlePreviouslyVerifiedPhoneNumber)
