@@ -255,6 +255,25 @@ test('payments made at once get nonces of their own', async () => {
   expect(paid.map(({ record }) => record.status)).toEqual(['Complete', 'Complete', 'Complete'])
 })
 
+test('a node that lags behind does not make a payment take the place of the one before', async () => {
+  const wallet = await run(app.getChainWallet, app.networkConfig.evmChain[app.Network.Base])
+  const { request } = wallet
+  let count: unknown
+  const lagging = jest.spyOn(wallet, 'request').mockImplementation((async (args: never) => {
+    const answer = await request(args)
+    if ((args as { method: string }).method !== 'eth_getTransactionCount') return answer
+    count ??= answer
+    return count
+  }) as never)
+  const networkId = 'base-sepolia' as NetworkId
+  // Two of them wait for their block when the next one is made, the third comes after both.
+  const paid = await Promise.all([pay(networkId, 'ETH'), pay(networkId, 'ETH')])
+  paid.push(await pay(networkId, 'ETH'))
+  lagging.mockRestore()
+  expect(new Set(paid.map(({ record }) => record.transactionHash)).size).toBe(3)
+  expect(paid.map(({ record }) => record.status)).toEqual(['Complete', 'Complete', 'Complete'])
+})
+
 test('a transaction that never comes is waited for once and holds up no other', async () => {
   const network = app.Network.Optimism
   const waits = jest.spyOn(app.publicClient[network], 'waitForTransactionReceipt')
@@ -355,7 +374,7 @@ describe('what has perhaps reached a node', () => {
 
   /** Signs a payment and broadcasts it while the connection does as told. */
   async function broadcastWhile(
-    faults: ('request lost' | 'answer lost')[],
+    faults: ('request lost' | 'answer lost' | 'no node')[],
     { nonceFromNow = 0, hashUnknownFor = 0 } = {}
   ) {
     const chain = app.networkConfig.evmChain[app.Network.Base]
@@ -381,6 +400,7 @@ describe('what has perhaps reached a node', () => {
         sends.push(args.serializedTransaction)
         const fault = faults.shift()
         if (fault === 'request lost') throw lost()
+        if (fault === 'no node') return null as never // something on the way answers in its place
         const hash = await wallet.sendRawTransaction(args)
         if (fault === 'answer lost') throw lost()
         return hash
@@ -394,6 +414,7 @@ describe('what has perhaps reached a node', () => {
     { faults: ['answer lost'] as const, times: 1 },
     { faults: ['request lost', 'request lost'] as const, times: 3 },
     { faults: ['request lost', 'answer lost'] as const, times: 2 },
+    { faults: ['no node'] as const, times: 2 },
   ])('is not reported as failed: $faults', async ({ faults, times }) => {
     const { result, sends, hash } = await broadcastWhile([...faults])
     await expect(result).resolves.toBe(hash)

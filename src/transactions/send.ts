@@ -40,6 +40,9 @@ export type StandbyTransactionCreator = (
 /** Per network, the end of the last send: its nonces must be known to the node before the next. */
 const lastSends = new Map<Network, Promise<void>>()
 
+/** Per network, what this run of the app has sent, by nonce. */
+const sent = new Map<Network, Map<number, Hex>>()
+
 /** Signs and broadcasts transactions in their order, and gives their hashes. It waits for no receipt. */
 export function* sendPreparedTransactions(
   serializablePreparedTransactions: SerializablePreparedTransaction[],
@@ -71,15 +74,13 @@ export function* sendPreparedTransactions(
   )
   try {
     yield* call(() => earlierSends)
-    let nonce = yield* call(getTransactionCount, wallet, {
-      address: wallet.account.address,
-      blockTag: 'pending' as const,
-    })
+    let nonce = yield* call(findFreeNonce, wallet, network)
     const hashes: string[] = []
     const transactions = getPreparedTransactions(serializablePreparedTransactions)
     for (const [index, transaction] of transactions.entries()) {
-      const signed = yield* call(sign, wallet, transaction, nonce++)
+      const signed = yield* call(sign, wallet, transaction, nonce)
       const hash = yield* call(broadcast, wallet, signed)
+      sentOn(network).set(nonce++, signed)
       Logger.debug(
         `${TAG}@sendPreparedTransactions`,
         'Successfully sent transaction to the network',
@@ -100,6 +101,33 @@ export function* sendPreparedTransactions(
   }
 }
 
+const sentOn = (network: Network) => {
+  const transactions = sent.get(network) ?? new Map<number, Hex>()
+  sent.set(network, transactions)
+  return transactions
+}
+
+/**
+ * The nonce for the next transaction. Of a provider's many nodes one may not have heard of a payment
+ * that another has taken, and name its nonce once more: the next payment would take its place. Such a
+ * node is given that payment first.
+ */
+function* findFreeNonce(wallet: ChainWallet, network: Network) {
+  let nonce = yield* call(getTransactionCount, wallet, {
+    address: wallet.account.address,
+    blockTag: 'pending' as const,
+  })
+  const transactions = sentOn(network)
+  try {
+    for (let signed = transactions.get(nonce); signed; signed = transactions.get(++nonce)) {
+      yield* call(broadcast, wallet, signed)
+    }
+  } catch (error) {
+    Logger.warn(TAG, `Transaction ${nonce} is lost: its nonce is free`, error)
+  }
+  return nonce
+}
+
 const sign = (wallet: ChainWallet, transaction: PreparedTransaction, nonce: number): Promise<Hex> =>
   wallet.signTransaction({ ...transaction, nonce } as never)
 
@@ -114,8 +142,11 @@ export function* broadcast(wallet: ChainWallet, serializedTransaction: Hex) {
   let enoughRefusals = REFUSALS
   for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
     try {
-      yield* call([wallet, wallet.sendRawTransaction], { serializedTransaction })
-      return hash
+      const answer = yield* call([wallet, wallet.sendRawTransaction], { serializedTransaction })
+      if (answer === hash) {
+        return hash
+      }
+      throw new Error(`The node confirms ${answer}`) // so it may not have been one
     } catch (error) {
       const isKnown = isRefusedAsKnown(error) || (yield* call(isTransactionKnown, wallet, hash))
       if (isKnown) {
