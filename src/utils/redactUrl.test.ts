@@ -29,6 +29,11 @@ test.each([
     `Could not open "${web}/jumpstart", then wc: failed (jumpstart)`,
   ],
   [
+    'a signed payment that a node refuses',
+    'Request body: {"method":"eth_sendRawTransaction","params":["0x02f86a8301"]} Details: too low',
+    'Request body: {"method":"eth_sendRawTransaction","params":["0x"]} Details: too low',
+  ],
+  [
     'a link without secrets',
     `${web}/pay?address=0x12&amount=1`,
     `${web}/pay?address=0x12&amount=1`,

@@ -4,8 +4,15 @@
  */
 const secretLink = /(jumpstart(?=\/|%(?:25)*2f)|wc(?::|%(?:25)*3a))[^\s"'<>]+/gi
 
+/**
+ * A node's refusal quotes the request. What it refuses may be a good payment a minute later, and anyone
+ * who has the signed bytes can make it.
+ */
+const signedPayment = /(eth_sendRawTransaction\W+params\W+0x)[\da-f]+/gi
+
 /** The address, or any text with addresses in it, without what must never leave the phone. */
-export const redactUrl = (text: string): string => text.replace(secretLink, '$1')
+export const redactUrl = (text: string): string =>
+  text.replace(secretLink, '$1').replace(signedPayment, '$1')
 
 /** The same for all texts of a record that is on its way to a service. */
 export const redactUrls = <Data>(data: Data): Data =>
