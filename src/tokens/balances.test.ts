@@ -117,6 +117,38 @@ test('a refresh drops what it found for a wallet that is no longer the one', asy
   expect(balanceOf('celo-alfajores:native')).toBe('0')
 })
 
+describe('refreshes that overlap', () => {
+  const fetch = jest.spyOn(globalThis, 'fetch')
+  const requests = (text: string) =>
+    fetch.mock.calls.filter((call) => JSON.stringify(call).includes(text)).length
+  beforeEach(() => fetch.mockClear())
+  afterAll(() => fetch.mockRestore())
+
+  test.each([
+    ['old balances', { body: { data: { userBalances: { balances: [] } } } }],
+    ['a failure', { status: 503 }],
+  ])('a slow one that ends with %s leaves what a later one has found', async (_, answer) => {
+    const address = await newWallet()
+    await Promise.all(networkIds.map((networkId) => services.chains[networkId].fund(address)))
+    await post('/next', { path: '/data/graphql', delay: 300, ...answer })
+    app.store.dispatch(app.fetchTokenBalances({ showLoading: false }))
+    while (!requests('userBalances')) await new Promise((resolve) => setTimeout(resolve, 5))
+    await refresh()
+    const found = state().tokens
+    expect(total()?.gt(0)).toBe(true)
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    expect(state().tokens).toBe(found)
+  })
+
+  test('one serves all who ask before it reads the balances', async () => {
+    await newWallet()
+    app.store.dispatch(app.fetchTokenBalances({ showLoading: false }))
+    await refresh()
+    expect(requests('/tokensInfo')).toBe(1)
+    expect(requests('userBalances')).toBe(networkIds.length)
+  })
+})
+
 test('analytics learns when a wallet gets its first money and when it has lost it all', async () => {
   const track = jest.spyOn(app.AppAnalytics, 'track')
   const crossings = () =>
@@ -167,6 +199,8 @@ describe('a token that the user added', () => {
       balance: '12.5',
       isManuallyImported: true,
     })
+    // It keeps its place, so that rows of the same value don't change theirs.
+    expect(Object.keys(state().tokens.tokenBalances).at(-1)).toBe(id)
   })
 
   test('keeps its last balance while its chain gives no answer', async () => {
@@ -180,6 +214,15 @@ describe('a token that the user added', () => {
     expect(balanceOf(id)).toBe('7')
     expect(state().tokens.error).toBe(false)
   })
+})
+
+test('units of unknown size are no amount', () => {
+  const listed = { tokenId: 'celo-alfajores:0x1', networkId: 'celo-alfajores' as never }
+  const unknown = { symbol: '', name: '', balance: null }
+  expect(app.withBalance(listed, '5')).toMatchObject(unknown)
+  expect(
+    app.withBalance({ ...listed, symbol: null, name: null, decimals: null }, '5')
+  ).toMatchObject(unknown)
 })
 
 test.each(['0', '-1', 'soon', null, {}, 'Infinity'])('%p is no exchange rate', async (rate) => {

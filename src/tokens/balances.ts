@@ -22,8 +22,15 @@ interface RawBalance {
 type RawBalances = Record<string, RawBalance | undefined>
 
 /** What the service says of a token. Only the id and the network are always there. */
-type ListedToken = Pick<StoredTokenBalance, 'tokenId' | 'networkId'> &
-  Partial<Omit<StoredTokenBalance, 'balance'>>
+type ListedToken = Omit<
+  StoredTokenBalance,
+  'balance' | 'address' | 'symbol' | 'name' | 'decimals'
+> & {
+  address?: string | null
+  symbol?: string | null
+  name?: string | null
+  decimals?: number | null
+}
 
 /** All tokens that the service knows, on all networks, with their prices. */
 export async function getTokensInfo(): Promise<Record<string, ListedToken>> {
@@ -92,15 +99,16 @@ export const tokenAmountInSmallestUnit = (amount: BigNumber, decimals: number): 
   amount.shiftedBy(decimals).toFixed(0, BigNumber.ROUND_HALF_UP)
 
 export function withBalance(token: ListedToken, rawBalance = '0'): StoredTokenBalance {
-  const { address = null, symbol = '', name = symbol, decimals } = token
+  const symbol = token.symbol ?? ''
+  const decimals = token.decimals ?? null
   return {
     ...token,
-    address,
+    address: token.address ?? null,
     symbol,
-    name,
+    name: token.name ?? symbol,
     decimals: decimals ?? 0,
     // Units of unknown size are no amount.
-    balance: decimals === undefined ? null : inWholeTokens(rawBalance, decimals),
+    balance: decimals === null ? null : inWholeTokens(rawBalance, decimals),
   }
 }
 

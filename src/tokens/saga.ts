@@ -30,6 +30,15 @@ import { call, put, select, spawn, take, takeEvery } from 'typed-redux-saga'
 
 const TAG = 'tokens/saga'
 
+// Refreshes overlap, and a slow one may end after one that began later.
+let lastStarted = 0
+let lastStored = 0
+
+/** ms within which the start and the first screen both ask for a refresh. */
+const BURST = 2000
+/** The last refresh, until it asks for the balances. What it will find is as new as another could bring. */
+let preparing: { address: string; since: number } | undefined
+
 /** Reads everything about the wallet's tokens anew. A failure leaves what is known as it is. */
 export function* fetchTokenBalancesSaga() {
   const address = yield* select(walletAddressSelector)
@@ -37,6 +46,12 @@ export function* fetchTokenBalancesSaga() {
     Logger.debug(TAG, 'Skipping fetching tokens since no address was found')
     return
   }
+  if (address === preparing?.address && Date.now() - preparing.since < BURST) {
+    Logger.debug(TAG, 'A refresh has just begun and will read the same balances')
+    return
+  }
+  const turn = ++lastStarted
+  preparing = { address, since: Date.now() }
   try {
     SentryTransactionHub.startTransaction(SentryTransaction.fetch_balances)
     const networkIds = getSupportedNetworkIdsForTokenBalances()
@@ -44,6 +59,7 @@ export function* fetchTokenBalancesSaga() {
     const networkIcons = yield* select(networksIconSelector)
 
     const listedTokens = yield* call(getTokensInfo)
+    preparing = undefined
     const rawBalances = yield* call(fetchTokenBalancesForAddressByTokenId, address)
     const imported = yield* call(fetchImportedTokenBalances, address, importedTokens, rawBalances)
 
@@ -52,20 +68,33 @@ export function* fetchTokenBalancesSaga() {
       return
     }
 
-    // Tokens that the user added meanwhile, or whose balance couldn't be read, stay as they are.
-    const tokenBalances: StoredTokenBalances = yield* select(manuallyImportedTokens)
-    for (const [tokenId, token] of Object.entries(imported)) {
-      tokenBalances[tokenId] = { ...token, networkIconUrl: networkIcons[token.networkId] }
+    if (turn < lastStored) {
+      Logger.debug(TAG, 'A later refresh has already brought newer balances')
+      return
     }
+
+    const tokenBalances: StoredTokenBalances = {}
     for (const [tokenId, token] of Object.entries(listedTokens)) {
       tokenBalances[tokenId] = withBalance(token, rawBalances[tokenId]?.balance)
     }
+    // Tokens that the user added meanwhile, or whose balance couldn't be read, stay as they are.
+    for (const [tokenId, known] of yield* select(manuallyImportedTokens)) {
+      const token = imported[tokenId]
+      tokenBalances[tokenId] ??= token
+        ? { ...token, networkIconUrl: networkIcons[token.networkId] }
+        : known
+    }
+    lastStored = turn
     yield* put(setTokenBalances(tokenBalances))
     SentryTransactionHub.finishTransaction(SentryTransaction.fetch_balances)
     AppAnalytics.track(AppEvents.fetch_balance)
   } catch (thrown) {
     const error = ensureError(thrown)
-    yield* put(fetchTokenBalancesFailure())
+    preparing = undefined
+    // While a later refresh runs, or after it has ended, its outcome is the one that counts.
+    if (turn === lastStarted) {
+      yield* put(fetchTokenBalancesFailure())
+    }
     Logger.error(TAG, 'error fetching user balances', error)
     AppAnalytics.track(AppEvents.fetch_balance_error, { error: error.message })
   } finally {
@@ -74,9 +103,7 @@ export function* fetchTokenBalancesSaga() {
 }
 
 const manuallyImportedTokens = (state: StoreState) =>
-  Object.fromEntries(
-    Object.entries(state.tokens.tokenBalances).filter(([, token]) => token.isManuallyImported)
-  )
+  Object.entries(state.tokens.tokenBalances).filter(([, token]) => token.isManuallyImported)
 
 export function* watchFetchBalance() {
   yield* takeEvery(fetchTokenBalances, safely(fetchTokenBalancesSaga))
