@@ -4,6 +4,7 @@ import {
   fetchPriceHistorySuccess,
   type PriceHistoryPoint,
 } from 'src/priceHistory/slice'
+import { readPrice } from 'src/tokens/utils'
 import { ensureError } from 'src/utils/ensureError'
 import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
 import { Logger } from 'src/utils/Logger'
@@ -26,7 +27,13 @@ export async function fetchTokenPriceHistory(
     const { status, statusText } = response
     throw new Error(`Failed to fetch price history for ${tokenId}: ${status} ${statusText}`)
   }
-  return response.json()
+  const prices: unknown = await response.json()
+  if (!Array.isArray(prices)) {
+    throw new Error(`No price history for ${tokenId} in the reply`)
+  }
+  return prices
+    .filter((point) => readPrice(point?.priceUsd) && Number.isFinite(point.priceFetchedAt))
+    .sort((a, b) => a.priceFetchedAt - b.priceFetchedAt)
 }
 
 export function* fetchTokenPriceHistorySaga({

@@ -73,6 +73,8 @@ test.each([
   ['of unknown age', { priceFetchedAt: undefined }, null, '2'],
   ['missing', { priceUsd: undefined }, null, null],
   ['not a number', { priceUsd: 'soon' }, null, null],
+  ['below zero', { priceUsd: '-2' }, null, null],
+  ['without end', { priceUsd: 'Infinity' }, null, null],
 ])('a price that is %s', (_, details, current, lastKnown) => {
   const token = tokensByIdSelector(after(withTokens(stored('a', details))), [celo])[`${celo}:a`]
   expect(token?.priceUsd?.toFixed() ?? null).toBe(current)

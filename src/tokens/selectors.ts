@@ -14,6 +14,7 @@ import {
   isFeeCurrency,
   isHeld,
   isWorthSomething,
+  readPrice,
   sortByUsdBalance,
   sortByValueThenBalanceThenName,
   sortByValueThenBalanceThenNetwork,
@@ -123,8 +124,7 @@ export const tokensByIdSelector = createSelector(
     const result: TokensById = {}
     for (const [tokenId, token] of tokens) {
       if (token.balance === null || !networkIds.includes(token.networkId)) continue
-      const price = new BigNumber(token.priceUsd ?? Number.NaN)
-      const lastKnownPriceUsd = price.isNaN() ? null : price
+      const lastKnownPriceUsd = readPrice(token.priceUsd)
       const isCurrent = (token.priceFetchedAt ?? 0) >= oldestCurrentPrice
       result[tokenId] = {
         ...token,

@@ -35,6 +35,12 @@ export const isHeld = (token: Pick<TokenInfo, 'balance'>) => token.balance.gt(TO
 
 export const isWorthSomething = (valueUsd: BigNumber) => valueUsd.gt(STABLE_TRANSACTION_MIN_AMOUNT)
 
+/** Null for what the service sends in place of a price that it doesn't know. */
+export function readPrice(price: BigNumber.Value | null | undefined): BigNumber | null {
+  const value = new BigNumber(price ?? Number.NaN)
+  return value.isFinite() && value.gte(0) ? value : null
+}
+
 /** In US dollars; 0 without a current price. */
 export const usdBalance = (token: Pick<TokenInfo, 'balance' | 'priceUsd'>): BigNumber =>
   token.balance.times(token.priceUsd ?? 0)
