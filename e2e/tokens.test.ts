@@ -79,6 +79,23 @@ test('the highest and the lowest price stay on the screen, whatever its width an
   }
 })
 
+test('an amount of any length stays on the screen', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 })
+  await page.route('**/data/tokensInfo', async (route) => {
+    const response = await route.fetch()
+    const listed = await response.json()
+    listed['celo-alfajores:native'].decimals = 0
+    await route.fulfill({ response, json: listed })
+  })
+  await createWallet(page)
+  await openWalletTab(page)
+  const balance = page.getByText('20,000,000,000,000,000,000.00 CELO')
+  await expect(balance).toBeVisible()
+  const { x, width } = (await balance.boundingBox())!
+  expect(x).toBeGreaterThan(0)
+  expect(x + width).toBeLessThanOrEqual(320 - 16)
+})
+
 test('the list scrolls from above the total too, and nothing under the tabs can be pressed', async ({
   page,
 }) => {

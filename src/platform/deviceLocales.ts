@@ -20,13 +20,18 @@ export const deviceCountry = (): string | null => getLocales()[0]?.regionCode?.t
 /** The tag of the user's first language, such as "pt-BR". */
 export const deviceLanguage = (): string | undefined => getLocales()[0]?.languageTag
 
-const hasDigit = (text: string | null | undefined) => /\p{Nd}/u.test(text ?? '')
+// Phones tell the Arabic separators. Browsers are asked by an example, and one of its digits comes back.
+const goesWithOtherDigits = (separator: string | null | undefined) =>
+  /[\p{Nd}\u066b\u066c]/u.test(separator ?? '')
 
 /** How the device writes numbers, for amounts in digits from 0 to 9. */
 export function numberSeparators() {
   const { decimalSeparator, digitGroupingSeparator } = getLocales()[0] ?? {}
-  // Browsers are asked by an example. In languages with digits of their own, one of these comes back.
-  if (!decimalSeparator || hasDigit(decimalSeparator) || hasDigit(digitGroupingSeparator)) {
+  if (
+    !decimalSeparator ||
+    goesWithOtherDigits(decimalSeparator) ||
+    goesWithOtherDigits(digitGroupingSeparator)
+  ) {
     return { decimalSeparator: '.', groupSeparator: ',' }
   }
   const groupSeparator = digitGroupingSeparator ?? (decimalSeparator === ',' ? '.' : ',')

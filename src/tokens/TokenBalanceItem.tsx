@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
   words: { flexGrow: 1, flexShrink: 1, flexBasis: '33%' },
   // With large texts the network gets a line of its own: it tells apart tokens of the same name.
   network: { flexBasis: textLength(96) },
-  amount: { marginLeft: 'auto', textAlign: 'right' },
+  amount: { marginLeft: 'auto', maxWidth: '100%', textAlign: 'right' },
   name: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
   title: { ...typeScale.labelMedium, color: Colors.black },
   shrinking: { flexShrink: 1 },

@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import { useRef } from 'react'
+import { useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
@@ -34,10 +34,16 @@ type Props = NativeStackScreenProps<StackParamList, Screens.TokenDetails>
 function TokenDetailsScreen({ route }: Props) {
   const { tokenId } = route.params
   const token = useTokenInfo(tokenId)
-  if (!token) {
+  // A refresh may find that the token is listed no longer. Its page then stays, without amounts.
+  const [lastKnown, setLastKnown] = useState(token)
+  if (token && token !== lastKnown) {
+    setLastKnown(token)
+  }
+  const shown = token ?? lastKnown
+  if (!shown) {
     throw new Error(`token with id ${tokenId} not found`)
   }
-  return <TokenDetails token={token} />
+  return <TokenDetails token={shown} />
 }
 
 TokenDetailsScreen.navigationOptions = noHeader
@@ -101,7 +107,7 @@ const styles = StyleSheet.create({
   header: { paddingHorizontal: Spacing.Regular16 },
   price: { paddingHorizontal: Spacing.Thick24, gap: Spacing.Tiny4 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
-  name: { ...typeScale.labelSemiBoldMedium, color: Colors.black, flexShrink: 1 },
+  name: { ...typeScale.labelSemiBoldMedium, color: Colors.black, flexShrink: 1, minWidth: 0 },
   value: { ...typeScale.titleLarge, color: Colors.black },
   yourBalance: {
     ...typeScale.labelSemiBoldMedium,
