@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { runSaga } from 'redux-saga'
+import { runSaga, type Saga } from 'redux-saga'
 import { keychain } from 'src/platform/keychain'
 import { restart } from 'src/platform/restart'
 import type { MemoryKeychain } from 'src/storage/memoryKeychain'
@@ -34,6 +34,7 @@ function loadApp() {
 
 const state = () => app.store.getState()
 const dispatch = (action: UnknownAction) => app.store.dispatch(action)
+const run = (saga: Saga) => runSaga(app.store, saga).toPromise()
 
 async function until<T>(read: () => T | Promise<T>, limit = 60_000): Promise<NonNullable<T>> {
   const end = Date.now() + limit
@@ -93,6 +94,15 @@ test('a wallet whose proof cannot be stored is no failure: nobody is told to del
   log.mockRestore()
 })
 
+test('a refused registration does not tell the proof', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation(() => {})
+  await ask('/next', { path: '/api/setRegistrationProperties', status: 500, body: 'busy' })
+  await run(app.handleUpdateAccountRegistration)
+  expect(String(log.mock.calls)).toContain('500, text: busy')
+  expect(String(log.mock.calls)).not.toContain(device.items.get('SIGNED_MESSAGE')!)
+  log.mockRestore()
+})
+
 test.each([
   ['the newest of its phone numbers', {}, '+5491157295262', '+54'],
   ['no phone number when the API fails', { status: 500 }, null, null],
@@ -104,10 +114,7 @@ test.each([
   }
   dispatch(app.phoneNumberRevoked(''))
   if (Object.keys(answer).length > 0) await ask('/next', { path: '/api/lookupAddress', ...answer })
-  await runSaga(
-    { dispatch: app.store.dispatch, getState: app.store.getState },
-    app.handlePreviouslyVerifiedPhoneNumber
-  ).toPromise()
+  await run(app.handlePreviouslyVerifiedPhoneNumber)
   expect(state().account).toMatchObject({ e164PhoneNumber, defaultCountryCode })
 })
 

@@ -9,6 +9,7 @@ interface Sent {
   event?: string
   name?: string
   userId?: string
+  anonymousId: string
   properties: Record<string, unknown>
   traits: Record<string, unknown>
 }
@@ -76,11 +77,12 @@ test('nothing is recorded while the user has analytics off', async () => {
   store.dispatch(setAnalyticsEnabled(false))
   AppAnalytics.page(Screens.Language)
   AppAnalytics.track(SettingsEvents.tos_view)
+  AppAnalytics.identify('0xoff', { accountAddress: '0xoff', walletAddress: '0xoff' })
   store.dispatch(setAnalyticsEnabled(true))
   AppAnalytics.page(Screens.Invite)
 
   await waitFor(async () => expect(await arrived('Invite')).toHaveLength(1))
-  expect(await arrived('Language', 'tos_view')).toEqual([])
+  expect(await arrived('Language', 'tos_view', 'identify')).toEqual([])
   expect((await arrived('Invite'))[0]!.properties).toMatchObject({
     sCurrentScreenId: 'Invite',
     sPrevScreenId: 'Welcome',
@@ -101,6 +103,7 @@ test('the user is identified when something about them has changed, also after a
   expect(first).toMatchObject({ userId: '0xabc', traits: { accountAddress: '0xabc' } })
   expect(first!.traits).not.toHaveProperty('language') // none is chosen yet
   expect(second!.userId).toBe('0xdef')
+  expect(second!.anonymousId).not.toBe(first!.anonymousId) // there was a reset in between
 })
 
 test('a link that opens the app leaves its secret neither at the service nor on the device', async () => {

@@ -1,3 +1,4 @@
+import { bytesToHex } from '@noble/hashes/utils'
 import {
   countMnemonicWords,
   formatBackupPhraseOnEdit,
@@ -8,6 +9,7 @@ import {
   suggestMnemonicCorrections,
   validateMnemonic,
 } from 'src/backup/utils'
+import { mnemonicToAccount } from 'viem/accounts'
 
 jest.mock('src/store/store')
 
@@ -65,9 +67,11 @@ test('typing keeps its ends and letter case', () => {
   expect(formatBackupPhraseOnEdit('  Legal \n winner ')).toBe(' Legal winner ')
 })
 
-test('phrases of other languages are known, and words of none are named', () => {
+test('phrases of other languages are known, and words of none are named', async () => {
   const spanish = `${'ábaco '.repeat(11)}abierto`
   expect(validateMnemonic(spanish)).toBe(true)
+  const { privateKey } = mnemonicToAccount(spanish).getHdKey() // written with its accents apart
+  expect((await generateKeysFromMnemonic(spanish)).privateKey).toBe(bytesToHex(privateKey!))
   expect(validateMnemonic(phrase.replace('yellow', 'winner'))).toBe(false)
   expect(invalidMnemonicWords(phrase.replace('year', 'yeer').replace('wave', 'wavy'))).toEqual([
     'yeer',

@@ -40,7 +40,7 @@ const unpriced: StoredTokenBalance = {
 }
 
 /** The text that a user with euros, at 0.9 for a dollar, gets to read. */
-function textOf(display: ReactElement) {
+function textOf(display: ReactElement, usdToLocalRate: string | null = '0.9') {
   const store = configureStore({ reducer: rootReducer })
   store.dispatch(
     setTokenBalances(
@@ -54,7 +54,7 @@ function textOf(display: ReactElement) {
   store.dispatch({
     type: 'LOCAL_CURRENCY/FETCH_CURRENT_RATE_SUCCESS',
     currencyCode: LocalCurrencyCode.EUR,
-    usdToLocalRate: '0.9',
+    usdToLocalRate,
     now: Date.now(),
   })
   const { container } = render(<Provider store={store}>{display}</Provider>)
@@ -100,6 +100,12 @@ test.each<[string, ComponentProps<typeof CurrencyDisplay>]>([
   ['-', { amount: { value: 1, currencyCode: Currency.Euro }, hideCode: false }],
 ])('an amount of a first currency reads %s', (text, props) => {
   expect(textOf(<CurrencyDisplay {...props} />)).toBe(text)
+})
+
+test('without an exchange rate no value is shown, rather than a false zero', () => {
+  expect(textOf(<TokenDisplay amount={1} tokenId={tokenId} />, null)).toBe('-')
+  const dollars = { value: 10, currencyCode: Currency.Dollar }
+  expect(textOf(<CurrencyDisplay amount={dollars} />, null)).toBe('-')
 })
 
 test('a token is found by its old currency code or by its address', () => {

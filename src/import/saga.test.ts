@@ -91,6 +91,21 @@ test('an empty wallet is taken only when the user wants it', async () => {
   )
 })
 
+test('a wallet of which only the state was lost comes back without a question or a connection', async () => {
+  const phrase = generateMnemonic(english)
+  app.store.dispatch(app.startStoreWipeRecovery(addressOf(phrase)))
+  await fetch(`${services.urls.test}/next`, {
+    method: 'POST',
+    body: JSON.stringify({
+      path: '/data/graphql',
+      about: mnemonicToAccount(phrase).address,
+      status: 503,
+    }),
+  })
+  await restore(phrase)
+  expect(state().web3.account).toBe(addressOf(phrase))
+})
+
 test('a mistyped word is corrected when that leads to a wallet that holds money', async () => {
   const words = (await fundedPhrase()).split(' ')
   const phrase = words.join(' ')

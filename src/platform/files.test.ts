@@ -75,9 +75,10 @@ test('a state that is set aside is kept once, also when another one follows it',
   const storage = fileStorage('root', 'legacy')
   for (const text of ['first', 'second']) {
     await storage.write(text)
-    await storage.setAside()
-    await storage.setAside() // the app has ended before it could write
-    await new Promise((resolve) => setTimeout(resolve, 10)) // copies are told apart by their time
+    for (let starts = 0; starts < 2; starts++) {
+      await storage.setAside() // after the first start the app has ended before it could write
+      await new Promise((resolve) => setTimeout(resolve, 10)) // copies are told apart by their time
+    }
   }
   await storage.write('third')
   const folder = `${documentsDirectory}/state`

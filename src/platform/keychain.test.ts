@@ -1,22 +1,35 @@
 import { keychain } from 'src/platform/keychain'
 
-const rawItems = async (): Promise<{ names: string[]; values: { data: ArrayBuffer }[] }> => {
+const stored = async <T>(store: 'items' | 'keys'): Promise<{ names: string[]; values: T[] }> => {
   const database = await new Promise<IDBDatabase>((resolve) => {
     const request = indexedDB.open('keychain')
     request.onsuccess = () => resolve(request.result)
   })
-  const all = <T>(request: IDBRequest<T>) =>
-    new Promise<T>((resolve) => {
+  const all = <Found>(request: IDBRequest<Found>) =>
+    new Promise<Found>((resolve) => {
       request.onsuccess = () => resolve(request.result)
     })
-  const items = database.transaction('items').objectStore('items')
+  const items = database.transaction(store).objectStore(store)
   const found = { names: all(items.getAllKeys()), values: all(items.getAll()) }
   return { names: (await found.names) as string[], values: await found.values }
 }
 
 test('items written at once are read back, replaced and removed', async () => {
-  // Both are first to need the encryption key.
-  await Promise.all([keychain.write('a', 'first'), keychain.write('b', 'second ñ')])
+  // Both are first to need the encryption key, and the one that asks first gets its own last.
+  const { generateKey } = crypto.subtle
+  let hand = () => {}
+  const isHanded = new Promise<void>((resolve) => {
+    hand = resolve
+  })
+  jest.spyOn(crypto.subtle, 'generateKey').mockImplementationOnce((async (...details: never) => {
+    const key = await generateKey.apply(crypto.subtle, details)
+    await isHanded
+    return key
+  }) as never)
+  const first = keychain.write('a', 'first')
+  await keychain.write('b', 'second ñ')
+  hand()
+  await first
   expect(await Promise.all([keychain.read('a'), keychain.read('b')])).toEqual(['first', 'second ñ'])
   expect(await keychain.list()).toEqual(['a', 'b'])
 
@@ -28,9 +41,11 @@ test('items written at once are read back, replaced and removed', async () => {
 
 test('the database shows no secret, and no item opens under the name of another', async () => {
   await keychain.write('secret', 'swordfish')
-  const { names, values } = await rawItems()
+  const { names, values } = await stored<{ data: ArrayBuffer }>('items')
   const item = values[names.indexOf('secret')]!
   expect(Buffer.from(item.data).toString('latin1')).not.toContain('swordfish')
+  const [key] = (await stored<CryptoKey>('keys')).values
+  await expect(crypto.subtle.exportKey('raw', key!)).rejects.toThrow()
 
   const request = indexedDB.open('keychain')
   await new Promise<void>((resolve) => {

@@ -4,7 +4,7 @@ import { monotonePath } from 'src/priceHistory/monotonePath'
 import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 
 const prices = Array.from({ length: 30 * 24 }, (_, hour) => ({
-  priceUsd: hour === 100 ? '9' : hour === 401 ? '0.5' : String(2 + (hour % 7) / 10),
+  priceUsd: hour === 100 ? '101' : hour === 401 ? '8.5' : String(9 + (hour % 7) / 2),
   priceFetchedAt: hour * ONE_HOUR_IN_MILLIS,
 }))
 
@@ -19,8 +19,8 @@ test('a thinned history keeps its ends and the extremes between two steps', () =
   const steps = Array.from({ length: 60 }, (_, index) => index * 12)
   expect(hours).toEqual([...steps, 100, 401, 719].sort((a, b) => a - b))
   const amounts = points.map(({ amount }) => amount)
-  expect([Math.max(...amounts), Math.min(...amounts)]).toEqual([18, 1])
-  expect(points.find(({ amount }) => amount === 18)?.displayValue).toBe('€18')
+  expect([Math.max(...amounts), Math.min(...amounts)]).toEqual([202, 17])
+  expect(points.find(({ amount }) => amount === 202)?.displayValue).toBe('€202')
 })
 
 test('the curve between two prices stays between them', () => {

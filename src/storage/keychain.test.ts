@@ -108,6 +108,28 @@ test('an app that is killed while it overwrites an item has one of the two value
   expect(await contents(keychain)).toEqual({ ...before, phrase: 'new phrase' })
 })
 
+test('what is removed after an interrupted change stays removed', async () => {
+  const keychain = await filled()
+  keychain.fault = (name) => (name === 'PENDING_ITEMS' ? undefined : 'refused')
+  const storage = start(keychain)
+  await storage.storeItemsTogether(after)
+  keychain.fault = () => undefined
+  await storage.removeStoredItem('key')
+  const { key, ...others } = after
+  expect(await contents(keychain)).toEqual({ PIN: 'old PIN', ...others })
+})
+
+test('changes that are asked for at once are made one after the other', async () => {
+  const keychain = await filled()
+  const storage = start(keychain)
+  await Promise.all([
+    storage.storeItem({ key: 'phrase', value: 'newer phrase' }),
+    storage.storeItemsTogether({ ...after, PIN: null }),
+    storage.storeItem({ key: 'key', value: 'newer key' }),
+  ])
+  expect(await contents(keychain)).toEqual({ ...after, key: 'newer key' })
+})
+
 test('a value that reads back differently is not kept', async () => {
   const keychain = new MemoryKeychain()
   const { read } = keychain
@@ -129,10 +151,15 @@ test('an item bound to biometry is not read before it is written, and outlasts a
   expect(await storage.retrieveStoredItem('PIN')).toBe('445566')
 })
 
-test('a keychain that cannot be read is not taken for an empty one', async () => {
+test.each([
+  ['nothing', /./],
+  ['only what an interrupted change has left', /PENDING_ITEMS/],
+])('a keychain of which %s cannot be read is not taken for an empty one', async (_, unreadable) => {
   const keychain = await filled()
-  keychain.read = async () => {
-    throw new Error('User interaction is not allowed.')
+  const { read } = keychain
+  keychain.read = async (name) => {
+    if (unreadable.test(name)) throw new Error('User interaction is not allowed.')
+    return read(name)
   }
   const storage = start(keychain)
   await expect(storage.retrieveStoredItem('key')).rejects.toThrow('User interaction')

@@ -1,6 +1,7 @@
 import { combineReducers, configureStore, createAction, createReducer } from '@reduxjs/toolkit'
+import { waitFor } from '@testing-library/react'
 import { createMigrate } from 'src/store/migrations'
-import { persist, withRehydration } from 'src/store/persistence'
+import { type Persistor, persist, withRehydration } from 'src/store/persistence'
 import { getRehydratePayload, REHYDRATE } from 'src/store/rehydrate'
 import type { StateStorage } from 'src/store/stateFile'
 
@@ -45,6 +46,7 @@ function storageWith(text: string | null) {
       storage.text = newer
     },
     async setAside() {
+      if (storage.broken) throw new Error('disk full')
       storage.aside = storage.text
     },
   }
@@ -105,6 +107,24 @@ test('writes what changed, and finds it again', async () => {
   expect((await start(storage)).store.getState().profile.name).toBe('Bea "B" Ñ')
 })
 
+test.each([
+  ['by itself', () => {}],
+  ['before the app goes', (persistor: Persistor) => persistor.flush()],
+])('writes what changes while it writes: %s', async (_, leave) => {
+  const storage = storageWith(null)
+  const { store, persistor } = await start(storage)
+  const { write } = storage
+  storage.write = async (text) => {
+    storage.write = write
+    store.dispatch(renamed('Bea'))
+    await write(text)
+  }
+  store.dispatch(renamed('Ana'))
+  await leave(persistor)
+  const name = () => JSON.parse(storage.text!).profile.name
+  await (leave.length ? expect(name()).toBe('Bea') : waitFor(() => expect(name()).toBe('Bea')))
+})
+
 test('writes what changes at the moment in which the stored state arrives', async () => {
   const storage = storageWith(stored({ profile: { name: 'Ana' } }))
   const store = configureStore({ reducer })
@@ -137,13 +157,25 @@ test.each([
   const storage = storageWith(text)
   const { store, persistor } = await start(storage)
   expect(store.getState().profile.name).toBe(name)
+  storage.broken = true
   store.dispatch(renamed('Bea'))
+  await expect(persistor.flush()).rejects.toThrow('disk full')
+  storage.broken = false
   await persistor.flush()
   expect(storage.aside).toBe(text)
   expect(JSON.parse(storage.text!).profile.name).toBe('Bea')
   store.dispatch(renamed('Cleo'))
   await persistor.flush()
   expect(storage.aside).toBe(text)
+})
+
+test('steps are taken in the order of their versions', async () => {
+  const note = (step: number) => (state: object) => ({
+    ...state,
+    [`after ${step}`]: Object.keys(state).length,
+  })
+  const migrated = await createMigrate({ 10: note(10), 9: note(9), 100: note(100) })({}, 100)
+  expect(migrated).toEqual({ 'after 9': 0, 'after 10': 1, 'after 100': 2 })
 })
 
 test('a state that no step brings to the current version is not taken for a current one', async () => {

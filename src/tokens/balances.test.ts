@@ -1,3 +1,5 @@
+import type { NetworkId } from 'src/transactions/types'
+import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 import type { Address } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
 import { localSettings } from '../../scripts/localSettings'
@@ -21,6 +23,7 @@ function loadApp() {
     ...(require('src/localCurrency/consts') as typeof import('src/localCurrency/consts')),
     ...(require('src/localCurrency/selectors') as typeof import('src/localCurrency/selectors')),
     ...(require('src/localCurrency/slice') as typeof import('src/localCurrency/slice')),
+    ...(require('src/priceHistory/slice') as typeof import('src/priceHistory/slice')),
     ...(require('src/tokens/balances') as typeof import('src/tokens/balances')),
     ...(require('src/tokens/selectors') as typeof import('src/tokens/selectors')),
     ...(require('src/tokens/slice') as typeof import('src/tokens/slice')),
@@ -85,6 +88,9 @@ test('money on every network counts, in the currency that the user chose', async
   await until(() => app.usdToLocalCurrencyRateSelector(state()))
   await refresh()
 
+  expect(
+    tokens.map((token) => app.getTokenId(token.networkId as NetworkId, token.address))
+  ).toEqual(tokens.map(tokenId))
   expect(Object.fromEntries(tokens.map((token) => [tokenId(token), token.gift]))).toMatchObject(
     Object.fromEntries(tokens.map((token) => [tokenId(token), balanceOf(tokenId(token))]))
   )
@@ -93,12 +99,16 @@ test('money on every network counts, in the currency that the user chose', async
   expect(total()?.toNumber()).toBeCloseTo(valueUsd * rate, 6)
 })
 
-test('a refresh that fails on one network leaves the balances as they were, without a total', async () => {
+test.each([
+  ['balances of one network', '/data/graphql'],
+  ['tokens', '/data/tokensInfo'],
+])('a refresh without the %s leaves all as it was, but shows no total', async (_, path) => {
   const address = await newWallet()
   await services.chains['base-sepolia'].fund(address)
   await refresh()
   const before = state().tokens.tokenBalances
-  await post('/next', { path: '/data/graphql', about: address, status: 503 })
+  const about = path === '/data/graphql' ? address : ''
+  await post('/next', { path, about, status: 503, body: { message: 'Try again later' } })
   await refresh()
   expect(state().tokens).toEqual({ tokenBalances: before, loading: false, error: true })
   expect(total()).toBeNull()
@@ -223,6 +233,24 @@ test('units of unknown size are no amount', () => {
   expect(
     app.withBalance({ ...listed, symbol: null, name: null, decimals: null }, '5')
   ).toMatchObject(unknown)
+})
+
+test('a price history that cannot be had leaves the one before', async () => {
+  const id = 'celo-alfajores:native'
+  const ask = async () => {
+    const range = { startTimestamp: Date.now() - ONE_DAY_IN_MILLIS, endTimestamp: Date.now() }
+    app.store.dispatch(app.fetchPriceHistoryStart({ tokenId: id, ...range }))
+    await until(() => state().priceHistory[id]!.status !== 'loading')
+    return state().priceHistory[id]!
+  }
+  const { status, prices } = await ask()
+  expect([status, prices?.length]).toEqual(['success', 25])
+  await post('/next', {
+    path: `/data/tokensInfo/${id}/priceHistory`,
+    status: 500,
+    body: { error: 1 },
+  })
+  expect(await ask()).toEqual({ status: 'error', prices })
 })
 
 test.each(['0', '-1', 'soon', null, {}, 'Infinity'])('%p is no exchange rate', async (rate) => {

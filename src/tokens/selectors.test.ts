@@ -13,6 +13,7 @@ import {
 } from 'src/tokens/selectors'
 import { fetchTokenBalances, fetchTokenBalancesFailure, setTokenBalances } from 'src/tokens/slice'
 import type { StoredTokenBalance } from 'src/tokens/types'
+import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/utils'
 import { NetworkId } from 'src/transactions/types'
 import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 
@@ -54,7 +55,8 @@ const withPositions = (position: Partial<Position>, fetchedAt = Date.now()) =>
   fetchPositionsSuccess({ positions: [position as Position], earnPositionIds: [], fetchedAt })
 
 test('results stay the very same until something they read changes, for several lists of networks at once', () => {
-  const state = after(withTokens(stored('a'), stored('b', { networkId: base })))
+  const dust = stored('dust', { balance: '0.00000001' })
+  const state = after(withTokens(stored('a'), dust, stored('b', { networkId: base })))
   const [one, both] = [[celo], [celo, base]].map((ids) =>
     sortedTokensWithBalanceSelector(state, ids)
   )
@@ -127,6 +129,22 @@ test('a transaction tries the native token first, then what is worth most, then 
   const names = feeCurrenciesSelector(state, celo).map(({ name }) => name)
   expect(names).toEqual(['native', 'rich', 'poor', 'more unpriced', 'unpriced'])
 })
+
+test.each([
+  ['2', '0.9', '9', '5'],
+  ['0', '0.9', '0', null],
+  [null, '0.9', null, null],
+  ['2', null, null, null],
+])(
+  'at $%s and a rate of %s five tokens are worth %s, and 9 buys %s',
+  (price, rate, value, amount) => {
+    const tokenInfo = { priceUsd: price === null ? null : new BigNumber(price) }
+    const conversion = { tokenInfo, usdToLocalRate: rate }
+    const five = convertTokenToLocalAmount({ tokenAmount: new BigNumber(5), ...conversion })
+    const nine = convertLocalToTokenAmount({ localAmount: new BigNumber(9), ...conversion })
+    expect([five?.toFixed() ?? null, nine?.toFixed() ?? null]).toEqual([value, amount])
+  }
+)
 
 describe('the total', () => {
   const tokens = withTokens(

@@ -374,12 +374,12 @@ describe('what has perhaps reached a node', () => {
 
   /** Signs a payment and broadcasts it while the connection does as told. */
   async function broadcastWhile(
-    faults: ('request lost' | 'answer lost' | 'no node')[],
-    { nonceFromNow = 0, hashUnknownFor = 0 } = {}
+    faults: ('request lost' | 'answer lost' | 'no node' | 'refused though taken')[],
+    { network = app.Network.Base, nonceFromNow = 0, hashUnknownFor = 0, hashLostFor = 0 } = {}
   ) {
-    const chain = app.networkConfig.evmChain[app.Network.Base]
-    const wallet = await run(app.getChainWallet, chain)
-    const nonce = await app.publicClient[app.Network.Base].getTransactionCount({ address: sender })
+    const client = app.publicClient[network]
+    const wallet = await run(app.getChainWallet, app.networkConfig.evmChain[network])
+    const nonce = await client.getTransactionCount({ address: sender })
     const signed = await wallet.signTransaction({
       to: receiver,
       value: nonceFromNow ? 2n : 1n,
@@ -389,12 +389,13 @@ describe('what has perhaps reached a node', () => {
       nonce: nonce + nonceFromNow,
     } as never)
     const sends: string[] = []
-    const lagsUntil = Date.now() + hashUnknownFor
+    const start = Date.now()
     const unreliable = {
       ...wallet,
       async request(args: { method: string }) {
-        const isLagging = args.method === 'eth_getTransactionByHash' && Date.now() < lagsUntil
-        return isLagging ? null : wallet.request(args as never)
+        const time = args.method === 'eth_getTransactionByHash' ? Date.now() - start : 1e10
+        if (time < hashLostFor) throw lost()
+        return time < hashUnknownFor ? null : wallet.request(args as never)
       },
       async sendRawTransaction(args: { serializedTransaction: Hex }) {
         sends.push(args.serializedTransaction)
@@ -403,6 +404,10 @@ describe('what has perhaps reached a node', () => {
         if (fault === 'no node') return null as never // something on the way answers in its place
         const hash = await wallet.sendRawTransaction(args)
         if (fault === 'answer lost') throw lost()
+        if (fault) {
+          await client.waitForTransactionReceipt({ hash })
+          return wallet.sendRawTransaction(args)
+        }
         return hash
       },
     }
@@ -429,11 +434,18 @@ describe('what has perhaps reached a node', () => {
     await expect(result).rejects.toThrow(/nonce too low/i)
   })
 
-  test.each([
-    ['its nonce is used up', { hashUnknownFor: 5000 }],
-    ['it is known', { nonceFromNow: 1, hashUnknownFor: Number.POSITIVE_INFINITY }],
-  ])('has not failed when nodes that do not find it say that %s', async (_, options) => {
-    const { result, hash } = await broadcastWhile(['answer lost'], options)
-    await expect(result).resolves.toBe(hash)
+  test('has not failed until it is clear that nodes do not know it', async () => {
+    const { Ethereum, Optimism } = app.Network
+    const sent = await Promise.all([
+      // They refuse a nonce that is used up, and don't find the hash at first.
+      broadcastWhile(['answer lost'], { hashUnknownFor: 5000 }),
+      // The same, but nobody answers the question for the hash.
+      broadcastWhile(['refused though taken'], { network: Ethereum, hashLostFor: 2500 }),
+      // They say that they know it, though they never find it.
+      broadcastWhile(['answer lost'], { network: Optimism, nonceFromNow: 1, hashLostFor: 1e9 }),
+    ])
+    expect(await Promise.all(sent.map(({ result }) => result))).toEqual(
+      sent.map(({ hash }) => hash)
+    )
   })
 })
