@@ -24,7 +24,7 @@ interface StartOptions {
   environment: { tier: string }
   /** Asks no service: only local overrides say anything. */
   isLocal: boolean
-  /** ms to wait for the service's answer. It is still taken when it comes later. */
+  /** ms to wait for the service's first answer. Any answer is still taken when it comes later. */
   timeLimit: number
 }
 
@@ -41,6 +41,11 @@ const unreachable = () =>
   new Promise<void>((resolve) => {
     tellUnreachable = resolve
   })
+
+/** Counts the service's answers. */
+let version = 0
+const listeners = new Set<() => void>()
+
 const gateOverrides = new Map<string, boolean>()
 
 /** The client wants its records at once, so they are read whole before it starts. */
@@ -127,7 +132,14 @@ async function startClient({
       client?.flush()
     }
   })
-  await client.initializeAsync()
+  client.on('values_updated', ({ status }) => {
+    if (status !== 'Ready') return
+    version++
+    for (const listener of listeners) listener()
+  })
+  const answer = client.initializeAsync()
+  // What an earlier start was told will do meanwhile: on a slow connection an answer takes a second.
+  if (!client.dataAdapter.getDataSync(withStableId(user))) await answer
 }
 
 /** Feature gates, dynamic configs and experiments. Reads answer at once, and throw until there is something to answer from. */
@@ -161,6 +173,14 @@ export const experiments = {
     if (update === newestUpdate) {
       started().updateUserSync(sdkUser, { disableBackgroundCacheRefresh: true })
     }
+  },
+
+  version: () => version,
+
+  /** Calls back when `version` has changed. */
+  subscribe(listener: () => void): () => void {
+    listeners.add(listener)
+    return () => listeners.delete(listener)
   },
 
   checkGate(name: string): boolean {

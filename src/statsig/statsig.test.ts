@@ -1,4 +1,4 @@
-import { waitFor } from '@testing-library/react'
+import { renderHook, waitFor } from '@testing-library/react'
 import { StatsigFeatureGates } from 'src/statsig/types'
 import { startVendors } from '../../services/vendors/startVendors'
 
@@ -35,6 +35,13 @@ const startClient = (timeLimit = 5000) =>
     timeLimit,
   })
 
+/** A start that had what an earlier one fetched goes on before the service has answered. */
+async function startAndHear() {
+  const before = experiments.version()
+  await startClient()
+  await waitFor(() => expect(experiments.version()).toBeGreaterThan(before))
+}
+
 function expectBuiltInDefaults() {
   expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(false)
   expect(statsig.getFeatureGate(ALLOW_HOOKS_PREVIEW)).toBe(true)
@@ -59,7 +66,7 @@ test('the service decides; what it leaves out or gets wrong keeps its default', 
     swap_config: { maxSlippagePercentage: 0.5, enableAppFee: true, unknown: 1 },
     multi_chain_features: { showSend: ['celo-mainnet', 'base-mainnet', 'celo-testnet'] },
   })
-  await startClient()
+  await startAndHear()
   expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(false)
   expect(statsig.getFeatureGate(ALLOW_HOOKS_PREVIEW)).toBe(false)
   expect(statsig.getDynamicConfigParams(swapConfig)).toEqual({
@@ -73,8 +80,19 @@ test('the service decides; what it leaves out or gets wrong keeps its default', 
   })
 })
 
+test('a later start waits for no answer; what shows is drawn anew when it comes', async () => {
+  const { useFeatureGate } = await import('src/statsig/hooks')
+  await vendors.post('/test/gates', { show_points: true })
+  vendors.server.overrideNext('/statsig/v1/initialize', { delay: 800 })
+  await startClient(60_000)
+  const { result } = renderHook(() => useFeatureGate(SHOW_POINTS))
+  expect(result.current).toBe(false)
+  await waitFor(() => expect(result.current).toBe(true))
+})
+
 test('a user update brings new values; a failed one leaves the old', async () => {
-  await startClient()
+  await vendors.post('/test/gates', { show_points: false })
+  await startAndHear()
   await vendors.post('/test/gates', { show_points: true })
   await experiments.updateUser(user('0xdef'))
   expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(true)
@@ -101,7 +119,7 @@ test('launch arguments open and close gates, whatever the service says', async (
 
 test('without a connection a start goes on at once with what an earlier one fetched', async () => {
   await vendors.post('/test/gates', { show_points: true })
-  await startClient()
+  await startAndHear()
   await vendors.stop()
   const request = jest.spyOn(globalThis, 'fetch')
   await startClient()
