@@ -10,7 +10,7 @@ function run(command, args, stdout) {
   if (status !== 0) process.exit(status ?? 1)
 }
 
-installPackages()
+await installPackages()
 ensureChromium()
 console.info('Building the app…')
 run('npm', ['run', '--silent', 'bundle:web'], 'ignore')

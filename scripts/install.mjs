@@ -1,4 +1,5 @@
-import { spawnSync } from 'node:child_process'
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
 import { readFileSync } from 'node:fs'
 
 const packagesOf = (file) => JSON.parse(readFileSync(file, 'utf8')).packages
@@ -17,12 +18,17 @@ function isInstalled() {
 }
 
 /** Installs the packages when they are missing or not those of package-lock.json. */
-export function installPackages() {
+export async function installPackages() {
   if (isInstalled()) return
   console.info('Installing packages…')
-  const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+  const npm = spawn('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
     stdio: 'inherit',
     shell: process.platform === 'win32',
   })
+  // Told to end, npm goes on for a while, in the way of the next start. That begins anew in any case.
+  const end = () => npm.kill('SIGKILL')
+  process.on('SIGINT', end).on('SIGTERM', end)
+  const [status] = await once(npm, 'exit')
+  process.off('SIGINT', end).off('SIGTERM', end)
   if (status !== 0) process.exit(status ?? 1)
 }

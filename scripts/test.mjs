@@ -98,7 +98,7 @@ async function check({ script, sources, result }) {
   return passed
 }
 
-installPackages()
+await installPackages()
 ensureChromium()
 mkdirSync(cache, { recursive: true })
 

@@ -29,12 +29,16 @@ function findBinary() {
   }
 }
 
+/**
+ * The shell ends the chain as soon as its input closes, which also happens when this process is killed: no
+ * chain is ever left behind. It outlives Ctrl+C itself, because a chain that is just starting ignores that.
+ */
+const END_WITH_INPUT = 'trap "" INT; "$@" & read _; kill $!'
+
 export async function startNode(options: string[]): Promise<Node> {
-  // The shell ends the chain as soon as its input closes, which also happens when this process is
-  // killed: no chain is ever left behind.
   const child = spawn(
     'sh',
-    ['-c', '"$@" & read _; kill $!', 'sh', findBinary(), '--port', '0', '--no-mining', ...options],
+    ['-c', END_WITH_INPUT, 'sh', findBinary(), '--port', '0', '--no-mining', ...options],
     { stdio: ['pipe', 'pipe', 'inherit'] }
   )
   const ended = new Promise<void>((resolve) => child.once('close', () => resolve()))
