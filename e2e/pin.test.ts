@@ -27,6 +27,13 @@ test('a changed PIN opens the same wallet after a restart, and the old one no lo
 }) => {
   await createWallet(page)
   await openSecuritySettings(page)
+  // Leaving the PIN leads to no phrase.
+  await page.getByTestId('RecoveryPhrase').click()
+  await page.getByText('Enter PIN').waitFor()
+  await page.goBack()
+  await expect(page.getByTestId('RecoveryPhrase')).toBeVisible()
+  await expect(page.getByTestId('SetUpAccountKey')).toBeHidden()
+
   const phrase = await readPhrase(page, PIN)
 
   await page.reload()

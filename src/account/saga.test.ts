@@ -58,6 +58,7 @@ async function newWallet() {
   dispatch(app.setPincodeSuccess(app.PincodeType.CustomPin))
   await app.rememberPin(PIN)
   dispatch(app.initializeAccount())
+  dispatch(app.initializeAccount()) // the user has gone back and on again
   return until(() => state().web3.account)
 }
 
@@ -79,6 +80,7 @@ test('a new wallet proves itself to the API, which learns what it needs and no m
     address,
   })
   expect(device.items.get('SIGNED_MESSAGE')).toMatch(/^0x[0-9a-f]{130}$/)
+  expect([...device.items.keys()].filter((name) => name.startsWith('account--'))).toHaveLength(1)
 })
 
 test('a wallet whose proof cannot be stored is no failure: nobody is told to delete the app', async () => {

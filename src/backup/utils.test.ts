@@ -1,4 +1,5 @@
 import { bytesToHex } from '@noble/hashes/utils'
+import { getShuffledWordSet } from 'src/backup/quiz'
 import {
   countMnemonicWords,
   formatBackupPhraseOnEdit,
@@ -61,6 +62,16 @@ test.each([
 ])('%j has %d words, which is enough: %s', (text, words, isValid) => {
   expect(countMnemonicWords(text)).toBe(words)
   expect(isValidBackupPhrase(text)).toBe(isValid)
+})
+
+test('the quiz mixes the words, but leaves each in its group of six', () => {
+  const words = 'a b c d e f g h i j k l'
+  const orders = Array.from({ length: 50 }, () => getShuffledWordSet(words))
+  expect(new Set(orders.map(String)).size).toBeGreaterThan(40)
+  for (const order of orders) {
+    const groups = [order.slice(0, 6).sort(), order.slice(6).sort()]
+    expect(groups.flat().join(' ')).toBe(words)
+  }
 })
 
 test('typing keeps its ends and letter case', () => {

@@ -18,6 +18,7 @@ import {
   replace,
 } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import * as screenLoader from 'src/navigator/screenLoader'
 
 jest.mock('src/store/store')
 
@@ -189,8 +190,10 @@ test.each<[string, () => void, string]>([
     'TabNavigator Support',
   ],
   [
-    'requests are given in the order of the calls',
+    'requests are given in the order of the calls, though the code of the first screen comes late',
     () => {
+      const late = () => new Promise<void>((resolve) => setTimeout(resolve, 10))
+      jest.spyOn(screenLoader, 'loadScreen').mockImplementationOnce(late as never)
       navigate(SettingsMenu)
       navigateBack()
       navigate(Support)

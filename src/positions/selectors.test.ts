@@ -52,6 +52,7 @@ test('the total leaves out positions without balance and shares that the token l
   const state = after(
     [
       position('held', {}),
+      position('of unknown value', { balanceUsd: undefined }),
       position('empty', { tokens: [token('0')] }),
       share('share', { tokenId: `${networkId}:0xshare` }),
       share('listed', { tokenId: `${networkId}:0xlisted` }),
@@ -69,7 +70,7 @@ test('the total leaves out positions without balance and shares that the token l
     })
   )
   const shown = positionsWithBalanceSelector(state).map(({ positionId }) => positionId)
-  expect(shown).toEqual(['held', 'share', 'listed'])
+  expect(shown).toEqual(['held', 'of unknown value', 'share', 'listed'])
   expect(totalPositionsBalanceUsdSelector(state)?.toNumber()).toBe(16)
 
   experiments.overrideGate('show_positions', false)

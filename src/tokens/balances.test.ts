@@ -1,3 +1,4 @@
+import { runSaga } from 'redux-saga'
 import type { NetworkId } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 import type { Address } from 'viem'
@@ -25,6 +26,7 @@ function loadApp() {
     ...(require('src/localCurrency/slice') as typeof import('src/localCurrency/slice')),
     ...(require('src/priceHistory/slice') as typeof import('src/priceHistory/slice')),
     ...(require('src/tokens/balances') as typeof import('src/tokens/balances')),
+    ...(require('src/tokens/saga') as typeof import('src/tokens/saga')),
     ...(require('src/tokens/selectors') as typeof import('src/tokens/selectors')),
     ...(require('src/tokens/slice') as typeof import('src/tokens/slice')),
     ...(require('src/tokens/utils') as typeof import('src/tokens/utils')),
@@ -83,6 +85,7 @@ afterAll(() => services.stop())
 test('money on every network counts, in the currency that the user chose', async () => {
   const address = await newWallet()
   await Promise.all(networkIds.map((networkId) => services.chains[networkId].fund(address)))
+  app.store.dispatch(app.selectPreferredCurrency(app.LocalCurrencyCode.PHP)) // by mistake
   app.store.dispatch(app.selectPreferredCurrency(app.LocalCurrencyCode.EUR))
   expect(app.usdToLocalCurrencyRateSelector(state())).toBeNull()
   await until(() => app.usdToLocalCurrencyRateSelector(state()))
@@ -120,10 +123,10 @@ test('a refresh drops what it found for a wallet that is no longer the one', asy
   const rich = await newWallet()
   await services.chains['celo-alfajores'].fund(rich)
   await post('/next', { path: '/data/tokensInfo', delay: 200 })
-  app.store.dispatch(app.fetchTokenBalances({ showLoading: false }))
+  const late = runSaga(app.store, app.fetchTokenBalancesSaga).toPromise()
   await newWallet()
   await refresh()
-  await new Promise((resolve) => setTimeout(resolve, 400))
+  await late
   expect(balanceOf('celo-alfajores:native')).toBe('0')
 })
 

@@ -1,5 +1,7 @@
+import { runSaga } from 'redux-saga'
 import { ensureError } from 'src/utils/ensureError'
 import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
+import { withTimeout } from 'src/utils/safely'
 import { deterministicShuffle, shuffle } from 'src/utils/shuffle'
 import { parseInputAmount } from 'src/utils/text'
 import { millisecondsSinceEpoch, timeDeltaInHours } from 'src/utils/time'
@@ -62,6 +64,15 @@ test('anything thrown becomes an error', () => {
   self.self = self
   expect(ensureError({ code: 4 }).message).toMatch(/Stringified value: {"code":4}$/)
   expect(ensureError(self).message).toMatch(/\[Unable to stringify the thrown value\]$/)
+})
+
+test('a workflow that takes longer than it may is given up', async () => {
+  const run = (limit: number) =>
+    runSaga(
+      {},
+      withTimeout(limit, () => new Promise((resolve) => setTimeout(resolve, 20, 'done')))
+    ).toPromise()
+  expect([await run(10_000), await run(1)]).toEqual(['done', undefined])
 })
 
 test('a request that gets no answer in time is given up', async () => {

@@ -124,7 +124,8 @@ test('a wallet whose import failed is stored under the PIN that was chosen after
   device.fault = () => 'refused'
   const log = jest.spyOn(console, 'error')
   await expect(run(assignAccountFromPrivateKey, privateKey)).rejects.toThrow()
-  expect(String(log.mock.calls)).toMatch(/Error assigning account(?!.*2f2f)/s)
+  expect(String(log.mock.calls)).toContain('Error assigning account')
+  expect(String(log.mock.calls)).not.toContain('2f2f')
   device.fault = () => undefined
   await rememberPin('445566')
   const address = await run(assignAccountFromPrivateKey, privateKey)
