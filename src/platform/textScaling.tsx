@@ -1,6 +1,6 @@
 import * as ReactNative from 'react-native'
+import { LARGEST, largestTextScale } from 'src/platform/largestTextScale'
 
-const LARGEST = 2
 const { Text, TextInput } = ReactNative
 
 /** A width or height for text of the usual size, grown as the user's text size makes the text grow. */
@@ -8,7 +8,7 @@ export const textLength = (points: number): ReactNative.DimensionValue =>
   points * Math.min(ReactNative.PixelRatio.getFontScale(), LARGEST)
 
 const CappedText = (props: ReactNative.TextProps) => (
-  <Text maxFontSizeMultiplier={LARGEST} {...props} />
+  <Text maxFontSizeMultiplier={largestTextScale(props.style)} {...props} />
 )
 
 const CappedTextInput = Object.assign(

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, TextInput, type TextProps, type TextStyle } from 'react-native'
+import { LARGEST, largestTextScale } from 'src/platform/largestTextScale'
 
 /**
  * Sizes of texts are in rem (see metro.config.js), so they follow the size that the user set in the
@@ -22,12 +23,14 @@ function heedLimits(component: unknown) {
   const element = component as { render: (props: Limits, ref: unknown) => unknown }
   const { render } = element
   element.render = (props, ref) => {
-    const { allowFontScaling = true, maxFontSizeMultiplier: largest } = props
+    const { allowFontScaling = true, maxFontSizeMultiplier } = props
     if (!allowFontScaling) {
       return render({ ...props, style: sized(props.style, (points) => `${points}px`) }, ref)
     }
-    const atMost = (points: number) => `min(${points / 16}rem, ${points * largest!}px)`
-    return render(largest ? { ...props, style: sized(props.style, atMost) } : props, ref)
+    const largest = maxFontSizeMultiplier ?? largestTextScale(props.style) ?? LARGEST
+    if (largest >= LARGEST) return render(props, ref) // as is: the page's own size has that limit
+    const atMost = (points: number) => `min(${points / 16}rem, ${points * largest}px)`
+    return render({ ...props, style: sized(props.style, atMost) }, ref)
   }
 }
 

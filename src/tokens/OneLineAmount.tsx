@@ -1,8 +1,8 @@
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { Platform, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native'
 
 interface Props {
-  children: string
+  children: ReactNode
   style?: StyleProp<TextStyle>
   testID?: string
 }

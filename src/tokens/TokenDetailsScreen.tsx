@@ -21,6 +21,7 @@ import Actions from 'src/tokens/Actions'
 import { useTokenInfo } from 'src/tokens/hooks'
 import LearnMore from 'src/tokens/LearnMore'
 import CeloNewsFeed from 'src/tokens/news/CeloNewsFeed'
+import OneLineAmount from 'src/tokens/OneLineAmount'
 import PriceInfo from 'src/tokens/PriceInfo'
 import TokenBalanceItem from 'src/tokens/TokenBalanceItem'
 import TokenDetailsMoreActions from 'src/tokens/TokenDetailsMoreActions'
@@ -69,13 +70,14 @@ function TokenDetails({ token }: { token: TokenInfo }) {
               {name}
             </Text>
           </View>
-          <TokenDisplay
-            amount={1}
-            tokenId={tokenId}
-            errorFallback={`${localCurrencySymbol || '$'} --`}
-            style={styles.value}
-            testID="TokenDetails/AssetValue"
-          />
+          <OneLineAmount style={styles.value}>
+            <TokenDisplay
+              amount={1}
+              tokenId={tokenId}
+              errorFallback={`${localCurrencySymbol || '$'} --`}
+              testID="TokenDetails/AssetValue"
+            />
+          </OneLineAmount>
           {!isStableCoin && <PriceInfo token={token} />}
         </View>
         {isNative && (

@@ -38,7 +38,7 @@ export default function CeloNewsFeedItem({ article }: { article: NewsArticle }) 
         <Text numberOfLines={1} style={[styles.details, styles.author]}>
           {author}
         </Text>
-        <Text numberOfLines={1} style={styles.details}>
+        <Text numberOfLines={1} style={[styles.details, styles.age]}>
           {age}
         </Text>
       </View>
@@ -80,6 +80,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: Spacing.Regular16 },
   details: { ...typeScale.bodySmall, color: Colors.gray3 },
   author: { flexShrink: 1 },
+  age: { flexShrink: 0 },
   title: { ...typeScale.labelMedium, color: Colors.black, flex: 1 },
   image: { width: 44, height: 44, borderRadius: 4 },
   placeholder: { minHeight: 16, borderRadius: 4, backgroundColor: Colors.gray2 },
