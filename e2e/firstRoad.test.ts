@@ -312,6 +312,29 @@ test('by keyboard alone, on a small screen with large letters', async ({ page })
   await page.getByRole('switch', { name: person.say('savedConfirmation') }).focus()
   await page.keyboard.press('Space')
   await person.press('continue')
+  const [first, second, ...rest] = phrase.split(' ')
+  await person.passQuiz([second, first, ...rest].join(' '))
+  await expect(page.getByText(person.say('backupQuizFailed'))).toBeInViewport({ ratio: 1 })
+  await person.press('reset')
   await person.passQuiz(phrase)
   await person.reads(person.say('backupComplete.2'))
+})
+
+test.describe('in a language of long words', () => {
+  test.use({ locale: 'es-MX', viewport: { width: 320, height: 568 } })
+
+  test('large letters break no word of a title', async ({ page }) => {
+    await page.goto('/')
+    await new Person(page, 'es-419').press('welcome.createNewWallet')
+    await page.evaluate(() => {
+      document.documentElement.style.fontSize = '32px'
+    })
+    const lines = await page.getByText('Términos y condiciones').evaluate((title) => {
+      const word = document.createRange()
+      word.setStart(title.firstChild!, 'Términos y '.length)
+      word.setEndAfter(title.firstChild!)
+      return word.getClientRects().length
+    })
+    expect(lines).toBe(1)
+  })
 })

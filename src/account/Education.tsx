@@ -26,7 +26,7 @@ import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import { navigateBack } from 'src/navigator/NavigationService'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
-import { contentPadding, READABLE_WIDTH, Spacing } from 'src/styles/styles'
+import { contentPadding, READABLE_WIDTH, readable, Spacing } from 'src/styles/styles'
 
 /** Chooses the analytics events. */
 export enum EducationTopic {
@@ -211,9 +211,7 @@ const styles = StyleSheet.create({
   },
   dots: { paddingVertical: Spacing.Thick24 },
   button: {
-    width: '100%',
-    maxWidth: READABLE_WIDTH,
-    alignSelf: 'center',
+    ...readable,
     paddingHorizontal: contentPadding,
     paddingBottom: Spacing.Thick24,
   },

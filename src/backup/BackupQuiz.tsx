@@ -127,13 +127,12 @@ export default function BackupQuiz({ route, navigation }: Props) {
 
   return (
     <ScreenLayout
+      staysAtEnd
       contentStyle={styles.content}
       footer={
-        <QuizzBottom
-          isQuizComplete={isComplete}
-          mode={mode}
-          onPressSubmit={() => setMode(Mode.Checking)}
-        />
+        isComplete && ( // an empty footer would take room from the words
+          <QuizzBottom isQuizComplete mode={mode} onPressSubmit={() => setMode(Mode.Checking)} />
+        )
       }
     >
       <DevSkipButton
@@ -210,7 +209,11 @@ export const navOptionsForQuiz = ({
 BackupQuiz.navigationOptions = navOptionsForQuiz
 
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: Spacing.Regular16, paddingTop: Spacing.Thick24 },
+  content: {
+    paddingHorizontal: Spacing.Regular16,
+    paddingTop: Spacing.Thick24,
+    paddingBottom: Spacing.Smallest8,
+  },
   words: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -239,7 +242,8 @@ const styles = StyleSheet.create({
     ...typeScale.bodyMedium,
     color: Colors.black,
     textAlign: 'center',
-    marginVertical: Spacing.Thick24,
+    marginTop: Spacing.Thick24,
+    marginBottom: Spacing.Regular16,
   },
   ordinal: { ...typeScale.labelSemiBoldMedium },
   offer: {

@@ -7,7 +7,7 @@ import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
 import Colors from 'src/styles/colors'
-import { READABLE_WIDTH, Spacing } from 'src/styles/styles'
+import { readable, Spacing } from 'src/styles/styles'
 
 interface Props {
   isVisible: boolean
@@ -77,7 +77,8 @@ export default function BottomSheetLegacy({
       />
       <Animated.View
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-        accessibilityViewIsModal
+        role="dialog"
+        aria-modal
         onAccessibilityEscape={onBackgroundPress}
         style={[
           styles.sheet,
@@ -106,9 +107,7 @@ export default function BottomSheetLegacy({
 const styles = StyleSheet.create({
   container: { ...StyleSheet.absoluteFill, zIndex: 1, justifyContent: 'flex-end' },
   sheet: {
-    width: '100%',
-    maxWidth: READABLE_WIDTH,
-    alignSelf: 'center',
+    ...readable,
     backgroundColor: Colors.white,
     borderTopLeftRadius: Spacing.Regular16,
     borderTopRightRadius: Spacing.Regular16,

@@ -1,5 +1,5 @@
 import { useHeaderHeight } from '@react-navigation/elements'
-import type { ReactNode } from 'react'
+import { type ReactNode, useRef } from 'react'
 import {
   KeyboardAvoidingView,
   Platform,
@@ -11,7 +11,7 @@ import {
 } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import Colors from 'src/styles/colors'
-import { READABLE_WIDTH, Spacing } from 'src/styles/styles'
+import { readable, Spacing } from 'src/styles/styles'
 
 interface Props {
   children?: ReactNode
@@ -21,6 +21,8 @@ interface Props {
   header?: ReactNode
   /** The navigator's header lies over the screen, as in the onboarding. */
   isUnderHeader?: boolean
+  /** What matters is at the end: when the content outgrows the screen, that part stays in sight. */
+  staysAtEnd?: boolean
   style?: StyleProp<ViewStyle>
   contentStyle?: StyleProp<ViewStyle>
   footerStyle?: StyleProp<ViewStyle>
@@ -36,12 +38,15 @@ export default function ScreenLayout({
   footer,
   header,
   isUnderHeader = false,
+  staysAtEnd = false,
   style,
   contentStyle,
   footerStyle,
   testID,
 }: Props) {
   const headerHeight = useHeaderHeight()
+  const scrollView = useRef<ScrollView>(null)
+  const showEnd = () => scrollView.current?.scrollToEnd({ animated: false })
   return (
     <SafeAreaView
       edges={isUnderHeader ? ['left', 'right', 'bottom'] : ['top', 'left', 'right', 'bottom']}
@@ -54,6 +59,8 @@ export default function ScreenLayout({
         enabled={Platform.OS === 'android'}
       >
         <ScrollView
+          ref={scrollView}
+          onContentSizeChange={staysAtEnd ? showEnd : undefined}
           automaticallyAdjustKeyboardInsets
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.scrolled}
@@ -72,7 +79,7 @@ const styles = StyleSheet.create({
   // In the browser the navigator's headers are higher than ours by this.
   header: { paddingVertical: Platform.OS === 'web' ? 4 : 0 },
   rest: { flex: 1 },
-  scrolled: { flexGrow: 1, width: '100%', maxWidth: READABLE_WIDTH, alignSelf: 'center' },
+  scrolled: { ...readable, flexGrow: 1 },
   content: { flexGrow: 1 },
   footer: {
     paddingHorizontal: Spacing.Thick24,

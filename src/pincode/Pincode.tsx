@@ -13,7 +13,7 @@ import PincodeDisplay from 'src/pincode/PincodeDisplay'
 import { PIN_LENGTH } from 'src/pincode/pinRules'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
-import { Spacing } from 'src/styles/styles'
+import { readable, Spacing } from 'src/styles/styles'
 
 interface Props {
   title?: string
@@ -68,7 +68,7 @@ export default function Pincode({
 
   const keypad = <NumberKeypad onDigitPress={addDigit} onBackspacePress={removeDigit} />
   return (
-    <View ref={pad} style={[styles.pad, isSideBySide && styles.sideBySide]} {...keyboard}>
+    <View ref={pad} style={[styles.pad, isSideBySide ? styles.sideBySide : readable]} {...keyboard}>
       <View style={[styles.content, isSideBySide && styles.half]}>
         {/* Long texts scroll, so that the digits and what is wrong with them always show. */}
         <ScrollView style={styles.texts} alwaysBounceVertical={false}>
@@ -77,7 +77,11 @@ export default function Pincode({
               {title}
             </Text>
           )}
-          {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+          {!!subtitle && (
+            <Text style={styles.subtitle} accessibilityRole={title ? undefined : 'header'}>
+              {subtitle}
+            </Text>
+          )}
         </ScrollView>
         <View style={[styles.display, isLow && styles.lowDisplay]}>
           <PincodeDisplay pin={pin} maxLength={maxLength} />

@@ -17,6 +17,11 @@ export const contentPadding = 16
 
 /** In a wide window nothing that is read gets wider than this. */
 export const READABLE_WIDTH = 560
+export const readable = {
+  width: '100%',
+  maxWidth: READABLE_WIDTH,
+  alignSelf: 'center',
+} satisfies ViewStyle
 
 /** Brings a 16-point icon to a touch area of 44 points and more. */
 export const iconHitslop = { top: 15, right: 15, bottom: 15, left: 15 }

@@ -15,7 +15,7 @@ import { StatsigFeatureGates } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
-import { Spacing } from 'src/styles/styles'
+import { readable, Spacing } from 'src/styles/styles'
 import ImportTokensItem from 'src/tokens/ImportTokensItem'
 import { sortedTokensWithBalanceOrShowZeroBalanceSelector } from 'src/tokens/selectors'
 import TokenBalanceItem from 'src/tokens/TokenBalanceItem'
@@ -75,7 +75,7 @@ export default function AssetList({ activeTab, listHeaderHeight, handleScroll }:
       onScroll={handleScroll}
       scrollEventThrottle={16}
       // The header can always scroll away.
-      contentContainerStyle={{ minHeight: height }}
+      contentContainerStyle={[readable, { minHeight: height }]}
       scrollIndicatorInsets={{ top: listHeaderHeight }}
       style={{ opacity: listHeaderHeight ? 1 : 0 }}
       ListHeaderComponent={<View style={{ height: listHeaderHeight }} />}

@@ -22,7 +22,7 @@ import {
 } from 'src/positions/selectors'
 import { useSelector } from 'src/store/hooks'
 import Colors from 'src/styles/colors'
-import { Spacing } from 'src/styles/styles'
+import { readable, Spacing } from 'src/styles/styles'
 import AssetList from 'src/tokens/AssetList'
 import AssetsTokenBalance from 'src/tokens/AssetsTokenBalance'
 import TabBar from 'src/tokens/TabBar'
@@ -102,8 +102,8 @@ export default function TabWallet({ navigation, route }: Props) {
             onChange={(activeAssetTab) => navigation.setParams({ activeAssetTab })}
             displayPositions={displayPositions}
           />
-          <Animated.View style={[styles.headerLine, headerLineStyle]} />
         </View>
+        <Animated.View style={[styles.headerLine, headerLineStyle]} />
       </Animated.View>
       <AssetList
         activeTab={activeTab}
@@ -148,13 +148,18 @@ const styles = StyleSheet.create({
   },
   // Its explanation lies over the tabs. Swipes reach the list below, which has no rows there.
   total: {
+    ...readable,
     pointerEvents: 'box-none',
     zIndex: 1,
     paddingHorizontal: Spacing.Regular16,
     paddingTop: Spacing.Smallest8,
     paddingBottom: Spacing.Thick24,
   },
-  tabs: { paddingHorizontal: Spacing.Regular16, paddingBottom: Spacing.Smallest8 },
+  tabs: {
+    ...readable,
+    paddingHorizontal: Spacing.Regular16,
+    paddingBottom: Spacing.Smallest8,
+  },
   footer: {
     position: 'absolute',
     bottom: 0,
