@@ -119,6 +119,16 @@ test.describe('before the browser has its copy of the app', () => {
     await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
   })
 
+  test('a screen on its way has no title yet, not even the one that the code calls it by', async ({
+    page,
+  }) => {
+    await page.route('**/RegulatoryTerms-*.js', () => {})
+    await page.goto('/')
+    await page.getByText('Create new wallet').click()
+    await expect(page.getByRole('progressbar')).toBeVisible()
+    await expect(page.getByText('RegulatoryTerms')).toBeHidden()
+  })
+
   test('a screen whose code is slow says so; one whose code does not arrive can be opened later', async ({
     page,
     context,

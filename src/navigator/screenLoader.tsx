@@ -76,11 +76,14 @@ export function screenGroup(...group: Registration[]) {
         component={Screen}
         options={(props: ScreenProps) => {
           const current = options ?? loaded.get(name)?.navigationOptions
-          return typeof current === 'function' ? current(props) : (current ?? {})
+          return typeof current === 'function' ? current(props) : (current ?? untitled)
         }}
       />
     ))
 }
+
+// Without a header of its own yet, the screen would be titled with the name that it has in the code.
+const untitled: NativeStackNavigationOptions = { title: '' }
 
 /** Draws the route's screen, and a spinner while its code is on the way. */
 function Screen({
