@@ -39,7 +39,7 @@ export default function BottomSheet({
     </Text>
   )
   return (
-    <BottomSheetBase {...baseProps}>
+    <BottomSheetBase {...baseProps} accessibilityLabel={title ?? undefined}>
       {hasStickyHeader && (
         <View
           style={styles.stickyHeader}

@@ -47,6 +47,8 @@ export interface BottomSheetBaseProps {
   handleComponent?: BottomSheetModalProps['handleComponent']
   backgroundStyle?: ViewStyle
   handleIndicatorStyle?: ViewStyle
+  /** What the sheet is called, for people who can't see it. */
+  accessibilityLabel?: string
 }
 
 /** Below it a sheet counts as closed: its last pixels take their time. */
@@ -63,6 +65,7 @@ export default function BottomSheetBase({
   handleComponent,
   backgroundStyle,
   handleIndicatorStyle = styles.handle,
+  accessibilityLabel,
 }: BottomSheetBaseProps) {
   const reducedMotion = useReducedMotion()
   const { width } = useWindowDimensions()
@@ -150,8 +153,8 @@ export default function BottomSheetBase({
       onAnimate={handleAnimate}
       onChange={handleChange}
       accessible={false}
-      accessibilityRole={null}
-      accessibilityLabel={null}
+      {...dialog}
+      accessibilityLabel={accessibilityLabel ?? null}
       style={[
         { marginHorizontal: Math.max(0, (width - READABLE_WIDTH) / 2) },
         isClosed && styles.closed,
@@ -163,6 +166,9 @@ export default function BottomSheetBase({
     </BottomSheetModal>
   )
 }
+
+// Phones have no such role.
+const dialog = { accessibilityRole: Platform.OS === 'web' ? ('dialog' as 'none') : null }
 
 /** Draws nothing; tells when the sheet around it has been measured. */
 function Placement({ onPlaced }: { onPlaced: () => void }) {

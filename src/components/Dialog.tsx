@@ -53,6 +53,7 @@ export default function Dialog({
       isVisible={isVisible}
       onBackgroundPress={onBackgroundPress}
       onModalHide={onDialogHide}
+      accessibilityLabel={typeof title === 'string' ? title : undefined}
       testID={testID}
     >
       <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>

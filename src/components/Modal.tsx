@@ -25,6 +25,8 @@ export interface ModalProps {
   onBackgroundPress?: () => void
   /** Called once the modal has finished hiding: another one can show from then on. */
   onModalHide?: () => void
+  /** What the card is called, for people who can't see it. */
+  accessibilityLabel?: string
   testID?: string
 }
 
@@ -36,6 +38,7 @@ export default function Modal({
   modalStyle,
   onBackgroundPress,
   onModalHide,
+  accessibilityLabel,
   testID,
 }: ModalProps) {
   const insets = useSafeAreaInsets()
@@ -71,6 +74,7 @@ export default function Modal({
       statusBarTranslucent
       animationType="none"
       onRequestClose={onBackgroundPress}
+      accessibilityLabel={accessibilityLabel}
       testID={testID}
     >
       <View

@@ -19,6 +19,7 @@ export default function CloseButton({ style, size, testID }: Props) {
         borderless
         borderRadius={100}
         onPress={navigateBack}
+        hitSlop={hitSlop}
         style={[styles.button, style]}
         testID={testID}
         accessibilityLabel={t('close')}
@@ -28,6 +29,8 @@ export default function CloseButton({ style, size, testID }: Props) {
     </View>
   )
 }
+
+const hitSlop = { top: 2, right: 2, bottom: 2, left: 2 }
 
 const styles = StyleSheet.create({
   container: { alignItems: 'center', justifyContent: 'center' },

@@ -25,7 +25,7 @@ export const noHeaderGestureDisabled: NativeStackNavigationOptions = {
 /** Every screen of the main stack starts from these. */
 export const emptyHeader: NativeStackNavigationOptions = {
   headerShown: true,
-  headerTitle: '',
+  headerTitle: () => null, // an empty text would still be a heading
   headerTitleStyle: StyleSheet.flatten([headerStyles.headerTitle, headerStyles.screenHeader]),
   headerTitleAlign: 'center',
   headerBackVisible: false,

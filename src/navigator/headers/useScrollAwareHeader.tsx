@@ -32,7 +32,8 @@ export function useScrollAwareHeader({
   useLayoutEffect(() => {
     navigation.setOptions({
       headerTitle: () => (
-        <Animated.View style={animatedStyle}>
+        // Screen readers have the title in the page.
+        <Animated.View style={animatedStyle} aria-hidden>
           <HeaderTitleWithSubtitle title={title} subTitle={subtitle} />
         </Animated.View>
       ),
