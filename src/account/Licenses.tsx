@@ -30,7 +30,7 @@ export default function Licenses() {
       keyExtractor={({ terms }) => terms}
       renderItem={({ item }) => (
         <View style={styles.notice}>
-          <Text style={styles.packages}>{item.packages.join('\n')}</Text>
+          <Text style={styles.packages}>{item.packages.join('\n\n')}</Text>
           <Text style={styles.terms}>{item.terms}</Text>
         </View>
       )}

@@ -104,6 +104,7 @@ export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
             {
               backgroundColor: isError ? Colors.error : Colors.infoDark,
               paddingTop: insets.top + 10,
+              minHeight: insets.top + 44, // room for a finger, and for the header beneath
             },
             !!drawn.buttonMessage && styles.stacked,
           ]}

@@ -96,7 +96,8 @@ const styles = StyleSheet.create({
     lineHeight: LINE_HEIGHT,
     minWidth: 0, // browsers give a field a width of its own, which large letters make too wide
     outlineStyle: 'none' as 'solid', // the browser's frame; the caret tells enough
-  },
+    textOverflow: 'ellipsis', // phones do so by themselves
+  } as TextStyle,
   multiline: { textAlignVertical: 'top' },
   clearButton: { zIndex: 100 },
 })
