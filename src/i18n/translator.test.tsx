@@ -103,7 +103,7 @@ test('tags nest, an inner one counting the children of the outer', () => {
   ).toBe('1 CELO ($0.50)')
 })
 
-test.each(['$t(feedItemSentInfo)', '{{comment}}', '<0>tap me</0>', '<b>&amp;'])(
+test.each(['$t(feedItemSentInfo)', '$t(cancel)', '{{comment}}', '<0>tap me</0>', '<b>&amp;'])(
   'a payment comment shows as it was typed: %s',
   (comment) => {
     expect(t('feedItemSentInfo', { comment })).toBe(comment)

@@ -52,6 +52,9 @@ const until = (isSo: () => unknown) =>
     check()
   })
 
+/** Resolves when this very refresh has ended: others may run beside it. */
+const fetchBalances = () => runSaga(app.store, app.fetchTokenBalancesSaga).toPromise()
+
 async function refresh() {
   app.store.dispatch(app.fetchTokenBalances({ showLoading: true }))
   await until(() => !state().tokens.loading)
@@ -122,12 +125,11 @@ test.each([
 test('a refresh drops what it found for a wallet that is no longer the one', async () => {
   const rich = await newWallet()
   await services.chains['celo-alfajores'].fund(rich)
-  await post('/next', { path: '/data/tokensInfo', delay: 200 })
-  const late = runSaga(app.store, app.fetchTokenBalancesSaga).toPromise()
+  const before = state().tokens
+  const late = fetchBalances()
   await newWallet()
-  await refresh()
   await late
-  expect(balanceOf('celo-alfajores:native')).toBe('0')
+  expect(state().tokens).toBe(before)
 })
 
 describe('refreshes that overlap', () => {
@@ -144,12 +146,12 @@ describe('refreshes that overlap', () => {
     const address = await newWallet()
     await Promise.all(networkIds.map((networkId) => services.chains[networkId].fund(address)))
     await post('/next', { path: '/data/graphql', delay: 300, ...answer })
-    app.store.dispatch(app.fetchTokenBalances({ showLoading: false }))
+    const slow = fetchBalances()
     while (!requests('userBalances')) await new Promise((resolve) => setTimeout(resolve, 5))
     await refresh()
     const found = state().tokens
     expect(total()?.gt(0)).toBe(true)
-    await new Promise((resolve) => setTimeout(resolve, 500))
+    await slow
     expect(state().tokens).toBe(found)
   })
 

@@ -5,7 +5,7 @@ import { withTimeout } from 'src/utils/safely'
 import { deterministicShuffle, shuffle } from 'src/utils/shuffle'
 import { parseInputAmount } from 'src/utils/text'
 import { millisecondsSinceEpoch, timeDeltaInHours } from 'src/utils/time'
-import { compareVersion, isVersionInRange } from 'src/utils/versions'
+import { compareVersion, isVersionBelowMinimum, isVersionInRange } from 'src/utils/versions'
 
 test.each([
   ['1,5', ',', '1.5'],
@@ -30,6 +30,7 @@ test('both ends of a range of versions belong to it, and either may be missing',
   expect(isVersionInRange('1.5.0', '1.5.0', '1.5.0')).toBe(true)
   expect(isVersionInRange('1.5.0', undefined, '1.4.9')).toBe(false)
   expect(isVersionInRange('1.5.0')).toBe(true)
+  expect(isVersionBelowMinimum('1.5.0', '1.5.0')).toBe(false)
 })
 
 test('lists are shuffled the same way for the same seed', () => {
