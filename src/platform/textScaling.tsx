@@ -1,18 +1,20 @@
-import * as ReactNative from 'react-native'
+import type { DimensionValue, TextInputProps, TextProps } from 'react-native'
 import { LARGEST, largestTextScale } from 'src/platform/largestTextScale'
 
+// An import of it all would be a copy, in which the two texts below would be exchanged for nobody.
+const ReactNative = require('react-native') as typeof import('react-native')
 const { Text, TextInput } = ReactNative
 
 /** A width or height for text of the usual size, grown as the user's text size makes the text grow. */
-export const textLength = (points: number): ReactNative.DimensionValue =>
+export const textLength = (points: number): DimensionValue =>
   points * Math.min(ReactNative.PixelRatio.getFontScale(), LARGEST)
 
-const CappedText = (props: ReactNative.TextProps) => (
+const CappedText = (props: TextProps) => (
   <Text maxFontSizeMultiplier={largestTextScale(props.style)} {...props} />
 )
 
 const CappedTextInput = Object.assign(
-  (props: ReactNative.TextInputProps) => (
+  (props: TextInputProps) => (
     // @ts-expect-error Android reads it too, though only texts declare it.
     <TextInput maxFontSizeMultiplier={LARGEST} adjustsFontSizeToFit {...props} />
   ),
