@@ -29,6 +29,14 @@ test('the welcome screen is there before the app, and takes taps', async ({ page
   expect(await button.boundingBox()).toEqual(place)
 })
 
+test('a file of the app that does not arrive is asked for again', async ({ page }) => {
+  await page.route('**/web/index-*.2.js', (route) => route.abort(), { times: 1 })
+  await page.goto('/')
+  await page.waitForEvent('framenavigated')
+  await page.getByText('Create new wallet').click()
+  await expect(page.getByText('Terms and Conditions', { exact: true })).toBeVisible()
+})
+
 test('it speaks the language that was chosen', async ({ page }) => {
   await page.goto('/')
   await page.getByText('English').click()
