@@ -40,8 +40,8 @@ export type StandbyTransactionCreator = (
 /** Per network, the end of the last send: its nonces must be known to the node before the next. */
 const lastSends = new Map<Network, Promise<void>>()
 
-/** Per network, what this run of the app has sent, by nonce. */
-const sent = new Map<Network, Map<number, Hex>>()
+/** Per network and sender, what this run of the app has sent, by nonce. */
+const sent = new Map<string, Map<number, Hex>>()
 
 /** Signs and broadcasts transactions in their order, and gives their hashes. It waits for no receipt. */
 export function* sendPreparedTransactions(
@@ -80,7 +80,7 @@ export function* sendPreparedTransactions(
     for (const [index, transaction] of transactions.entries()) {
       const signed = yield* call(sign, wallet, transaction, nonce)
       const hash = yield* call(broadcast, wallet, signed)
-      sentOn(network).set(nonce++, signed)
+      sentBy(wallet, network).set(nonce++, signed)
       Logger.debug(
         `${TAG}@sendPreparedTransactions`,
         'Successfully sent transaction to the network',
@@ -101,9 +101,10 @@ export function* sendPreparedTransactions(
   }
 }
 
-const sentOn = (network: Network) => {
-  const transactions = sent.get(network) ?? new Map<number, Hex>()
-  sent.set(network, transactions)
+const sentBy = (wallet: ChainWallet, network: Network) => {
+  const sender = `${network} ${wallet.account.address}`
+  const transactions = sent.get(sender) ?? new Map<number, Hex>()
+  sent.set(sender, transactions)
   return transactions
 }
 
@@ -117,7 +118,7 @@ function* findFreeNonce(wallet: ChainWallet, network: Network) {
     address: wallet.account.address,
     blockTag: 'pending' as const,
   })
-  const transactions = sentOn(network)
+  const transactions = sentBy(wallet, network)
   try {
     for (let signed = transactions.get(nonce); signed; signed = transactions.get(++nonce)) {
       yield* call(broadcast, wallet, signed)
