@@ -89,19 +89,28 @@ export class Chain {
         return '0x0' as Result
       case 'eth_estimateGas':
         await this.lastTurn
-        await this.checkFunds(params[0] as { from?: Address; value?: Hex })
-        return this.node.request<Result>(method, params)
+        return this.estimateWithOwnMoney(params) as Promise<Result>
       default:
         await this.lastTurn
         return this.node.request<Result>(method, params)
     }
   }
 
-  /** The node itself estimates plain transfers without a look at the sender's balance. */
-  private async checkFunds({ from, value }: { from?: Address; value?: Hex }) {
-    if (from && value && (await this.balanceOf(from)) < BigInt(value)) {
+  /** As public nodes do it: what the sender has left beside the value must pay for the gas. */
+  private async estimateWithOwnMoney(params: unknown[]): Promise<Hex> {
+    const { from, value, maxFeePerGas, gasPrice } = params[0] as {
+      [field in 'value' | 'maxFeePerGas' | 'gasPrice']?: Hex
+    } & { from?: Address }
+    const price = BigInt(maxFeePerGas ?? gasPrice ?? 0)
+    const left = from ? (await this.balanceOf(from)) - BigInt(value ?? 0) : 0n
+    if (left < 0n || (from && value && price && left === 0n)) {
       throw new RpcError(-32000, 'insufficient funds for transfer')
     }
+    const gas = await this.node.request<Hex>('eth_estimateGas', params)
+    if (from && price && left / price < BigInt(gas)) {
+      throw new RpcError(-32000, `gas required exceeds allowance (${left / price})`)
+    }
+    return gas
   }
 
   /** Answers a call of a sender whose gas is paid for it. */

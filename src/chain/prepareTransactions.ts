@@ -144,20 +144,25 @@ export async function tryEstimateTransaction({
   baseFeePerGas,
   feeCurrencySymbol,
   feeCurrencyAddress,
+  mustPay = true,
 }: FeesPerGas & {
   client: PublicClient
   baseTransaction: BaseTransaction
   feeCurrencySymbol: string
   feeCurrencyAddress?: Address
+  /** Whether the node sets the highest fee aside before it tries the transaction. */
+  mustPay?: boolean
 }): Promise<PreparedTransaction | null> {
-  const transaction: PreparedTransaction = {
+  const unpriced = {
     ...baseTransaction,
-    maxFeePerGas,
-    maxPriorityFeePerGas,
     ...(feeCurrencyAddress && { feeCurrency: feeCurrencyAddress }),
   }
+  const transaction: PreparedTransaction = { ...unpriced, maxFeePerGas, maxPriorityFeePerGas }
   try {
-    const gas = await client.estimateGas({ ...transaction, account: transaction.from })
+    const gas = await client.estimateGas({
+      ...(mustPay ? transaction : unpriced),
+      account: transaction.from,
+    })
     Logger.info(TAG, 'estimateGas results', {
       feeCurrency: transaction.feeCurrency,
       gas: `${gas}`,
@@ -179,7 +184,8 @@ export async function tryEstimateTransaction({
 export async function tryEstimateTransactions(
   baseTransactions: BaseTransaction[],
   feeCurrency: TokenInfo,
-  useAppClient = false
+  useAppClient = false,
+  mustPay = true
 ): Promise<PreparedTransaction[] | null> {
   const network = networkIdToNetwork[feeCurrency.networkId]
   const client = useAppClient ? appPublicClient[network] : publicClient[network]
@@ -209,6 +215,7 @@ export async function tryEstimateTransactions(
           ...fees,
           feeCurrencySymbol: feeCurrency.symbol,
           feeCurrencyAddress,
+          mustPay,
         })
     if (!transaction) {
       return null
@@ -264,20 +271,21 @@ export async function prepareTransactions({
 
   for (const feeCurrency of feeCurrencies) {
     if (feeCurrency.balance.lte(0) && !isGasSubsidized) continue
-    const transactions = await tryEstimateTransactions(
-      baseTransactions,
-      feeCurrency,
-      isGasSubsidized
-    )
-    if (!transactions) continue
-    const fees = getFees(transactions, feeCurrency)
     const isSpent = spendToken?.tokenId === feeCurrency.tokenId
-    if (isSpent) {
-      feesInSpendToken = fees
-    }
+    const estimate = (mustPay: boolean) =>
+      tryEstimateTransactions(baseTransactions, feeCurrency, isGasSubsidized, mustPay)
+    const transactions = await estimate(true)
+    // Nodes refuse to estimate what leaves nothing for the fee, yet how much that is must be known.
+    const estimated = transactions ?? (isSpent ? await estimate(false) : null)
+    if (!estimated) continue
+    const fees = getFees(estimated, feeCurrency)
     const spentToo = isSpent ? spendTokenAmount.shiftedBy(-feeCurrency.decimals) : 0
-    if (isGasSubsidized || fees.maxFeeAmount.plus(spentToo).lte(feeCurrency.balance)) {
+    const isEnough = isGasSubsidized || fees.maxFeeAmount.plus(spentToo).lte(feeCurrency.balance)
+    if (transactions && isEnough) {
       return { type: 'possible', transactions, feeCurrency }
+    }
+    if (isSpent && !isEnough) {
+      feesInSpendToken = fees
     }
   }
 

@@ -194,6 +194,30 @@ describe('the token that pays the fee', () => {
     expect((await prepareAll([ether], { amount: tooMuch.toFixed() })).type).toBe(result.type)
   })
 
+  test.each([
+    ['base-sepolia', 'ETH'],
+    ['celo-alfajores', 'CELO'],
+  ])(
+    'on %s, can be the %s itself: what its fee leaves of it can be sent',
+    async (networkId, symbol) => {
+      const sendToken = token(networkId, symbol)
+      const transfer = {
+        fromWalletAddress: sender,
+        toWalletAddress: receiver,
+        sendToken,
+        amount: BigInt(sendToken.balance.shiftedBy(sendToken.decimals).toFixed()),
+        feeCurrencies: [sendToken],
+      }
+      const result = await (sendToken.address
+        ? app.prepareERC20TransferTransaction({
+            ...transfer,
+            sendToken: { ...sendToken, address: sendToken.address },
+          })
+        : app.prepareSendNativeAssetTransaction(transfer))
+      expect(result.type).toBe('need-decrease-spend-amount-for-gas')
+    }
+  )
+
   test('can be missing', async () => {
     const dust = token('base-sepolia', 'ETH', '0.000000001')
     expect(await prepareAll([dust])).toMatchObject({ type: 'not-enough-balance-for-gas' })
