@@ -1,6 +1,7 @@
 import { encryptMnemonic } from 'src/backup/utils'
 import { keychain } from 'src/platform/keychain'
 import type { MemoryKeychain } from 'src/storage/memoryKeychain'
+import { getKeychainAccounts } from 'src/web3/contracts'
 import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { recoverMessageAddress } from 'viem'
 
@@ -108,4 +109,11 @@ test('an account whose key could not be stored is not there', async () => {
   expect(await accounts.updatePassphrase(address, 'password', 'new')).toBe(true)
   expect(await accounts.unlock(address, 'password', 600)).toBe(false)
   expect(await accounts.unlock(address, 'new', 600)).toBe(true)
+})
+
+test('a phone that was locked at the first look does not hide its wallet for the whole run', async () => {
+  device.items.set(itemOf('2021-01-10T11:14:50.298Z', address), 'x')
+  jest.spyOn(device, 'list').mockRejectedValueOnce(new Error('User interaction is not allowed.'))
+  await expect(getKeychainAccounts()).rejects.toThrow('keychainFetchAccounts')
+  expect((await getKeychainAccounts()).getAccounts()).toEqual([address])
 })

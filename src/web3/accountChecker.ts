@@ -14,9 +14,10 @@ import { safely } from 'src/utils/safely'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { clearStoredAccounts, listStoredAccounts } from 'src/web3/KeychainAccounts'
 import { walletAddressSelector } from 'src/web3/selectors'
-import { call, select } from 'typed-redux-saga'
+import { call, retry, select } from 'typed-redux-saga'
 
 const TAG = 'utils/accountChecker'
+const KEYCHAIN_RETRY_INTERVAL_MS = 1000
 
 /**
  * Drops a stored state whose wallet this keychain doesn't hold, such as one that came here with a
@@ -70,7 +71,7 @@ async function hasWallet(address: string): Promise<boolean> {
 
 /** Leads to the recovery of a wallet that the keychain holds while the app's state was lost. */
 export function* checkAccountExistenceSaga() {
-  const keychainAccounts = yield* call(getKeychainAccounts)
+  const keychainAccounts = yield* retry(10, KEYCHAIN_RETRY_INTERVAL_MS, getKeychainAccounts)
   const [account] = keychainAccounts.getAccounts()
   if (!account || (yield* select(walletAddressSelector))) {
     return

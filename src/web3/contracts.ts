@@ -10,7 +10,10 @@ let accounts: Promise<KeychainAccounts> | undefined
 
 /** The accounts of this device: one registry, loaded when it is first asked for. */
 export function getKeychainAccounts(): Promise<KeychainAccounts> {
-  accounts ??= initKeychainAccounts()
+  accounts ??= initKeychainAccounts().catch((error) => {
+    accounts = undefined // a phone that was locked for a moment must not cost the whole run its wallet
+    throw error
+  })
   return accounts
 }
 
