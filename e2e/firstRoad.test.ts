@@ -266,6 +266,29 @@ test('24 words from elsewhere, first of an empty wallet, then of one that holds 
   await person.reads('100.00 cUSD')
 })
 
+test('who has made a new wallet by mistake can go back and restore their own', async ({
+  page,
+  services,
+}) => {
+  const person = new Person(page, 'en-US')
+  await page.goto('/')
+  await person.press('welcome.createNewWallet')
+  await person.press('accept')
+  await person.choosePin()
+  await expect(person.button('protectWallet.recoveryPhrase.title')).toBeVisible()
+  await page.goBack()
+  await person.reads(person.say('pincodeSet.onboardingTitle'))
+  await page.goBack()
+  await person.press('welcome.hasWalletV1_88')
+  await person.choosePin()
+
+  const phrase = generateMnemonic(english)
+  await services.chains['celo-alfajores'].fund(mnemonicToAccount(phrase).address)
+  await person.restore(phrase)
+  await person.press('chooseYourAdventure.later')
+  await person.reads('100.00 cUSD')
+})
+
 test('going back neither undoes a restored wallet nor leads back into the onboarding', async ({
   page,
   services,

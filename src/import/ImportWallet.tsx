@@ -49,10 +49,12 @@ export default function ImportWallet({ navigation, route }: Props) {
   const { clean, showZeroBalanceModal = false } = route.params ?? {}
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  // Once there is a wallet, the next screen is on its way, which may take a moment.
-  const isImporting = useSelector(
-    (state) => state.imports.isImportingWallet || !!walletAddressSelector(state)
-  )
+  const address = useSelector(walletAddressSelector)
+  // Who has just made a new wallet may have come back to restore the one that they have.
+  const [earlierAddress] = useState(address)
+  // Once the wallet is there, the next screen is on its way, which may take a moment.
+  const isImporting =
+    useSelector((state) => state.imports.isImportingWallet) || address !== earlierAddress
   const isConnected = useSelector(isAppConnected)
   const isRecovering = useSelector(recoveringFromStoreWipeSelector)
   const accountToRecover = useSelector(accountToRecoverSelector)
