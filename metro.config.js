@@ -27,6 +27,11 @@ config.resolver.resolveRequest = (context, name, platform) => {
   ) {
     return { type: 'sourceFile', filePath: textSizesInRem }
   }
+  if (/[\\/]viem[\\/]/.test(originModulePath) && name.startsWith('@scure/bip39/wordlists/')) {
+    // It only passes the word lists of recovery phrases on. Nobody takes them from there, and the app has
+    // most of them in a part that loads when a phrase is typed in (src/backup/phraseChecks.ts).
+    return { type: 'empty' }
+  }
   if (name === '@noble/hashes/crypto') {
     // Metro takes the package's own hint for browsers for a file that it doesn't export, and says so.
     const folder = path.dirname(require.resolve(name, { paths: [path.dirname(originModulePath)] }))

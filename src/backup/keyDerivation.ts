@@ -1,8 +1,11 @@
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils'
 import { HDKey } from '@scure/bip32'
-import { normalizeMnemonic } from 'src/backup/phraseChecks'
 import { pbkdf2Sha512 } from 'src/platform/pbkdf2'
 import { CELO_DERIVATION_PATH, ETHEREUM_DERIVATION_PATH } from 'src/web3/constants'
+
+/** The form in which a phrase is checked, stored and turned into keys. */
+export const normalizeMnemonic = (phrase: string) =>
+  phrase.normalize('NFKD').toLowerCase().trim().split(/\s+/).join(' ')
 
 /** The key of the account that belongs to a recovery phrase, as hex text without "0x". */
 export async function generateKeysFromMnemonic(

@@ -9,6 +9,9 @@ import { wordlist as portuguese } from '@scure/bip39/wordlists/portuguese'
 import { wordlist as simplifiedChinese } from '@scure/bip39/wordlists/simplified-chinese'
 import { wordlist as spanish } from '@scure/bip39/wordlists/spanish'
 import { wordlist as traditionalChinese } from '@scure/bip39/wordlists/traditional-chinese'
+import { normalizeMnemonic } from 'src/backup/keyDerivation'
+
+// Only for import(): the word lists are a good part of what a browser would have to fetch at the start.
 
 /** This wallet makes English phrases only; those of other wallets may be in any language. */
 const wordLists = [
@@ -23,10 +26,6 @@ const wordLists = [
   simplifiedChinese,
   traditionalChinese,
 ]
-
-/** The form in which a phrase is checked, stored and turned into keys. */
-export const normalizeMnemonic = (phrase: string) =>
-  phrase.normalize('NFKD').toLowerCase().trim().split(/\s+/).join(' ')
 
 export function validateMnemonic(phrase: string): boolean {
   const normalized = normalizeMnemonic(phrase)

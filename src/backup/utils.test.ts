@@ -1,14 +1,16 @@
 import { bytesToHex } from '@noble/hashes/utils'
+import {
+  invalidMnemonicWords,
+  suggestMnemonicCorrections,
+  validateMnemonic,
+} from 'src/backup/phraseChecks'
 import { getShuffledWordSet } from 'src/backup/quiz'
 import {
   countMnemonicWords,
   formatBackupPhraseOnEdit,
   generateKeysFromMnemonic,
   generateMnemonic,
-  invalidMnemonicWords,
   isValidBackupPhrase,
-  suggestMnemonicCorrections,
-  validateMnemonic,
 } from 'src/backup/utils'
 import { mnemonicToAccount } from 'viem/accounts'
 

@@ -9,13 +9,7 @@ import { aesDecrypt, aesEncrypt } from 'src/storage/aes'
 import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
 
-export { generateKeysFromMnemonic } from 'src/backup/keyDerivation'
-export {
-  invalidMnemonicWords,
-  normalizeMnemonic,
-  suggestMnemonicCorrections,
-  validateMnemonic,
-} from 'src/backup/phraseChecks'
+export { generateKeysFromMnemonic, normalizeMnemonic } from 'src/backup/keyDerivation'
 
 const TAG = 'Backup/utils'
 
@@ -70,7 +64,7 @@ export const countMnemonicWords = (phrase: string) => phrase.trim().split(/\s+/)
 /** For every edit of an input, so it leaves the ends and the letter case alone. */
 export const formatBackupPhraseOnEdit = (phrase: string) => phrase.replace(/\s+/g, ' ')
 
-/** Whether the length is right; `validateMnemonic` looks at the words. */
+/** Whether the length is right; `validateMnemonic` of phraseChecks.ts looks at the words. */
 export const isValidBackupPhrase = (phrase: string) =>
   !!phrase && [12, 24].includes(countMnemonicWords(formatBackupPhraseOnEdit(phrase)))
 

@@ -6,14 +6,7 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents, OnboardingEvents } from 'src/analytics/Events'
-import {
-  countMnemonicWords,
-  generateKeysFromMnemonic,
-  invalidMnemonicWords,
-  normalizeMnemonic,
-  suggestMnemonicCorrections,
-  validateMnemonic,
-} from 'src/backup/utils'
+import { countMnemonicWords, generateKeysFromMnemonic, normalizeMnemonic } from 'src/backup/utils'
 import { refreshAllBalances } from 'src/home/actions'
 import {
   Actions,
@@ -51,6 +44,8 @@ export const MNEMONIC_AUTOCORRECT_TIMEOUT = 5000
 /** How many candidates' balances are asked for at a time. */
 const MAX_BALANCE_CHECK_TASKS = 5
 
+const loadPhraseChecks = () => import('src/backup/phraseChecks')
+
 export function* importBackupPhraseSaga({
   phrase,
   useEmptyWallet,
@@ -59,11 +54,12 @@ export function* importBackupPhraseSaga({
   Logger.debug(tag, 'Importing backup phrase')
   try {
     const typed = normalizeMnemonic(phrase)
+    const { validateMnemonic } = yield* call(loadPhraseChecks)
     const isValid = validateMnemonic(typed)
     const mnemonic = isValid ? typed : yield* call(correctPhrase, typed, useEmptyWallet)
     if (!mnemonic) {
       Logger.warn(tag, 'Invalid mnemonic')
-      yield* put(invalidPhraseError(typed))
+      yield* put(yield* call(invalidPhraseError, typed))
       yield* put(importBackupPhraseFailure())
       return
     }
@@ -112,7 +108,8 @@ export function* importBackupPhraseSaga({
   }
 }
 
-function invalidPhraseError(phrase: string) {
+function* invalidPhraseError(phrase: string) {
+  const { invalidMnemonicWords } = yield* call(loadPhraseChecks)
   const invalidWords = invalidMnemonicWords(phrase)
   return invalidWords?.length
     ? showError(ErrorMessages.INVALID_WORDS_IN_BACKUP_PHRASE, null, {
@@ -127,6 +124,7 @@ function* correctPhrase(
   useEmptyWallet: boolean
 ): SagaGenerator<string | undefined> {
   const tag = `${TAG}@importBackupPhraseSaga`
+  const { invalidMnemonicWords } = yield* call(loadPhraseChecks)
   AppAnalytics.track(OnboardingEvents.wallet_import_phrase_invalid, {
     wordCount: countMnemonicWords(phrase),
     invalidWordCount: invalidMnemonicWords(phrase)?.length,
@@ -160,6 +158,7 @@ function* correctPhrase(
 /** Looks for a phrase that is a slip of the pen away and whose wallet holds something. */
 export function* attemptBackupPhraseCorrection(mnemonic: string) {
   const tag = `${TAG}@attemptBackupPhraseCorrection`
+  const { suggestMnemonicCorrections } = yield* call(loadPhraseChecks)
   let attempts = 0
   let candidates: { attemptNumber: number; suggestion: string; check: Task<boolean> }[] = []
 

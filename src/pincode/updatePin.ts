@@ -1,11 +1,6 @@
 import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
-import {
-  encryptMnemonic,
-  getStoredMnemonic,
-  MNEMONIC_STORAGE_KEY,
-  validateMnemonic,
-} from 'src/backup/utils'
+import { encryptMnemonic, getStoredMnemonic, MNEMONIC_STORAGE_KEY } from 'src/backup/utils'
 import {
   _getPasswordHash,
   getPasswordForPin,
@@ -86,6 +81,7 @@ async function phraseUnderNewPassword(
   oldPassword: string,
   newPassword: string
 ): Promise<Items> {
+  const { validateMnemonic } = await import('src/backup/phraseChecks')
   const mnemonic = await getStoredMnemonic(account, oldPassword)
   // What a wrong password makes of the phrase must never take its place.
   if (!mnemonic || !validateMnemonic(mnemonic)) {
