@@ -147,7 +147,7 @@ describe('refreshes that overlap', () => {
     await Promise.all(networkIds.map((networkId) => services.chains[networkId].fund(address)))
     await post('/next', { path: '/data/graphql', delay: 300, ...answer })
     const slow = fetchBalances()
-    while (!requests('userBalances')) await new Promise((resolve) => setTimeout(resolve, 5))
+    while (!requests('FetchUserBalances')) await new Promise((resolve) => setTimeout(resolve, 5))
     await refresh()
     const found = state().tokens
     expect(total()?.gt(0)).toBe(true)
@@ -160,7 +160,7 @@ describe('refreshes that overlap', () => {
     app.store.dispatch(app.fetchTokenBalances({ showLoading: false }))
     await refresh()
     expect(requests('/tokensInfo')).toBe(1)
-    expect(requests('userBalances')).toBe(networkIds.length)
+    expect(requests('FetchUserBalances')).toBe(networkIds.length)
   })
 })
 
