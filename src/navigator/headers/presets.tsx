@@ -8,7 +8,7 @@ import CloseButton from 'src/navigator/headers/CloseButton'
 import QrScanButton from 'src/navigator/headers/QrScanButton'
 import { styles as headerStyles } from 'src/navigator/headers/styles'
 import Colors from 'src/styles/colors'
-import { Spacing } from 'src/styles/styles'
+import { Spacing, width } from 'src/styles/styles'
 
 /**
  * The headers of the app's screens. A screen that needs more copies one and changes the copy:
@@ -74,7 +74,11 @@ export const nuxNavigationOptions: NativeStackNavigationOptions = {
   headerBackVisible: false,
   headerLeft: ({ canGoBack }) => (canGoBack ? <BackButton /> : <View />),
   headerRight: placeholder,
-  headerTitle: () => <DisconnectBanner />,
+  headerTitle: () => (
+    <View style={styles.connection}>
+      <DisconnectBanner />
+    </View>
+  ),
 }
 
 export const nuxNavigationOptionsOnboarding: NativeStackNavigationOptions = {
@@ -88,6 +92,7 @@ export const nuxNavigationOptionsNoBackButton: NativeStackNavigationOptions = {
 }
 
 const styles = StyleSheet.create({
+  connection: { maxWidth: 0.5 * width }, // texts such as "Cancel" stand beside it
   closeButton: { marginLeft: -Spacing.Small12 },
   tabLeft: { marginLeft: Spacing.Regular16 },
   tabRight: { marginRight: Spacing.Tiny4 },
