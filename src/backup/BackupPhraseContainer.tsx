@@ -67,7 +67,7 @@ export default function BackupPhraseContainer({
       </View>
       {mode === BackupPhraseContainerMode.READONLY && (
         <View
-          style={[styles.phrase, readOnlyStyle]}
+          style={[styles.phrase, !phrase && styles.awaited, readOnlyStyle]}
           accessibilityLabel={phrase ?? ''}
           testID="AccountKeyWordsContainer"
         >
@@ -108,6 +108,7 @@ const styles = StyleSheet.create({
     marginBottom: Spacing.Regular16,
   },
   phrase: { borderWidth: 1, borderColor: Colors.gray2, borderRadius: 8, minHeight: 64 },
+  awaited: { minHeight: 194 }, // the table's height
   phraseText: {
     ...typeScale.bodyLarge,
     fontSize: 22,

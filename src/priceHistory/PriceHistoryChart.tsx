@@ -81,6 +81,8 @@ export default function PriceHistoryChart({
     format: (amount) => getLocalCurrencyDisplayValue(amount, localCurrencyCode, true),
   })
   const [first, last] = [points[0], points.at(-1)]
+  // Also without a date the line takes its place, or the buttons below would move later.
+  const dateOf = (point?: ChartPoint) => (point ? formatFeedDate(point.priceFetchedAt, i18n) : ' ')
   return (
     <View
       style={containerStyle}
@@ -100,12 +102,10 @@ export default function PriceHistoryChart({
           <Chart points={points} width={width} padding={chartPadding} color={color} />
         )}
       </View>
-      {first && last && (
-        <View style={[styles.dates, { paddingHorizontal: chartPadding }]}>
-          <Text style={styles.date}>{formatFeedDate(first.priceFetchedAt, i18n)}</Text>
-          <Text style={styles.date}>{formatFeedDate(last.priceFetchedAt, i18n)}</Text>
-        </View>
-      )}
+      <View style={[styles.dates, { paddingHorizontal: chartPadding }]}>
+        <Text style={styles.date}>{dateOf(first)}</Text>
+        <Text style={styles.date}>{dateOf(last)}</Text>
+      </View>
     </View>
   )
 }
