@@ -76,6 +76,9 @@ test('sheets open, stack, and keep out of the way while they are closed', async 
   const [first, second] = ['Overlays/Sheet', 'Overlays/SecondSheet']
   const log = page.getByTestId('Overlays/Log')
   await expect(page.getByTestId(first)).toBeHidden()
+  await page.setViewportSize({ width: 390, height: 1200 })
+  await page.waitForTimeout(300)
+  await expect(page.getByTestId(first)).toBeHidden()
 
   await button(page, 'Sheet').click()
   await expect(log).toHaveText('opened')

@@ -75,10 +75,12 @@ export default function BottomSheetBase({
   // From -1, closed, to the index of the largest size; also on the way.
   const animatedIndex = useSharedValue(-1)
   const [isClosed, setIsClosed] = useState(true)
+  // Only its owner opens a sheet. In a window that grows, as browsers' do when their bars go, the closed
+  // ones stay where the edge was, and seem to have moved.
   useAnimatedReaction(
     () => animatedIndex.get() < CLOSED_INDEX,
     (isNowClosed, wasClosed) => {
-      if (wasClosed !== null && isNowClosed !== wasClosed) scheduleOnRN(setIsClosed, isNowClosed)
+      if (isNowClosed && wasClosed === false) scheduleOnRN(setIsClosed, true)
     }
   )
 
@@ -212,6 +214,6 @@ const styles = StyleSheet.create({
   // A closed sheet waits below the edge of the screen: keep keyboards and screen readers out of it.
   closed: Platform.select<ViewStyle>({
     web: { visibility: 'hidden' } as ViewStyle,
-    default: { opacity: 0 },
+    default: { opacity: 0, pointerEvents: 'none' },
   }),
 })
