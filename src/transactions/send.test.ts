@@ -68,8 +68,11 @@ beforeAll(async () => {
   app.store.dispatch(app.setPincodeSuccess(app.PincodeType.CustomPin))
   app.setCachedPin(app.DEFAULT_CACHE_ACCOUNT, '112358')
   sender = (await run(app.getOrCreateAccount)) as Hex
-  await Promise.all(Object.values(services.chains).map((chain) => chain.fund(sender)))
-  await run(app.fetchTokenBalancesSaga)
+  // With its registration it gets money on every network.
+  await run(app.getConnectedUnlockedAccount)
+  do {
+    await run(app.fetchTokenBalancesSaga)
+  } while (!tokenList().length || tokenList().some(({ balance }) => balance.isZero()))
 })
 afterAll(() => services.stop())
 
@@ -153,6 +156,8 @@ test.each([
 })
 
 describe('the token that pays the fee', () => {
+  beforeAll(() => run(app.fetchTokenBalancesSaga)) // the wallet has spent some
+
   const token = (networkId: string, symbol: string, balance?: string) => {
     const found = tokenList().find(
       (each) => each.networkId === networkId && each.symbol === symbol
