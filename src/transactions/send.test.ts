@@ -232,6 +232,16 @@ describe('the token that pays the fee', () => {
       from: privateKeyToAddress(generatePrivateKey()),
     })
     expect(penniless.type).toBe('not-enough-balance-for-gas')
+    const ether = token('base-sepolia', 'ETH')
+    const mistaken = token('base-sepolia', 'ETH', '5')
+    const everything = await app.prepareSendNativeAssetTransaction({
+      fromWalletAddress: sender,
+      toWalletAddress: receiver,
+      sendToken: mistaken,
+      amount: parseUnits(ether.balance.toFixed(), 18),
+      feeCurrencies: [mistaken],
+    })
+    expect(everything.type).toBe('not-enough-balance-for-gas')
   })
 
   test('is not looked for when more is to be sent than there is, or the payment would fail', async () => {
