@@ -64,7 +64,13 @@ afterAll(() => services.stop())
 
 beforeEach(async () => {
   device.items.clear()
-  app.store.dispatch({ type: 'persist/REHYDRATE', payload: { web3: { account: null } } })
+  app.store.dispatch({
+    type: 'persist/REHYDRATE',
+    payload: {
+      web3: { account: null },
+      account: { backupCompleted: false, recoveringFromStoreWipe: false },
+    },
+  })
   app.store.dispatch(app.setPincodeSuccess(app.PincodeType.CustomPin))
   app.store.dispatch(app.chooseRestoreAccount())
   await app.rememberPin('258036')
@@ -104,6 +110,7 @@ test('a wallet of which only the state was lost comes back without a question or
   })
   await restore(phrase)
   expect(state().web3.account).toBe(addressOf(phrase))
+  expect(state().account.backupCompleted).toBe(false) // nobody has shown a copy of the phrase
 })
 
 test('a mistyped word is corrected when that leads to a wallet that holds money', async () => {

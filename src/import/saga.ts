@@ -85,10 +85,12 @@ export function* importBackupPhraseSaga({
     if (!account) {
       throw new Error('Failed to assign account from private key')
     }
-    yield* put(setBackupCompleted())
     yield* put(refreshAllBalances())
     if (yield* select(recoveringFromStoreWipeSelector)) {
+      // The phrase came from the keychain: it tells of no copy outside this device.
       AppAnalytics.track(AppEvents.state_store_recovery_success, { account })
+    } else {
+      yield* put(setBackupCompleted())
     }
     AppAnalytics.track(OnboardingEvents.wallet_import_success)
 
