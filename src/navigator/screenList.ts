@@ -1,6 +1,6 @@
 import { headerWithBackButton, noHeader } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
-import { screen, screenGroup } from 'src/navigator/screenLoader'
+import { loadScreen, screen, screenGroup } from 'src/navigator/screenLoader'
 
 /**
  * Every screen of the app, one line each: its name, where its code is, and its header. Without a
@@ -103,9 +103,18 @@ export const modalAnimatedScreens = screenGroup(
 /** Sheets that open over whatever shows. */
 export const nativeBottomSheets = screenGroup()
 
+/** The tabs come with the one that shows first, instead of asking for its code once they are drawn. */
+async function loadTabs() {
+  const [tabs] = await Promise.all([
+    import('src/navigator/TabNavigator'),
+    loadScreen(Screens.TabWallet).catch(() => {}), // the tab tries again and tells of it
+  ])
+  return tabs
+}
+
 /** The screens of the main stack. */
 export const mainScreens = [
-  screenGroup(screen(Screens.TabNavigator, () => import('src/navigator/TabNavigator'), noHeader)),
+  screenGroup(screen(Screens.TabNavigator, loadTabs, noHeader)),
   commonScreens,
   sendScreens,
   nuxScreens,
