@@ -43,6 +43,9 @@ test('a fetch without a connection fails, and the next one works again', async (
   vendors.server.overrideNext('/firebase/v1/projects/zentavo-local/namespaces/firebase:fetch', {
     status: 503,
   })
+  const token = () => JSON.parse(localStorage.getItem('firebaseInstallation')!).token
+  const refused = token()
   await expect(fetchRemoteConfigValues()).rejects.toThrow('503')
   expect(await fetchRemoteConfigValues()).toMatchObject({ celoNews: {} })
+  expect(token()).not.toBe(refused)
 })

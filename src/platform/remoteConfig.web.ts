@@ -85,7 +85,11 @@ export const remoteConfig: typeof import('./remoteConfig').remoteConfig = {
         app_id: appId,
         language_code: navigator.language,
       }
-    )
+    ).catch(async (error) => {
+      // The token may be the reason: one noted while the clock was wrong would count as valid for years.
+      await keyValueStore.set(STORED_UNDER, JSON.stringify({ fid, expiresAt: 0 }))
+      throw error
+    })
     return Object.fromEntries(
       Object.entries({ ...defaults, ...entries }).map(([key, value]) => [key, readable(value)])
     )
