@@ -88,6 +88,7 @@ test('a failed fetch of the remote configuration is made up for at the next acti
   expect(getState().app.networkTimeoutSeconds).toBe(7)
   expect(await returnAfter(60)).toBe(2)
   expect(await returnAfter(1)).toBe(3)
+  expect(await returnAfter(-365 * 24 * 60)).toBe(4) // the phone's clock was set back
 })
 
 test.each([

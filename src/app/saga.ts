@@ -114,7 +114,8 @@ export function* appRemoteFeatureFlagSaga() {
   let lastSuccess = 0
   let isActive = true
   while (true) {
-    if (isActive && Date.now() - lastSuccess > REMOTE_CONFIG_INTERVAL_MS) {
+    // Either way: the phone's clock may have been set back.
+    if (isActive && Math.abs(Date.now() - lastSuccess) > REMOTE_CONFIG_INTERVAL_MS) {
       if (yield* call(refreshRemoteConfig)) {
         lastSuccess = Date.now()
       }
