@@ -85,7 +85,14 @@ const config: ExpoConfig = {
       CleverTapToken: cleverTap('TOKEN'),
     },
   },
-  android: { package: settings.APP_BUNDLE_ID },
+  android: {
+    package: settings.APP_BUNDLE_ID,
+    // Packages ask for these on behalf of functions that the app doesn't use. People see them in the store.
+    blockedPermissions: [
+      'android.permission.ACTIVITY_RECOGNITION',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+    ],
+  },
   locales: { es: { ios: reasonsToAsk.es } },
   web: { bundler: 'metro', output: 'single' },
   plugins: [
