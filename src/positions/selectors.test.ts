@@ -72,6 +72,8 @@ test('the total leaves out positions without balance and shares that the token l
   const shown = positionsWithBalanceSelector(state).map(({ positionId }) => positionId)
   expect(shown).toEqual(['held', 'of unknown value', 'share', 'listed'])
   expect(totalPositionsBalanceUsdSelector(state)?.toNumber()).toBe(16)
+  // Any other change of the state computes nothing anew.
+  expect(positionsWithBalanceSelector({ ...state })).toBe(positionsWithBalanceSelector(state))
 
   experiments.overrideGate('show_positions', false)
   expect(positionsWithBalanceSelector({ ...state })).toEqual([])
