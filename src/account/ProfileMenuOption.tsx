@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { defaultCountryCodeSelector, e164NumberSelector, nameSelector } from 'src/account/selectors'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import ContactCircleSelf from 'src/components/ContactCircleSelf'
-import Touchable from 'src/components/Touchable'
+import Touchable, { ringInside } from 'src/components/Touchable'
 import ForwardChevron from 'src/icons/ForwardChevron'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -28,7 +28,7 @@ export default function ProfileMenuOption() {
   return (
     <Touchable
       onPress={() => navigate(Screens.ProfileSubmenu)}
-      style={styles.row}
+      style={[styles.row, ringInside]}
       accessibilityLabel={name || phoneNumber || t('profile')}
       testID="SettingsMenu/Profile"
     >

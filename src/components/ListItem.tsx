@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import Touchable from 'src/components/Touchable'
+import Touchable, { ringInside } from 'src/components/Touchable'
 import Colors from 'src/styles/colors'
 import { contentPadding } from 'src/styles/styles'
 
@@ -21,7 +21,7 @@ export default function ListItem({ children, onPress, disabled, testID, borderle
           onPress={onPress}
           borderless
           disabled={disabled}
-          style={styles.pressable}
+          style={ringInside}
           testID={testID}
         >
           {content}
@@ -35,8 +35,6 @@ export default function ListItem({ children, onPress, disabled, testID, borderle
 
 const styles = StyleSheet.create({
   container: { backgroundColor: Colors.white },
-  // The next row would cover a ring around this one.
-  pressable: { outlineOffset: -2 },
   content: {
     paddingVertical: contentPadding,
     marginHorizontal: contentPadding,

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
-import Touchable from 'src/components/Touchable'
+import Touchable, { ringInside } from 'src/components/Touchable'
 import RadioButton from 'src/icons/RadioButton'
 import Colors from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -27,6 +27,7 @@ export default function SelectionOption<T>({
   return (
     <Touchable
       onPress={() => onSelect(text, data)}
+      style={ringInside}
       testID={testID}
       accessibilityRole="radio"
       accessibilityState={{ checked: isSelected }}

@@ -69,6 +69,9 @@ function ariaStates({ accessibilityState: state = {}, accessibilityRole }: Press
 
 const ripple = `${Colors.gray3}40`
 
+/** For rows as wide as the screen, whose ring would be cut off or covered by the next row. */
+export const ringInside = { outlineOffset: -2 } satisfies ViewStyle
+
 const styles = StyleSheet.create({
   // The browser's, with a gap: right on the edge of a dark button nobody would see it.
   focusRing: { outlineOffset: 2 },

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AssetsEvents } from 'src/analytics/Events'
-import Touchable from 'src/components/Touchable'
+import Touchable, { ringInside } from 'src/components/Touchable'
 import CircledIcon from 'src/icons/CircledIcon'
 import PlusIcon from 'src/icons/PlusIcon'
 import { navigate } from 'src/navigator/NavigationService'
@@ -18,7 +18,7 @@ export default function ImportTokensItem() {
     navigate(Screens.TokenImport)
   }
   return (
-    <Touchable onPress={handlePress} style={styles.row} testID="ImportTokensItem">
+    <Touchable onPress={handlePress} style={[styles.row, ringInside]} testID="ImportTokensItem">
       <CircledIcon radius={32} backgroundColor={Colors.successLight}>
         <PlusIcon />
       </CircledIcon>

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import TokenDisplay from 'src/components/TokenDisplay'
 import TokenIcon from 'src/components/TokenIcon'
-import Touchable from 'src/components/Touchable'
+import Touchable, { ringInside } from 'src/components/Touchable'
 import Warning from 'src/icons/Warning'
 import { textLength } from 'src/platform/textScaling'
 import Colors from 'src/styles/colors'
@@ -78,7 +78,11 @@ export default function TokenBalanceItem({
     </>
   )
   return onPress ? (
-    <Touchable onPress={onPress} style={[styles.row, containerStyle]} testID="TokenBalanceItem">
+    <Touchable
+      onPress={onPress}
+      style={[styles.row, ringInside, containerStyle]}
+      testID="TokenBalanceItem"
+    >
       {content}
     </Touchable>
   ) : (

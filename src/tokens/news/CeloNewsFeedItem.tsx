@@ -11,7 +11,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CeloNewsEvents } from 'src/analytics/Events'
-import Touchable from 'src/components/Touchable'
+import Touchable, { ringInside } from 'src/components/Touchable'
 import { currentDateLocale } from 'src/i18n/translator'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -33,7 +33,7 @@ export default function CeloNewsFeedItem({ article }: { article: NewsArticle }) 
     navigate(Screens.WebViewScreen, { uri: link })
   }
   return (
-    <Touchable onPress={handlePress} style={styles.item} testID="CeloNewsFeedItem">
+    <Touchable onPress={handlePress} style={[styles.item, ringInside]} testID="CeloNewsFeedItem">
       <View style={styles.line}>
         <Text numberOfLines={1} style={[styles.details, styles.author]}>
           {author}
