@@ -9,8 +9,9 @@ import {
 import { Platform } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { NavigationEvents } from 'src/analytics/Events'
+import { translator } from 'src/i18n/translator'
 import { Screens } from 'src/navigator/Screens'
-import { loadScreen } from 'src/navigator/screenLoader'
+import { hasScreen, loadScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -91,6 +92,10 @@ const loadSoon = (name: string) =>
 
 /** Opens a screen, or returns to it when it is on the stack already. */
 export function navigate<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
+  if (!hasScreen(name)) {
+    // Its button is there already, and a press is answered.
+    Logger.showMessage(translator.t('linkBankAccountScreen.stepTwo.disabledCta'))
+  }
   request('navigate', name, () =>
     navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }))
   )
