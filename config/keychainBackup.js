@@ -2,13 +2,15 @@ const { mkdirSync, writeFileSync } = require('node:fs')
 const path = require('node:path')
 const { withAndroidManifest, withDangerousMod } = require('expo/config-plugins')
 
-const keychainFile = '<exclude domain="file" path="datastore/RN_KEYCHAIN.preferences_pb"/>'
+const keychainFiles =
+  '<exclude domain="file" path="datastore/RN_KEYCHAIN.preferences_pb"/>' +
+  '<exclude domain="sharedpref" path="SecureStore.xml"/>'
 const header = '<?xml version="1.0" encoding="utf-8"?>\n'
 
 /** The second is for Android 12 and later. */
 const rules = {
-  keychain_backup: `${header}<full-backup-content>${keychainFile}</full-backup-content>\n`,
-  keychain_extraction: `${header}<data-extraction-rules><cloud-backup>${keychainFile}</cloud-backup><device-transfer>${keychainFile}</device-transfer></data-extraction-rules>\n`,
+  keychain_backup: `${header}<full-backup-content>${keychainFiles}</full-backup-content>\n`,
+  keychain_extraction: `${header}<data-extraction-rules><cloud-backup>${keychainFiles}</cloud-backup><device-transfer>${keychainFiles}</device-transfer></data-extraction-rules>\n`,
 }
 
 /**

@@ -136,7 +136,10 @@ test('removal: while a key is left, the PIN still opens it; the next try ends it
   device.fault = (name) => (name === 'PEPPER' ? 'refused' : undefined)
   dispatch(app.clearStoredAccount(''))
   await until(() => jest.mocked(restart).mock.calls.length > 0)
-  expect([...device.items.keys()]).toEqual(['PEPPER'])
+  expect(Object.fromEntries(device.items)).toEqual({
+    PEPPER: expect.any(String),
+    PENDING_ITEMS: '{}',
+  })
   device.fault = () => undefined
   log.mockRestore()
 })

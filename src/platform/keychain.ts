@@ -1,23 +1,26 @@
+import * as SecureStore from 'expo-secure-store'
 import { Platform } from 'react-native'
 import * as RNKeychain from 'react-native-keychain'
 import type { BiometryType } from 'src/app/types'
 
 export interface KeychainItemOptions {
   /**
-   * Each reading asks for biometry; writing and removing never do. On iOS the item can't be read any
-   * more once another finger or face is enrolled. Android's keys outlive that.
+   * Each reading asks for biometry, for which the phone's own code is no substitute. The item is gone
+   * once another finger or face is enrolled.
    */
   boundToBiometry?: boolean
-  /** What the phone's prompt says when reading asks for biometry. */
+  /** What the phone's prompt says when it asks for biometry. */
   prompt?: { title: string; cancel: string }
 }
 
 /**
- * The device's store for secrets: texts by name, readable on this device only and only while it is
- * unlocked. On iOS a write over an existing item removes that first, so an app that dies in between
- * leaves neither value.
+ * The device's store for secrets: texts by name, readable on this device only, and on iOS only while it
+ * is unlocked. An app that dies in the middle of a change may leave it half made: iOS removes an item
+ * before it writes over it, and Android removes an item's key before the item, which then can't be read.
  */
 export interface Keychain {
+  /** Whether writing an item that is bound to biometry asks for it too. */
+  asksWhenWriting?: boolean
   /** Replaces an earlier value. Gives false when the keychain refuses. */
   write(name: string, value: string, options?: KeychainItemOptions): Promise<boolean>
   read(name: string, options?: KeychainItemOptions): Promise<string | null>
@@ -30,18 +33,38 @@ export interface Keychain {
 
 const USER_NAME = 'CELO'
 
+const isAndroid = Platform.OS === 'android'
+
+/**
+ * On Android the items that are bound to biometry are kept by another library. The keys of
+ * react-native-keychain open there for five seconds after the phone was unlocked in any way.
+ */
+const androidBiometry = {
+  write: (name: string, value: string, { prompt }: KeychainItemOptions) =>
+    SecureStore.setItemAsync(plainName(name), value, {
+      requireAuthentication: true,
+      authenticationPrompt: prompt?.title,
+    }),
+  read: (name: string, { prompt }: KeychainItemOptions) =>
+    SecureStore.getItemAsync(plainName(name), { authenticationPrompt: prompt?.title }),
+  remove: (name: string) => SecureStore.deleteItemAsync(plainName(name)),
+}
+
+/** That library refuses other characters, even when it is only asked for an item. */
+const plainName = (name: string) => name.replace(/[^\w.-]/g, '_')
+
 export const keychain: Keychain = {
+  asksWhenWriting: isAndroid,
   async write(name, value, options = {}) {
+    if (isAndroid && options.boundToBiometry) {
+      await androidBiometry.write(name, value, options)
+      return true
+    }
     const result = await RNKeychain.setGenericPassword(USER_NAME, value, {
       service: name,
       accessible: RNKeychain.ACCESSIBLE.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
       ...(options.boundToBiometry
-        ? {
-            accessControl: RNKeychain.ACCESS_CONTROL.BIOMETRY_CURRENT_SET,
-            securityLevel: RNKeychain.SECURITY_LEVEL.SECURE_SOFTWARE,
-            // Android's other cipher for such items asks for biometry when writing, too.
-            storage: RNKeychain.STORAGE_TYPE.RSA,
-          }
+        ? { accessControl: RNKeychain.ACCESS_CONTROL.BIOMETRY_CURRENT_SET }
         : { storage: RNKeychain.STORAGE_TYPE.AES_GCM_NO_AUTH }),
       authenticationPrompt: options.prompt,
     })
@@ -52,14 +75,16 @@ export const keychain: Keychain = {
       service: name,
       authenticationPrompt: options.prompt,
     })
-    return item ? item.password : null
+    if (item) return item.password
+    return isAndroid ? androidBiometry.read(name, options) : null
   },
   async remove(name) {
     await RNKeychain.resetGenericPassword({ service: name })
+    if (isAndroid) await androidBiometry.remove(name)
   },
   async list() {
     const names = await RNKeychain.getAllGenericPasswordServices({ skipUIAuth: true })
-    if (Platform.OS !== 'android') return names
+    if (!isAndroid) return names
     // Android lists the ciphers' keys; one whose item was never written is no item.
     const exist = await Promise.all(
       names.map((name) => RNKeychain.hasGenericPassword({ service: name }))

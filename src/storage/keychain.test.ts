@@ -151,6 +151,19 @@ test('an item bound to biometry is not read before it is written, and outlasts a
   expect(await storage.retrieveStoredItem('PIN')).toBe('445566')
 })
 
+test('a phone that asks for biometry when writing asks no second time', async () => {
+  const keychain = Object.assign(new MemoryKeychain(), {
+    asksWhenWriting: true,
+    leavesPrompts: true,
+  })
+  await start(keychain).storeItem({
+    key: 'PIN',
+    value: '112233',
+    options: { boundToBiometry: true },
+  })
+  expect(keychain.items.get('PIN')).toBe('112233')
+})
+
 test.each([
   ['nothing', /./],
   ['only what an interrupted change has left', /PENDING_ITEMS/],
@@ -172,6 +185,7 @@ test.each([
   ['code: 13, msg: Cancel', true],
   ['code: 10, msg: Fingerprint operation canceled by the user.', true],
   ['code: 13, msg: Cancelar', true],
+  ['Could not Authenticate the user: User canceled the authentication. Cancelar', true],
   ['code: 7, msg: Too many attempts. Try again later.', false],
 ])('%s: left by the user: %s', (message, isCancelled) => {
   const { isUserCancelledError } = start(new MemoryKeychain())

@@ -9,13 +9,14 @@ export type Items = Record<string, string | null>
 
 /**
  * The keychain changes one item at a time, and on iOS an item is gone while it is being replaced.
- * So whatever must not be lost or come apart is first written into this one item: as long as it is
- * there, its values count, and whoever finds it puts them in their places. An app that is killed
+ * So whatever must not be lost or come apart is first written into this one item: as long as they
+ * are there, these values count, and whoever finds them puts them in their places. An app that is killed
  * half-way, or a keychain that stops taking writes, then loses nothing.
  */
 const JOURNAL = 'PENDING_ITEMS'
+const EMPTY_JOURNAL = '{}'
 
-/** What the journal holds, or null for no journal. Undefined while that isn't known. */
+/** What the journal holds, or null for nothing. Undefined while that isn't known. */
 let journal: Items | null | undefined
 
 let lastTurn: Promise<unknown> = Promise.resolve()
@@ -31,6 +32,9 @@ async function write(name: string, value: string, options?: KeychainItemOptions)
   if (!(await keychain.write(name, value, options))) {
     throw new Error('Store result false')
   }
+  if (options?.boundToBiometry && keychain.asksWhenWriting) {
+    return // reading it back would ask the user a second time
+  }
   if ((await keychain.read(name, options)) !== value) {
     const message = `Retrieved value for key '${name}' does not match stored value`
     Logger.error(`${TAG}@storeItem`, message)
@@ -43,15 +47,18 @@ async function openJournal(items: Items) {
     await write(JOURNAL, JSON.stringify(items))
     journal = items
   } catch (error) {
-    // It may have been written all the same. An empty one stands for its removal.
+    // It may have been written all the same. An empty one is closed by the next call.
     journal = {}
     await closeJournal().catch(() => {})
     throw error
   }
 }
 
+/** It is emptied, never removed: half removed it couldn't be read, and without it no other item can. */
 async function closeJournal() {
-  await keychain.remove(JOURNAL)
+  if (!(await keychain.write(JOURNAL, EMPTY_JOURNAL))) {
+    throw new Error('Store result false')
+  }
   journal = null
 }
 
@@ -59,7 +66,7 @@ async function closeJournal() {
 async function settleJournal() {
   if (journal === undefined) {
     const text = await keychain.read(JOURNAL)
-    journal = text === null ? null : JSON.parse(text)
+    journal = text === null || text === EMPTY_JOURNAL ? null : JSON.parse(text)
   }
   if (journal) {
     for (const [name, value] of Object.entries(journal)) {
@@ -179,4 +186,4 @@ export async function listStoredItems(): Promise<string[]> {
 
 /** Whether the user left the prompt of the keychain. Android's texts follow the phone's language. */
 export const isUserCancelledError = (error: unknown): boolean =>
-  /user canceled the operation|error: code: (10|13), msg: /i.test(String(error))
+  /user canceled the (operation|authentication)|error: code: (10|13), msg: /i.test(String(error))

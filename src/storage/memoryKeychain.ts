@@ -6,15 +6,19 @@ export type Fault =
   | 'lost' // the earlier value is removed, then the write fails, as on iOS
   | 'unreported' // the change is made, yet it looks as if it failed
 
+/** Android removes an item's key, then the item: in between it is there and can't be read. */
+const HALF_REMOVED = 'half removed'
+
 /** For tests: a keychain in memory that fails when it is told to, and remembers all it ever held. */
 export class MemoryKeychain implements Keychain {
   items = new Map<string, string>()
-  /** What an app that is killed finds again: the items after each change, and while one is replaced. */
+  /** What an app that is killed finds again: the items after each change, and in the middle of it. */
   history: Map<string, string>[] = []
   /** Tells whether, and how, the next change fails. */
   fault: (name: string) => Fault | undefined = () => undefined
   /** The user leaves every prompt for biometry. */
   leavesPrompts = false
+  asksWhenWriting = false
 
   private readonly bound = new Set<string>()
 
@@ -32,12 +36,14 @@ export class MemoryKeychain implements Keychain {
 
   read: Keychain['read'] = async (name) => {
     if (this.bound.has(name) && this.leavesPrompts) throw new Error('User canceled the operation.')
+    if (this.items.get(name) === HALF_REMOVED) throw new Error('Decryption failed')
     return this.items.get(name) ?? null
   }
 
   remove: Keychain['remove'] = async (name) => {
     const fault = this.fault(name)
     if (fault === 'refused' || fault === 'lost') throw new Error('The keychain does not answer')
+    if (this.items.has(name)) this.history.push(new Map(this.items).set(name, HALF_REMOVED))
     this.items.delete(name)
     this.record()
     if (fault === 'unreported') throw new Error('The keychain does not answer')
