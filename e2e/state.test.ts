@@ -53,34 +53,62 @@ function largeState() {
   })
 }
 
+/** The next writing of a text that holds `mark` gets so far and no further; `reached` resolves then. */
+const stopWriting = (page: Page, mark: string, step: 'half written' | 'written' | 'in place') =>
+  page.evaluateHandle(
+    ({ mark, step }) => {
+      const { write } = FileSystemWritableFileStream.prototype
+      const reached = new Promise<void>((resolve) => {
+        FileSystemWritableFileStream.prototype.write = async function (text) {
+          if (typeof text !== 'string' || !text.includes(mark)) return write.call(this, text)
+          await write.call(this, step === 'half written' ? text.slice(0, text.length / 2) : text)
+          if (step === 'in place') await this.close()
+          resolve()
+          await new Promise(() => {})
+        }
+      })
+      return { reached }
+    },
+    { mark, step }
+  )
+
 test('whenever the page is killed, the last whole state is there', async ({ context }) => {
+  test.slow()
   const observer = await emptyPage(context)
   await writeState(observer, largeState())
 
   const languages = { English: 'en-US', Español: 'es-419' }
-  const written = new Set<string>()
-  // A change is written 100 ms later: most of these fall into the writing.
-  for (const delay of [0, 60, 90, 100, 105, 110, 115, 120, 130, 150, 300]) {
+  // A change is written 100 ms later: most of these fall into the writing, unless the machine is busy.
+  const delays = [0, 60, 90, 100, 105, 110, 115, 120, 130, 150, 300]
+  for (const moment of ['in place', 'half written', 'written', ...delays] as const) {
     const page = await context.newPage()
     const session = await context.newCDPSession(page)
     await page.goto('/')
     const button = page.getByText(/^(English|Español)$/)
-    const next = (await button.textContent()) === 'English' ? 'Español' : 'English'
+    const isEnglish = (await button.textContent()) === 'English'
+    const [last, next] = isEnglish
+      ? (['English', 'Español'] as const)
+      : (['Español', 'English'] as const)
     await button.click()
-    await page.getByText(next, { exact: true }).last().click()
-    await page.waitForTimeout(delay)
+    const choose = () => page.getByText(next, { exact: true }).last().click()
+    let expected = [languages[last], languages[next]]
+    if (typeof moment === 'number') {
+      await choose()
+      await page.waitForTimeout(moment)
+    } else {
+      const stop = await stopWriting(page, `"language":"${languages[next]}"`, moment)
+      await choose()
+      await stop.evaluate(({ reached }) => reached)
+      expected = [languages[moment === 'in place' ? next : last]]
+    }
     session.send('Page.crash').catch(() => {})
     await page.waitForEvent('crash')
     await page.close()
 
     const state = JSON.parse(await readState(observer))
     expect(Object.keys(state.tokens.tokenBalances)).toHaveLength(4000)
-    const { language } = state.i18n
-    expect(Object.values(languages)).toContain(language)
-    written.add(`${language === languages[next]}`)
+    expect(expected).toContain(state.i18n.language)
   }
-  // Both cases did occur: killed before and after the new state took the old one's place.
-  expect([...written].sort()).toEqual(['false', 'true'])
 })
 
 for (const [what, state] of [
