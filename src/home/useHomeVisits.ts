@@ -6,6 +6,7 @@ import { AppState } from 'src/app/types'
 import { ALERT_BANNER_DURATION, DEFAULT_TESTNET, SHOW_TESTNET_BANNER } from 'src/config'
 import { refreshAllBalances, visitHome } from 'src/home/actions'
 import { initializeSentryUserContext } from 'src/sentry/actions'
+import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useDispatch, useSelector } from 'src/store/hooks'
 
 /** What the app does whenever the user comes home: other features wait for it, and balances get fresh. */
@@ -13,6 +14,8 @@ export function useHomeVisits() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const appState = useSelector(appStateSelector)
+  // Until it has been asked, a network that joins seems to hold nothing.
+  const networks = useMultichainFeatures().showBalances.join()
 
   useEffect(() => {
     dispatch(visitHome())
@@ -33,5 +36,5 @@ export function useHomeVisits() {
 
   useEffect(() => {
     if (appState === AppState.Active) dispatch(refreshAllBalances())
-  }, [appState])
+  }, [appState, networks])
 }

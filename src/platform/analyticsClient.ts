@@ -2,6 +2,7 @@ import { afterFirstScreen } from 'src/platform/afterFirstScreen'
 import { provideAnalyticsContext } from 'src/platform/analyticsContext'
 import type { SdkClient } from 'src/platform/analyticsSdk'
 import { randomUUID } from 'src/platform/random'
+import { whenLoaded } from 'src/platform/whenLoaded'
 
 /** Where the client keeps its own records. */
 interface Storage {
@@ -49,7 +50,7 @@ export function createAnalyticsClient(options: ClientOptions): AnalyticsClient {
   const loadSdk = async () => {
     await Promise.all([anonymousId, afterFirstScreen()])
     provideAnalyticsContext()
-    const { createSdkClient } = await import('src/platform/analyticsSdk')
+    const { createSdkClient } = await whenLoaded(() => import('src/platform/analyticsSdk'))
     return createSdkClient(options)
   }
   const sdk = loadSdk()

@@ -1,5 +1,7 @@
 import type { Breadcrumb, Event, Span, User } from '@sentry/core'
+import { Platform } from 'react-native'
 import { afterFirstScreen } from 'src/platform/afterFirstScreen'
+import { whenLoaded } from 'src/platform/whenLoaded'
 import { type ErrorReporter, setErrorReporter } from 'src/utils/errorReporter'
 import { redactUrls } from 'src/utils/redactUrl'
 
@@ -33,7 +35,7 @@ export interface Sdk extends ErrorReporter {
 }
 
 let sdk: Sdk | undefined
-/** What happens before the client has loaded. It loads after the first screen, if at all. */
+/** What happens before the client has loaded, if it ever does. */
 const held: ((sdk: Sdk) => void)[] = []
 const HELD_AT_MOST = 50
 
@@ -52,8 +54,9 @@ export const errorReporting = {
       captureException: (...report) => tell((sdk) => sdk.captureException(...report)),
       captureMessage: (...report) => tell((sdk) => sdk.captureMessage(...report)),
     })
-    await afterFirstScreen()
-    const { startSdk } = await import('src/platform/errorReportingSdk')
+    // On a phone a crash ends the app, and with it what is held: one at every start would never be told.
+    if (Platform.OS === 'web') await afterFirstScreen()
+    const { startSdk } = await whenLoaded(() => import('src/platform/errorReportingSdk'))
     const started = startSdk(options)
     sdk = started
     for (const call of held.splice(0)) {

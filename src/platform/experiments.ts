@@ -2,6 +2,7 @@ import type { StatsigClient, StorageProvider } from '@statsig/js-client'
 import { AppState } from 'react-native'
 import { buildSetting } from 'src/buildSettings'
 import { keyValueStore } from 'src/platform/keyValueStore'
+import { whenLoaded } from 'src/platform/whenLoaded'
 
 /** A remote config or the parameters of an experiment. */
 export interface RemoteValues {
@@ -30,6 +31,8 @@ interface StartOptions {
 
 let client: StatsigClient | undefined
 let installation = ''
+/** The user may change while the client's code is still on its way. */
+let newestUser: ExperimentsUser | undefined
 let newestUpdate = 0
 
 /** ms that a change of the user waits for its values. */
@@ -103,12 +106,13 @@ async function startClient({
   isLocal,
 }: Omit<StartOptions, 'timeLimit'>) {
   const [{ StatsigClient, LogLevel }, storageProvider] = await Promise.all([
-    import('@statsig/js-client'),
+    whenLoaded(() => import('@statsig/js-client')),
     readStorage(),
   ])
   const api = buildSetting('STATSIG_API_URL')
   installation = stableId
-  client = new StatsigClient(key, withStableId(user), {
+  const sdkUser = withStableId(newestUser ?? user)
+  client = new StatsigClient(key, sdkUser, {
     environment,
     storageProvider,
     logLevel: LogLevel.Error,
@@ -139,7 +143,7 @@ async function startClient({
   })
   const answer = client.initializeAsync()
   // What an earlier start was told will do meanwhile: on a slow connection an answer takes a second.
-  if (!client.dataAdapter.getDataSync(withStableId(user))) await answer
+  if (!client.dataAdapter.getDataSync(sdkUser)) await answer
 }
 
 /** Feature gates, dynamic configs and experiments. Reads answer at once, and throw until there is something to answer from. */
@@ -158,6 +162,7 @@ export const experiments = {
 
   /** Fetches what holds for the user as they are now. Until it is there, the values held before go on. */
   async updateUser(user: ExperimentsUser): Promise<void> {
+    newestUser = user
     const { dataAdapter } = started()
     const update = ++newestUpdate
     const sdkUser = withStableId(user)

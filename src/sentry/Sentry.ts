@@ -28,7 +28,7 @@ export function* initializeSentry() {
     return
   }
   const tracesSampleRate = yield* select(sentryTracesSampleRateSelector)
-  // Loads after the first screen, so nobody waits for it.
+  // The browser loads it after the first screen, so nobody waits for it.
   yield* spawn(startReporting, {
     dsn: SENTRY_CLIENT_URL,
     environment: appInfo.bundleId,

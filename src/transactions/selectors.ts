@@ -1,4 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit'
+import { experiments } from 'src/platform/experiments'
 import type { StoreState } from 'src/store/StoreState'
 import { getSupportedNetworkIdsForApprovalTxsInHomefeed } from 'src/tokens/utils'
 import {
@@ -13,7 +14,10 @@ const { Pending, Complete } = TransactionStatus
 export const allStandbyTransactionsSelector = (state: StoreState) =>
   state.transactions.standbyTransactions
 
-/** Approvals are shown only on the networks that the remote configuration names. */
+/**
+ * Approvals are shown only on the networks that the remote configuration names. A selector that calls
+ * this has that configuration's version among its inputs.
+ */
 function withoutHiddenApprovals<T extends { type: TokenTransactionTypeV2; networkId: NetworkId }>(
   transactions: readonly T[]
 ): T[] {
@@ -25,7 +29,7 @@ function withoutHiddenApprovals<T extends { type: TokenTransactionTypeV2; networ
 }
 
 const standbyTransactionsSelector = createSelector(
-  [allStandbyTransactionsSelector],
+  [allStandbyTransactionsSelector, experiments.version],
   (standbyTransactions) => withoutHiddenApprovals(standbyTransactions)
 )
 
@@ -49,7 +53,7 @@ export const transactionsByNetworkIdSelector = (state: StoreState) =>
   state.transactions.transactionsByNetworkId
 
 export const transactionsSelector = createSelector(
-  [transactionsByNetworkIdSelector],
+  [transactionsByNetworkIdSelector, experiments.version],
   (transactionsByNetworkId) =>
     withoutHiddenApprovals(
       Object.values(transactionsByNetworkId)

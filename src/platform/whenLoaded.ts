@@ -1,0 +1,18 @@
+// In ms.
+const FIRST_PAUSE = 500
+const LONGEST_PAUSE = 8000
+
+/**
+ * For code that loads once, in the background: a browser on a bad connection asks for it until it
+ * arrives. Any other failure is passed on.
+ */
+export async function whenLoaded<Module>(load: () => Promise<Module>): Promise<Module> {
+  for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+    try {
+      return await load()
+    } catch (error) {
+      if ((error as Error | null)?.name !== 'AsyncRequireError') throw error
+      await new Promise((resolve) => setTimeout(resolve, pause))
+    }
+  }
+}
