@@ -122,9 +122,13 @@ test.each([
   expect(total()?.gt(0)).toBe(true)
 })
 
-test('a refresh drops what it found for a wallet that is no longer the one', async () => {
+test.each([
+  ['what it found', {}],
+  ['its failure', { status: 503 }],
+])('a refresh drops %s for a wallet that is no longer the one', async (_, answer) => {
   const rich = await newWallet()
   await services.chains['celo-alfajores'].fund(rich)
+  await post('/next', { path: '/data/graphql', about: rich, ...answer })
   const before = state().tokens
   const late = fetchBalances()
   await newWallet()
@@ -228,6 +232,21 @@ describe('a token that the user added', () => {
     await refresh()
     expect(balanceOf(id)).toBe('7')
     expect(state().tokens.error).toBe(false)
+  })
+
+  test('holds up the other balances no longer than any request may take', async () => {
+    const { publicClient } = require('src/chain/clients') as typeof import('src/chain/clients')
+    const silentNode = jest
+      .spyOn(publicClient.optimism, 'readContract')
+      .mockReturnValue(new Promise(() => {}))
+    const token = { tokenId: id, networkId, address: newAddress(), decimals: 6 }
+    const timers = jest.spyOn(globalThis, 'setTimeout')
+    const found = app.fetchImportedTokenBalances(newAddress(), [token as never], {})
+    const [timeIsUp] = timers.mock.calls.find(([, duration]) => duration === 15_000)!
+    timers.mockRestore()
+    silentNode.mockRestore()
+    timeIsUp()
+    expect(await found).toEqual({})
   })
 })
 

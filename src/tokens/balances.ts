@@ -1,5 +1,6 @@
 import BigNumber from 'bignumber.js'
 import { publicClient } from 'src/chain/clients'
+import { FETCH_TIMEOUT_DURATION } from 'src/config'
 import type { StoredTokenBalance, TokenInfo } from 'src/tokens/types'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
 import { type NetworkId, networkIdToNetwork } from 'src/transactions/types'
@@ -8,7 +9,7 @@ import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
 import { Logger } from 'src/utils/Logger'
 import { gql } from 'src/utils/text'
 import { networkConfig } from 'src/web3/networkConfig'
-import { type Address, erc20Abi } from 'viem'
+import { type Address, erc20Abi, withTimeout } from 'viem'
 
 const TAG = 'tokens/balances'
 
@@ -116,12 +117,17 @@ async function readBalanceFromChain(
   { networkId, address }: Pick<TokenInfo, 'networkId' | 'address'>,
   owner: string
 ) {
-  const balance = await publicClient[networkIdToNetwork[networkId]].readContract({
-    address: address as Address,
-    abi: erc20Abi,
-    functionName: 'balanceOf',
-    args: [owner as Address],
-  })
+  const balance = await withTimeout(
+    () =>
+      publicClient[networkIdToNetwork[networkId]].readContract({
+        address: address as Address,
+        abi: erc20Abi,
+        functionName: 'balanceOf',
+        args: [owner as Address],
+      }),
+    // With all the client's tries: every other balance waits for this one.
+    { timeout: FETCH_TIMEOUT_DURATION }
+  )
   return balance.toString()
 }
 

@@ -92,7 +92,7 @@ export function* fetchTokenBalancesSaga() {
     const error = ensureError(thrown)
     preparing = undefined
     // While a later refresh runs, or after it has ended, its outcome is the one that counts.
-    if (turn === lastStarted) {
+    if (turn === lastStarted && address === (yield* select(walletAddressSelector))) {
       yield* put(fetchTokenBalancesFailure())
     }
     Logger.error(TAG, 'error fetching user balances', error)
