@@ -61,8 +61,12 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   const resetSheet = useRef<BottomSheetHandle>(null)
   const deleteSheet = useRef<BottomSheetHandle>(null)
   const [isConfirmingRemoval, setIsConfirmingRemoval] = useState(false)
-  const [isRemoving, setIsRemoving] = useState(false)
-  const hasRemovalFailed = useSelector(errorSelector) === ErrorMessages.ACCOUNT_CLEAR_FAILED
+  const [removal, setRemoval] = useState<'running' | 'failed'>()
+  // The alert lies under the dialog, and goes after a while.
+  const isFailureAlerted = useSelector(errorSelector) === ErrorMessages.ACCOUNT_CLEAR_FAILED
+  useEffect(() => {
+    if (isFailureAlerted) setRemoval('failed')
+  }, [isFailureAlerted])
 
   useEffect(() => {
     if (!promptConfirmRemovalModal) return
@@ -119,7 +123,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   }
 
   const removeWallet = () => {
-    setIsRemoving(true)
+    setRemoval('running')
     dispatch(hideAlert())
     AppAnalytics.track(SettingsEvents.completed_account_removal)
     dispatch(clearStoredAccount(address ?? ''))
@@ -201,13 +205,13 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
         title={t('promptConfirmRemovalModal.header')}
         actionText={t('promptConfirmRemovalModal.resetNow')}
         actionPress={removeWallet}
-        showLoading={isRemoving && !hasRemovalFailed}
-        secondaryActionText={t('cancel')}
+        showLoading={removal === 'running'}
+        // The first try has emptied the state: there is nothing to go back to.
+        secondaryActionText={removal ? null : t('cancel')}
         secondaryActionPress={() => setIsConfirmingRemoval(false)}
-        secondaryActionDisabled={isRemoving}
         testID="ConfirmAccountRemovalModal"
       >
-        {t('promptConfirmRemovalModal.body')}
+        {t(removal === 'failed' ? 'accountClearFailed' : 'promptConfirmRemovalModal.body')}
       </Dialog>
     </>
   )

@@ -1,7 +1,12 @@
 import type { Task } from 'redux-saga'
-import { setBackupCompleted } from 'src/account/actions'
+import { recoveryPhraseInOnboardingCompleted, setBackupCompleted } from 'src/account/actions'
 import { initializeAccountSaga } from 'src/account/saga'
-import { accountToRecoverSelector, recoveringFromStoreWipeSelector } from 'src/account/selectors'
+import {
+  accountToRecoverSelector,
+  recoveringFromStoreWipeSelector,
+  recoveryPhraseInOnboardingStatusSelector,
+} from 'src/account/selectors'
+import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -91,6 +96,11 @@ export function* importBackupPhraseSaga({
       AppAnalytics.track(AppEvents.state_store_recovery_success, { account })
     } else {
       yield* put(setBackupCompleted())
+    }
+    const phraseStep = yield* select(recoveryPhraseInOnboardingStatusSelector)
+    if (phraseStep === RecoveryPhraseInOnboardingStatus.InProgress) {
+      // It was begun for a wallet made by mistake, and the next start would go back to it.
+      yield* put(recoveryPhraseInOnboardingCompleted())
     }
     AppAnalytics.track(OnboardingEvents.wallet_import_success)
 
