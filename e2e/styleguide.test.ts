@@ -82,6 +82,9 @@ test('sheets open, stack, and keep out of the way while they are closed', async 
 
   await button(page, 'Sheet').click()
   await expect(log).toHaveText('opened')
+  await page.setViewportSize({ width: 390, height: 544 })
+  await page.waitForTimeout(500)
+  await expect(page.getByTestId(first)).toBeVisible()
   await button(page, 'One more sheet').click()
   const upper = await restingBox(page, second)
   expect(upper.y).toBeGreaterThan((await restingBox(page, first)).y)

@@ -76,11 +76,16 @@ export default function BottomSheetBase({
   const animatedIndex = useSharedValue(-1)
   const [isClosed, setIsClosed] = useState(true)
   // Only its owner opens a sheet. In a window that grows, as browsers' do when their bars go, the closed
-  // ones stay where the edge was, and seem to have moved.
+  // ones stay where the edge was, and seem to have moved. In one that shrinks the open ones are below the
+  // edge for a moment.
+  const showIfStillOpen = () => {
+    if (lastIndex.current !== -1) setIsClosed(false)
+  }
   useAnimatedReaction(
     () => animatedIndex.get() < CLOSED_INDEX,
     (isNowClosed, wasClosed) => {
       if (isNowClosed && wasClosed === false) scheduleOnRN(setIsClosed, true)
+      if (!isNowClosed && wasClosed) scheduleOnRN(showIfStillOpen)
     }
   )
 

@@ -12,6 +12,7 @@ import Backdrop from 'src/components/Backdrop'
 import Card from 'src/components/Card'
 import { CoveredContext } from 'src/components/CoveredContext'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
+import { backButton } from 'src/platform/backButton'
 import Colors from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
 
@@ -62,6 +63,18 @@ export default function Modal({
     wasDrawn.current = isDrawn
   }, [isDrawn])
 
+  // Android gives its back button to the modal; the browser's would reach the screen under it.
+  const isShown = isDrawn && !isCovered
+  const close = useEffectEvent(() => onBackgroundPress?.())
+  useEffect(() => {
+    if (!isShown) return
+    const subscription = backButton.addHandler(() => {
+      close()
+      return true
+    })
+    return () => subscription.remove()
+  }, [isShown])
+
   const cardStyle = useAnimatedStyle(() => ({
     opacity: progress.get(),
     transform: [{ scale: 0.96 + 0.04 * progress.get() }],
@@ -69,7 +82,7 @@ export default function Modal({
 
   return (
     <PlatformModal
-      visible={isDrawn && !isCovered}
+      visible={isShown}
       transparent
       statusBarTranslucent
       animationType="none"

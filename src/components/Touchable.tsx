@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react'
+import type { KeyboardEvent, ReactNode, Ref } from 'react'
 import {
   type Insets,
   Platform,
@@ -45,6 +45,8 @@ export default function Touchable({
       ]}
       {...pressableProps}
       {...(Platform.OS === 'web' && ariaStates(pressableProps))}
+      {...(Platform.OS === 'web' &&
+        pressableProps.accessibilityRole === 'radio' && { onKeyDown: pressOnSpace })}
     >
       {Platform.OS === 'web' && hitSlop && <View style={[styles.slop, outset(hitSlop)]} />}
       {children}
@@ -65,6 +67,13 @@ function ariaStates({ accessibilityState: state = {}, accessibilityRole }: Press
     'aria-expanded': state.expanded,
     [accessibilityRole === 'tab' ? 'aria-selected' : 'aria-pressed']: state.selected,
   }
+}
+
+// The toolkit takes the space bar for buttons alone.
+function pressOnSpace(event: KeyboardEvent<HTMLElement>) {
+  if (event.key !== ' ') return
+  event.preventDefault() // or the list scrolls
+  event.currentTarget.click()
 }
 
 const ripple = `${Colors.gray3}40`

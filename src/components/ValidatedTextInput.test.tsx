@@ -22,6 +22,8 @@ test.each<[string, Settings, string, string, string | undefined]>([
   ['a change that comes to nothing is not reported', phone, '151', '151x', undefined],
   ['no calling code is known', phoneAnywhere, '', '151 2345', '151 2345'],
   ['a decimal has one separator', decimal, '1,2', '1,2,3', '1,23'],
+  ['a keyboard has the other separator', decimal, '', '1.5', '1,5'],
+  ['thousands are marked', decimal, '', '1.234,5', '1234,5'],
   ['a decimal has so many places', decimal, '1,23', '1,234', undefined],
 ])('%s', (_name, settings, value, typed, reported) => {
   const onChangeText = jest.fn()

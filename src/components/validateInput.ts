@@ -24,7 +24,9 @@ function validateDecimal(
   text: string,
   { numberOfDecimals, decimalSeparator = '.' }: ValidatorSettings
 ): string {
-  const [whole = '', ...rest] = text.split(decimalSeparator)
+  // Some keyboards have only the other separator. Dropping it would make 15 of 1.5.
+  const marks = text.match(/[.,]/g)
+  const [whole = '', ...rest] = text.split(marks?.length === 1 ? marks[0] : decimalSeparator)
   const digitsOf = (part: string) => part.replace(/\D/g, '')
   if (rest.length === 0) {
     return digitsOf(whole)

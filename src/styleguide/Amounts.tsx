@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native'
 import CurrencyDisplay, { DisplayType, FormatType } from 'src/components/CurrencyDisplay'
+import LegacyTokenDisplay from 'src/components/LegacyTokenDisplay'
 import LineItemRow from 'src/components/LineItemRow'
 import TokenDisplay from 'src/components/TokenDisplay'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
@@ -30,6 +31,12 @@ export default function Amounts() {
         <LineItemRow
           title="Known value"
           amount={<TokenDisplay amount={1.5} tokenId={tokenId} localAmount={reais} />}
+        />
+        <LineItemRow
+          title="By its old code"
+          amount={
+            <LegacyTokenDisplay amount={2} currency={Currency.Dollar} showLocalAmount={false} />
+          }
         />
         <LineItemRow title="Unknown token" amount={<TokenDisplay amount={1} tokenId="?" />} />
       </Sample>

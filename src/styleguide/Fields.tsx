@@ -41,6 +41,7 @@ const initialChips: (FilterChip<string> | NetworkFilterChip<string>)[] = [
 export default function Fields() {
   const [text, setText] = useState('Some text')
   const [phone, setPhone] = useState('')
+  const [amount, setAmount] = useState('')
   const [isOn, setIsOn] = useState(true)
   const [segment, setSegment] = useState(0)
   const [chips, setChips] = useState(initialChips)
@@ -80,6 +81,18 @@ export default function Fields() {
             onChangeText={setPhone}
             placeholder="151 2345678"
             testID="Fields/Phone"
+          />
+        </FormField>
+      </Sample>
+      <Sample name="Form field with a decimal number">
+        <FormField label="Amount">
+          <ValidatedTextInput
+            InputComponent={FormTextInput}
+            validator={ValidatorKind.Decimal}
+            numberOfDecimals={2}
+            value={amount}
+            onChangeText={setAmount}
+            placeholder="0.00"
           />
         </FormField>
       </Sample>

@@ -6,6 +6,7 @@ import BottomSheetLegacy from 'src/components/BottomSheetLegacy'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import ConfettiCelebration from 'src/components/ConfettiCelebration'
 import Dialog from 'src/components/Dialog'
+import { walletSafe } from 'src/images/Images'
 import { InFront, Sample } from 'src/styleguide/layout'
 import { typeScale } from 'src/styles/fonts'
 
@@ -20,6 +21,11 @@ export default function Overlays() {
   const secondSheet = useRef<BottomSheetHandle>(null)
   const tallSheet = useRef<BottomSheetHandle>(null)
   const [isDialogVisible, setIsDialogVisible] = useState(false)
+  const [isDialogBusy, setIsDialogBusy] = useState(false)
+  const openDialog = (isBusy: boolean) => {
+    setIsDialogBusy(isBusy)
+    setIsDialogVisible(true)
+  }
   const [isLegacyVisible, setIsLegacyVisible] = useState(false)
   const [isCelebrating, setIsCelebrating] = useState(false)
   const [log, setLog] = useState<string[]>([])
@@ -34,7 +40,8 @@ export default function Overlays() {
         <Text testID="Overlays/Log">{log.join(' ')}</Text>
       </Sample>
       <Sample name="In the middle" row>
-        <Opener text="Dialog" onPress={() => setIsDialogVisible(true)} />
+        <Opener text="Dialog" onPress={() => openDialog(false)} />
+        <Opener text="Busy dialog" onPress={() => openDialog(true)} />
         <Opener text="Celebration" onPress={() => setIsCelebrating(true)} />
       </Sample>
 
@@ -76,6 +83,9 @@ export default function Overlays() {
       <Dialog
         isVisible={isDialogVisible}
         title="Delete this wallet?"
+        image={isDialogBusy ? walletSafe : undefined}
+        showLoading={isDialogBusy}
+        secondaryActionDisabled={isDialogBusy}
         actionText="Delete"
         actionPress={() => setIsDialogVisible(false)}
         secondaryActionText="Cancel"

@@ -4,6 +4,7 @@ import ContactCircleSelf from 'src/components/ContactCircleSelf'
 import IconWithNetworkBadge from 'src/components/IconWithNetworkBadge'
 import LoadingSpinner from 'src/components/LoadingSpinner'
 import TokenIcon, { IconSize } from 'src/components/TokenIcon'
+import WebView from 'src/components/WebView'
 import CircledIcon from 'src/icons/CircledIcon'
 import GreenLoadingSpinner from 'src/icons/GreenLoadingSpinner'
 import { Sample } from 'src/styleguide/layout'
@@ -45,6 +46,11 @@ export default function People() {
         <LoadingSpinner />
         <GreenLoadingSpinner />
         <GreenLoadingSpinner height={24} />
+      </Sample>
+      <Sample name="Web view">
+        <View style={{ height: 120 }}>
+          <WebView source={{ html: '<h3>A page</h3><p>of another site, inside the app</p>' }} />
+        </View>
       </Sample>
     </>
   )

@@ -23,11 +23,13 @@ export function navigateToURI(uri: string, backupUri?: string) {
   })
 }
 
-export function navigateToPhoneSettings() {
+export async function navigateToPhoneSettings() {
   Logger.debug(TAG, 'Navigating phone settings')
-  Linking.openSettings().catch((error) =>
+  try {
+    await Linking.openSettings() // a browser has none
+  } catch (error) {
     Logger.error(TAG, 'Error navigating to phone settings', error)
-  )
+  }
 }
 
 /** Opens the place where the app is updated. */
