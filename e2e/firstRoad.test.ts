@@ -1,5 +1,6 @@
 import type { BrowserContext, Locator, Page } from '@playwright/test'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
+import { tokens } from '../services/tokens'
 import { expect, test } from './test'
 import { textsIn } from './texts'
 
@@ -123,6 +124,15 @@ const emptyDevice = (page: Page, locale: string): Promise<BrowserContext> =>
     .browser()!
     .newContext({ ...test.info().project.use, locale })
 
+/** While a file is being written, the browser keeps a copy beside it. */
+const beginLogLine = (page: Page) =>
+  page.evaluate(async () => {
+    const caches = await (await navigator.storage.getDirectory()).getDirectoryHandle('caches')
+    const logs = await caches.getDirectoryHandle('logs')
+    const file = await logs.getFileHandle('earlier.txt', { create: true })
+    Object.assign(window, { unfinished: await file.createWritable() })
+  })
+
 for (const [locale, language, otherLanguage, otherName] of [
   ['en-US', 'en-US', 'es-419', 'Español'],
   ['es-MX', 'es-419', 'en-US', 'English'],
@@ -140,7 +150,7 @@ for (const [locale, language, otherLanguage, otherName] of [
       await person.press('settings')
       await person.press('preferences')
       await person.press('localCurrencySetting')
-      await page.getByRole('radio', { name: 'EUR' }).click()
+      await page.getByRole('radio', { name: 'EUR' }).press('Space')
       await person.press('languageSettings')
       await page.getByRole('radio', { name: otherName }).click()
       person.language = otherLanguage
@@ -189,11 +199,13 @@ for (const [locale, language, otherLanguage, otherName] of [
       await person.press('submit')
       await person.reads(person.say('contactFailure'))
       await expect(field('message')).toHaveValue('¿Dónde está mi pago?')
+      await beginLogLine(page)
       await person.press('submit')
       await person.reads(person.say('contactSuccess'))
       const requests = await (await fetch(`${services.urls.test}/support`)).json()
       const logs = JSON.stringify(requests.at(-1).files)
       expect(logs).toContain('INFO')
+      expect(logs).not.toContain('.crswap')
       for (const secret of [phrase, rest.slice(0, 3).join(' '), PIN, NEW_PIN]) {
         expect(logs).not.toContain(secret)
       }
@@ -256,6 +268,9 @@ test('24 words from elsewhere, first of an empty wallet, then of one that holds 
   await person.startRestoring()
   await person.restore(generateMnemonic(english, 256))
   await person.reads(person.say('importExistingKey.emptyWalletDialog.description'))
+  await page.goBack() // is for the dialog, not for the screen under it
+  await page.waitForTimeout(500)
+  await person.reads(person.say('importExistingKey.emptyWalletDialog.description'))
   await person.press('goBack')
 
   const phrase = generateMnemonic(english, 256)
@@ -283,10 +298,18 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   await person.choosePin()
 
   const phrase = generateMnemonic(english)
-  await services.chains['celo-alfajores'].fund(mnemonicToAccount(phrase).address)
+  const token = tokens.find(({ symbol }) => symbol === 'cUSD')!
+  await services.chains['celo-alfajores'].fund(mnemonicToAccount(phrase).address, [
+    { token, amount: '7' },
+  ])
   await person.restore(phrase)
   await person.press('chooseYourAdventure.later')
-  await person.reads('100.00 cUSD')
+  // With or without the registration's gift, which is all that the other wallet has.
+  const ownMoney = page.getByText(/^(10)?7\.00 cUSD$/)
+  await expect(ownMoney).toBeVisible()
+  await page.waitForTimeout(1000) // the state is written in the background
+  await page.reload()
+  await expect(ownMoney).toBeVisible()
 })
 
 test('going back neither undoes a restored wallet nor leads back into the onboarding', async ({

@@ -61,9 +61,10 @@ export const files: Files = {
     const found: { name: string; modifiedAt: number }[] = []
     const folder = await unlessMissing(folderOf(path, false), null)
     for await (const handle of folder?.values() ?? []) {
-      if (handle.kind === 'file') {
-        found.push({ name: handle.name, modifiedAt: (await handle.getFile()).lastModified })
-      }
+      // The copy of a file that is being written is listed too, and gone a moment later.
+      if (handle.kind !== 'file' || handle.name.endsWith('.crswap')) continue
+      const file = await unlessMissing(handle.getFile(), null)
+      if (file) found.push({ name: handle.name, modifiedAt: file.lastModified })
     }
     return found
   },
