@@ -86,21 +86,20 @@ describe.each(Object.entries(expected))('in %s', (language, texts) => {
       )
     ).toBe(`$5 ${t('celoDollars')}`)
   })
-})
 
-test('tags nest, an inner one counting the children of the outer', () => {
-  translator.addResource('en-US', 'translation', 'nested', '<0></0> <1>(<0></0>)</1>')
-  translator.addResource('es-419', 'translation', 'nested', '<0></0> <1>(<0></0>)</1>')
-  expect(
-    shown(
-      <Trans i18nKey={'nested' as 'at'}>
-        <Text>1 CELO</Text>
-        <Text>
-          <Text>$0.50</Text>
-        </Text>
-      </Trans>
-    )
-  ).toBe('1 CELO ($0.50)')
+  test('tags nest, an inner one counting the children of the outer', () => {
+    translator.addResource(language, 'translation', 'nested', '<0></0> <1>(<0></0>)</1>')
+    expect(
+      shown(
+        <Trans i18nKey={'nested' as 'at'}>
+          <Text>1 CELO</Text>
+          <Text>
+            <Text>$0.50</Text>
+          </Text>
+        </Trans>
+      )
+    ).toBe('1 CELO ($0.50)')
+  })
 })
 
 test.each(['$t(feedItemSentInfo)', '$t(cancel)', '{{comment}}', '<0>tap me</0>', '<b>&amp;'])(

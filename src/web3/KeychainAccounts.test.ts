@@ -3,7 +3,7 @@ import { keychain } from 'src/platform/keychain'
 import type { MemoryKeychain } from 'src/storage/memoryKeychain'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
-import { recoverMessageAddress } from 'viem'
+import { keccak256, recoverMessageAddress, toHex } from 'viem'
 
 jest.mock('src/store/store')
 jest.mock('src/platform/keychain', () => ({
@@ -116,4 +116,38 @@ test('a phone that was locked at the first look does not hide its wallet for the
   jest.spyOn(device, 'list').mockRejectedValueOnce(new Error('User interaction is not allowed.'))
   await expect(getKeychainAccounts()).rejects.toThrow('keychainFetchAccounts')
   expect((await getKeychainAccounts()).getAccounts()).toEqual([address])
+})
+
+test('typed data is signed as in the example of EIP-712', async () => {
+  const accounts = new KeychainAccounts()
+  const cow = await accounts.addAccount(keccak256(toHex('cow')), 'password')
+  await accounts.unlock(cow.address, 'password', 600)
+  const signature = await accounts.getSigningAccount(cow.address)!.signTypedData({
+    domain: {
+      name: 'Ether Mail',
+      version: '1',
+      chainId: 1,
+      verifyingContract: '0xCcCCccccCCCCcCCCCCCcCcCccCcCCCcCcccccccC',
+    },
+    types: {
+      Person: [
+        { name: 'name', type: 'string' },
+        { name: 'wallet', type: 'address' },
+      ],
+      Mail: [
+        { name: 'from', type: 'Person' },
+        { name: 'to', type: 'Person' },
+        { name: 'contents', type: 'string' },
+      ],
+    },
+    primaryType: 'Mail',
+    message: {
+      from: { name: 'Cow', wallet: '0xCD2a3d9F938E13CD947Ec05AbC7FE734Df8DD826' },
+      to: { name: 'Bob', wallet: '0xbBbBBBBbbBBBbbbBbbBbbbbBBbBbbbbBbBbbBBbB' },
+      contents: 'Hello, Bob!',
+    },
+  })
+  expect(signature).toBe(
+    '0x4355c47d63924e8a72e509b65029052eb6c299d53a04e167c5775fd466751c9d07299936d304c153f6443dfa05f40ff007d72911b6f72307f996231605b915621c'
+  )
 })
