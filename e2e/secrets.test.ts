@@ -50,7 +50,7 @@ test('no phrase, key or PIN is stored in the clear, logged or sent', async ({
   services,
 }) => {
   // Developer mode writes every action to the log.
-  const settings = { DEV_SETTINGS_ACTIVE_INITIALLY: 'true', ...localSettings(services.urls.base) }
+  const settings = { ...localSettings(services.urls.base), DEV_SETTINGS_ACTIVE_INITIALLY: 'true' }
   const server = await serveApp('dist', settings)
   const page = await browser.newPage({ baseURL: server.url })
   const sent: string[] = []

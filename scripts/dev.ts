@@ -5,11 +5,11 @@ import { freePort } from './ports'
 
 /** Everything that a wallet to try needs: local chains, local services, and the app in the browser. */
 async function main() {
-  const [servicesPort, appPort] = [
-    await freePort(4310, 'the local services'),
-    await freePort(8081, 'the app'),
-  ]
-  const services = await startServices({ port: servicesPort })
+  // Another build has services of its own, whose settings the local ones must not replace.
+  const isLocal = (process.env.CONFIG || 'local') === 'local'
+  const servicesPort = isLocal && (await freePort(4310, 'the local services'))
+  const appPort = await freePort(8081, 'the app')
+  const services = servicesPort ? await startServices({ port: servicesPort }) : undefined
   const url = `http://localhost:${appPort}`
 
   const bundler = spawn(
@@ -19,7 +19,7 @@ async function main() {
       stdio: ['ignore', 'inherit', 'inherit'],
       env: {
         ...process.env,
-        ...localSettings(services.urls.base),
+        ...(services && localSettings(services.urls.base)),
         BROWSER: 'none',
         EXPO_OFFLINE: '1',
         EXPO_NO_TELEMETRY: '1',
@@ -33,7 +33,7 @@ async function main() {
     if (stopping) return
     stopping = true
     bundler.kill()
-    await services.stop()
+    await services?.stop()
     process.exit(code)
   }
   process.on('SIGINT', () => stop(0))

@@ -92,7 +92,8 @@ export async function benchWalletTab(): Promise<void> {
     const full = await medianOpeningTime(large)
     console.info(figure('Wallet tab with 500 tokens, against 5', full, alive))
 
-    await small.unrouteAll()
+    // A page without a route would get the browser's cache back, and be faster for that.
+    await small.route('**/tokensInfo', (route) => route.abort())
     await services.stop()
     const alone = await medianOpeningTime(small)
     console.info(figure('Wallet tab with every service dead, against all alive', alone, alive))
