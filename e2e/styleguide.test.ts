@@ -185,3 +185,8 @@ test('each alert has its full time, and a tap takes it away', async ({ page }) =
   await button(page, 'Show').click()
   await expect(band).toBeHidden()
 })
+
+test('the web view shows its page in the browser too', async ({ page }) => {
+  await page.goto('/?People')
+  await expect(page.frameLocator('iframe').getByRole('heading')).toHaveText('A page')
+})

@@ -1,3 +1,4 @@
+// A .tsx like the browser's file: the bundler takes any .ts before a .web.tsx.
 import type { ComponentType, Ref } from 'react'
 import { WebView, type WebViewProps } from 'react-native-webview'
 
