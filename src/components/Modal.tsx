@@ -12,9 +12,9 @@ import Backdrop from 'src/components/Backdrop'
 import Card from 'src/components/Card'
 import { CoveredContext } from 'src/components/CoveredContext'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
-import { backButton } from 'src/platform/backButton'
 import Colors from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
+import { useBackHandler } from 'src/utils/useBackHandler'
 
 export interface ModalProps {
   isVisible: boolean
@@ -65,15 +65,10 @@ export default function Modal({
 
   // Android gives its back button to the modal; the browser's would reach the screen under it.
   const isShown = isDrawn && !isCovered
-  const close = useEffectEvent(() => onBackgroundPress?.())
-  useEffect(() => {
-    if (!isShown) return
-    const subscription = backButton.addHandler(() => {
-      close()
-      return true
-    })
-    return () => subscription.remove()
-  }, [isShown])
+  useBackHandler(() => {
+    if (isShown) onBackgroundPress?.()
+    return isShown
+  }, [isShown, onBackgroundPress])
 
   const cardStyle = useAnimatedStyle(() => ({
     opacity: progress.get(),

@@ -90,13 +90,9 @@ export default function NavigatorWrapper() {
     return true
   })
   // The newest one when the cover comes, so that nothing under it gets the press.
-  useEffect(() => {
-    if (!isCovered) return
-    const subscription = backButton.addHandler(() => {
-      backButton.exitApp()
-      return true
-    })
-    return () => subscription.remove()
+  useBackHandler(() => {
+    if (isCovered) backButton.exitApp()
+    return isCovered
   }, [isCovered])
 
   const handleStateChange = (state: NavigationState | undefined) => {
