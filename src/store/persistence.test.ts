@@ -1,6 +1,6 @@
 import { combineReducers, configureStore, createAction, createReducer } from '@reduxjs/toolkit'
 import { waitFor } from '@testing-library/react'
-import { createMigrate } from 'src/store/migrations'
+import { createMigrate } from 'src/store/migrations/createMigrate'
 import { type Persistor, persist, withRehydration } from 'src/store/persistence'
 import { getRehydratePayload, REHYDRATE } from 'src/store/rehydrate'
 import type { StateStorage } from 'src/store/stateFile'

@@ -1,5 +1,5 @@
 import type { Reducer, Store, UnknownAction } from '@reduxjs/toolkit'
-import type { PersistedState } from 'src/store/migrations'
+import { MigrationsUnavailableError, type PersistedState } from 'src/store/migrations/createMigrate'
 import { REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
 import type { StateStorage } from 'src/store/stateFile'
 import { Logger } from 'src/utils/Logger'
@@ -77,6 +77,8 @@ export function persist(store: Store, config: PersistConfig): Persistor {
   let rehydrated = false
   /** What is stored is not (only) what the app took over, so it is kept aside before the first write. */
   let mustSetAside = false
+  /** Why the stored state has to wait for the next start. Nothing is written in this run. */
+  let postponed: Error | undefined
 
   async function read(): Promise<PersistedState | undefined> {
     Logger.info(TAG, 'Reading the stored state')
@@ -91,8 +93,10 @@ export function persist(store: Store, config: PersistConfig): Persistor {
     }
     try {
       return await config.migrate(state, version)
-    } catch {
-      mustSetAside = true // the migration has logged it
+    } catch (error) {
+      // The migration has logged it.
+      if (error instanceof MigrationsUnavailableError) postponed = error
+      else mustSetAside = true
       return undefined
     }
   }
@@ -109,9 +113,13 @@ export function persist(store: Store, config: PersistConfig): Persistor {
     ]) {
       if (isRecord(stored) && isRecord(model) && removeMisfits(stored, model)) mustSetAside = true
     }
-    store.subscribe(schedule)
+    if (!postponed) store.subscribe(schedule)
     const deliver = (payload?: AnyState) =>
-      store.dispatch({ type: REHYDRATE, payload } satisfies RehydrateAction as UnknownAction)
+      store.dispatch({
+        type: REHYDRATE,
+        payload,
+        error: postponed,
+      } satisfies RehydrateAction as UnknownAction)
     try {
       deliver(Object.keys(slices).length ? slices : undefined)
     } catch (error) {
@@ -201,6 +209,7 @@ export function persist(store: Store, config: PersistConfig): Persistor {
       return () => listeners.delete(listener)
     },
     async flush() {
+      if (postponed) throw postponed
       while (rehydrated && hasChanged(store.getState())) {
         await running?.catch(() => {})
         await write()

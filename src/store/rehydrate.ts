@@ -6,6 +6,8 @@ export const REHYDRATE = 'persist/REHYDRATE'
 export interface RehydrateAction {
   type: typeof REHYDRATE
   payload?: Record<string, unknown>
+  /** There is a stored state, but only a new start can open it. */
+  error?: Error
 }
 
 /** The stored part of one slice; empty when nothing was stored of it. */

@@ -14,7 +14,7 @@ import { networkInfoSaga } from 'src/networkInfo/saga'
 import { priceHistorySaga } from 'src/priceHistory/saga'
 import { sentrySaga } from 'src/sentry/saga'
 import { loggerSaga } from 'src/store/loggerSaga'
-import { REHYDRATE } from 'src/store/rehydrate'
+import { REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
 import { tokensSaga } from 'src/tokens/saga'
 import { transactionSaga } from 'src/transactions/saga'
 import { ensureError } from 'src/utils/ensureError'
@@ -58,8 +58,10 @@ export const waitUntilSagasFinishLoading = (): Promise<void> => loaded
 
 export function* rootSaga() {
   try {
-    yield* take(REHYDRATE)
+    const { error } = yield* take<RehydrateAction>(REHYDRATE)
     yield* call(appInit)
+    // The app would look like one without a wallet, and keep nothing of what the user does.
+    if (error) throw error
     for (const saga of sagas) {
       yield* spawn(saga)
     }

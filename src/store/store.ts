@@ -3,7 +3,7 @@ import { AppState } from 'react-native'
 import createSagaMiddleware from 'redux-saga'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { PerformanceEvents } from 'src/analytics/Events'
-import { createMigrate, migrations, STATE_VERSION } from 'src/store/migrations'
+import { createMigrate, STATE_VERSION } from 'src/store/migrations/createMigrate'
 import { type PersistConfig, persist, withRehydration } from 'src/store/persistence'
 import { neverStored } from 'src/store/reducersList'
 import { rootReducer } from 'src/store/rootReducer'
@@ -15,7 +15,9 @@ import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 import { resetStateOnInvalidStoredAccount } from 'src/web3/accountChecker'
 
 const TAG = 'store'
-const migrate = createMigrate(migrations)
+const migrate = createMigrate(
+  async () => (await import('src/store/migrations/migrations')).migrations
+)
 
 export const _persistConfig: PersistConfig = {
   version: STATE_VERSION,

@@ -5,15 +5,20 @@ const TAG = 'store/migrations'
 /** The stored state: slices by key, and the version of the state's shape at which they were written. */
 export type PersistedState = { _persist?: { version?: number } } & Record<string, any>
 export type Migration = (state: PersistedState) => PersistedState
+/** Step N brings a state from version N - 1 to version N; step 0 takes one without a version. */
+export type Migrations = Record<number, Migration>
 
 /** The current version of the state's shape, which is the number of the last step. */
 export const STATE_VERSION = 235
 
-/** Step N brings a state from version N - 1 to version N. */
-export const migrations: Record<number, Migration> = {}
+/** The steps' code didn't arrive. Nothing is wrong with the stored state, so it must stay as it is. */
+export class MigrationsUnavailableError extends Error {}
 
-/** Makes the function that brings a stored state to the current version. */
-export function createMigrate(steps: Record<number, Migration>) {
+/**
+ * Makes the function that brings a stored state to the current version.
+ * @param table the steps, or what loads them: that is called for an older state only.
+ */
+export function createMigrate(table: Migrations | (() => Promise<Migrations>)) {
   return async (
     state: PersistedState | undefined,
     currentVersion: number
@@ -32,6 +37,7 @@ export function createMigrate(steps: Record<number, Migration>) {
         Logger.error(TAG, 'downgrading version is not supported')
         return state
       }
+      const steps = typeof table === 'function' ? await table().catch(unavailable) : table
       const migrationKeys = Object.keys(steps)
         .map(Number)
         .filter((version) => version > inboundVersion && version <= currentVersion)
@@ -49,4 +55,8 @@ export function createMigrate(steps: Record<number, Migration>) {
       throw error
     }
   }
+}
+
+function unavailable(cause: unknown): never {
+  throw new MigrationsUnavailableError('Could not load the migrations', { cause })
 }
