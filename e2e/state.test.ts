@@ -1,6 +1,8 @@
 import type { BrowserContext, Page } from '@playwright/test'
-import { createWallet } from './createWallet'
+import { earlyState, middleState, recentState } from '../src/store/migrations/testStates'
+import { createWallet, typePin } from './createWallet'
 import { expect, test } from './test'
+import { textsIn } from './texts'
 
 // The browser's copy of the app would answer in place of the empty page.
 test.use({ serviceWorkers: 'block' })
@@ -138,6 +140,76 @@ for (const [what, state] of [
     await expect(slow.getByText('Restore Account')).toBeVisible()
   })
 }
+
+/** Makes a wallet, and leaves of it only the keychain: the state is one that an earlier version wrote. */
+async function walletOfEarlierVersion(
+  page: Page,
+  oldState: (address: string) => object,
+  place: 'file' | 'key-value store'
+) {
+  const observer = await emptyPage(page.context())
+  await createWallet(page)
+  const storedAddress = async () => JSON.parse(await readState(observer)).web3.account
+  await expect.poll(storedAddress).toBeTruthy()
+  const address: string = await storedAddress()
+  await page.close()
+  const text = JSON.stringify(oldState(address))
+  if (place === 'file') {
+    await writeState(observer, text)
+  } else {
+    await observer.evaluate(async (text) => {
+      await (await navigator.storage.getDirectory()).removeEntry('documents', { recursive: true })
+      localStorage.setItem('persist:root', text)
+    }, text)
+  }
+  return { observer, address, text }
+}
+
+/** Locked, in Spanish and in euros, as its owner had set it, and with the money at its address. */
+async function expectOldWallet(page: Page, balance = '€1,753.52') {
+  const say = textsIn('es-419')
+  await expect(page.getByText(say('confirmPin.title'))).toBeVisible()
+  await typePin(page)
+  await page.getByTestId('Tab/Wallet').click()
+  await expect(page.getByTestId('TotalTokenBalance')).toHaveText(balance)
+}
+
+for (const [oldState, place] of [
+  [earlyState, 'key-value store'],
+  [middleState, 'file'],
+] as const) {
+  test(`a wallet that an earlier version left in the ${place} opens with its address and settings`, async ({
+    page,
+    context,
+  }) => {
+    const { observer, address } = await walletOfEarlierVersion(page, oldState, place)
+    const updated = await context.newPage()
+    await updated.goto('/')
+    await expectOldWallet(updated)
+    await expect
+      .poll(async () => JSON.parse(await readState(observer)))
+      .toMatchObject({
+        _persist: { version: 235 },
+        web3: { account: address },
+        app: { analyticsEnabled: false },
+      })
+  })
+}
+
+test('without the code that updates it, an old state waits for the next start', async ({
+  page,
+  context,
+}) => {
+  const { observer, text } = await walletOfEarlierVersion(page, recentState, 'file')
+  const updated = await context.newPage()
+  await updated.route('**/migrations-*.js', (route) => route.abort(), { times: 1 })
+  await updated.goto('/')
+  const restart = updated.getByRole('button', { name: textsIn('en-US')('restartApp') })
+  await expect(restart).toBeVisible()
+  expect(await readState(observer)).toBe(text)
+  await restart.click()
+  await expectOldWallet(updated, 'XX.XX') // its owner had hidden the balances
+})
 
 test('a second tab says that the wallet is open elsewhere, and takes over later', async ({
   context,

@@ -26,7 +26,7 @@ const reducer = withRehydration(
   })
 )
 
-const migrate = createMigrate({
+const migrateTo3 = createMigrate({
   1: (state) => ({ ...state, profile: { name: state.owner } }),
   2: ({ owner, ...state }) => state,
   3: (state) => ({ ...state, settings: { theme: state.settings.theme.toLowerCase() } }),
@@ -53,7 +53,7 @@ function storageWith(text: string | null) {
   return storage
 }
 
-async function start(storage: StateStorage) {
+async function start(storage: StateStorage, migrate = migrateTo3) {
   const store = configureStore({ reducer })
   const persistor = persist(store, { version: 3, storage, neverStored: ['session'], migrate })
   await new Promise<void>((resolve) => persistor.subscribe(resolve))
@@ -128,7 +128,7 @@ test.each([
 test('writes what changes at the moment in which the stored state arrives', async () => {
   const storage = storageWith(stored({ profile: { name: 'Ana' } }))
   const store = configureStore({ reducer })
-  const persistor = persist(store, { version: 3, storage, neverStored: [], migrate })
+  const persistor = persist(store, { version: 3, storage, neverStored: [], migrate: migrateTo3 })
   await new Promise<void>((resolve) =>
     persistor.subscribe(() => {
       store.dispatch(renamed('Bea'))
@@ -167,6 +167,31 @@ test.each([
   store.dispatch(renamed('Cleo'))
   await persistor.flush()
   expect(storage.aside).toBe(text)
+})
+
+test.each([
+  ['no state', null, 0],
+  ['a current one', stored({}), 0],
+  ['a newer one', stored({}, 4), 0],
+  ['an older one', stored({}, 2), 1],
+])('the steps load for an older state only: %s', async (_, text, loads) => {
+  const load = jest.fn(async () => ({ 3: (state: object) => state }))
+  await start(storageWith(text), createMigrate(load))
+  expect(load).toHaveBeenCalledTimes(loads)
+})
+
+test('an older state stays as it is while the steps cannot be loaded', async () => {
+  const text = stored({ owner: 'Ana', settings: { theme: 'DARK' } }, 0)
+  const storage = storageWith(text)
+  const offline = createMigrate(() => Promise.reject(new Error('offline')))
+  const { store, persistor } = await start(storage, offline)
+  jest.useFakeTimers()
+  store.dispatch(renamed('Bea'))
+  await jest.runAllTimersAsync()
+  jest.useRealTimers()
+  await expect(persistor.flush()).rejects.toThrow('Could not load the migrations')
+  expect(storage).toMatchObject({ text, aside: null })
+  expect((await start(storage)).store.getState().profile.name).toBe('Ana')
 })
 
 test('steps are taken in the order of their versions', async () => {
