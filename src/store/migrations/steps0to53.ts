@@ -24,6 +24,16 @@ export const exchangeInitialState = {
   },
 }
 
+/** What `identity` held of a phone number's verification by attestations. */
+export const attestationKeys = [
+  'attestationCodes',
+  'acceptedAttestationCodes',
+  'attestationInputStatus',
+  'numCompleteAttestations',
+  'verificationStatus',
+  'lastRevealAttempt',
+]
+
 const providerNames = ['Moonpay', 'Ramp', 'Simplex', 'Transak', 'Xanpool']
 const rewardsSettings = [
   'rewardsPercent',
@@ -99,16 +109,7 @@ export const steps0to53: Migrations = {
       seenVerificationNux: identity.hasSeenVerificationNux ?? false,
     })),
     drop('verify', 'TEMPORARY_override_withoutVerification', 'withoutRevealing', 'retries'),
-    drop(
-      'identity',
-      'attestationCodes',
-      'acceptedAttestationCodes',
-      'attestationInputStatus',
-      'numCompleteAttestations',
-      'verificationStatus',
-      'hasSeenVerificationNux',
-      'lastRevealAttempt'
-    )
+    drop('identity', ...attestationKeys, 'hasSeenVerificationNux')
   ),
   14: set('networkInfo', {
     userLocationData: { countryCodeAlpha2: null, region: null, ipAddress: null },

@@ -11,6 +11,7 @@ import {
   unchanged,
   without,
 } from 'src/store/migrations/edits'
+import { attestationKeys } from 'src/store/migrations/steps0to53'
 
 const withCeloRenamed = (record: Stored) =>
   record.cryptoType === 'cGLD' ? { ...record, cryptoType: 'CELO' } : { ...record }
@@ -124,15 +125,7 @@ export const steps54to144: Migrations = {
   // The verification by attestations ends.
   103: inOrder(
     dropSlices('verify'),
-    drop(
-      'identity',
-      'attestationCodes',
-      'acceptedAttestationCodes',
-      'attestationInputStatus',
-      'numCompleteAttestations',
-      'verificationStatus',
-      'lastRevealAttempt'
-    ),
+    drop('identity', ...attestationKeys),
     drop('app', 'komenciAllowedDeployers', 'komenciUseLightProxy', 'ranVerificationMigrationAt')
   ),
   104: inOrder(
