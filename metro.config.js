@@ -29,7 +29,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
   }
   if (/[\\/]viem[\\/]/.test(originModulePath) && name.startsWith('@scure/bip39/wordlists/')) {
     // It only passes the word lists of recovery phrases on. Nobody takes them from there, and the app has
-    // most of them in a part that loads when a phrase is typed in (src/backup/phraseChecks.ts).
+    // most of them in a part that loads when a phrase is typed in (src/web3/phraseChecks.ts).
     return { type: 'empty' }
   }
   if (name === '@noble/hashes/crypto') {

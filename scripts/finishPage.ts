@@ -7,14 +7,14 @@ const read = (file: string) => readFileSync(file, 'utf8')
 const scriptTag = (path: string) => `<script src="${path}" defer></script>`
 
 declare global {
-  /** Set by src/onboarding/welcomePage.tsx. */
+  /** Set by src/root/welcomePage.tsx. */
   var welcomePage: Promise<{ screens: Record<string, string>; styles: string }>
 }
 
 /** Puts the welcome screen into the page, as the app draws it in each language (public/index.html). */
 async function withWelcomeScreen(page: string): Promise<string> {
   const folder = 'node_modules/.cache/welcomePage'
-  exportWeb('src/onboarding/welcomePage.tsx', folder)
+  exportWeb('src/root/welcomePage.tsx', folder)
 
   // What the app finds here in the browser's place: its later parts, from the same folder, and no events.
   // Its log has nothing to tell.

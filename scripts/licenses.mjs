@@ -2,7 +2,7 @@
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 
-const target = 'src/account/licenseNotices.json'
+const target = 'src/account/settings/licenseNotices.json'
 
 const read = (file) => readFileSync(file, 'utf8')
 const { packages } = JSON.parse(read('package-lock.json'))

@@ -44,11 +44,16 @@ const rounds = [
     },
     { script: 'prebuild', sources: appSources, result: 'android' },
   ],
-  [{ script: 'unit', sources: [...appSources, 'jest.config.js', 'scripts', 'services'] }],
+  [
+    {
+      script: 'unit',
+      sources: [...appSources, 'jest.config.js', 'scripts', 'services', 'testing'],
+    },
+  ],
   [
     {
       script: 'e2e',
-      sources: [...appSources, 'e2e', 'playwright.config.ts', 'scripts', 'services'],
+      sources: [...appSources, 'e2e', 'playwright.config.ts', 'scripts', 'services', 'testing'],
     },
   ],
   [{ script: 'bundle:phones', sources: appSources }],

@@ -1,6 +1,5 @@
-import { ToggleableOnboardingFeatures } from 'src/account/types'
+import { HomeActionName, ToggleableOnboardingFeatures } from 'src/buildFeatures'
 import { buildSetting, rawBuildSetting } from 'src/buildSettings'
-import { HomeActionName } from 'src/home/types'
 import { cachesDirectory } from 'src/platform/directories'
 import { launchArguments } from 'src/platform/launchArguments'
 import { type ServiceKeyName, serviceKeysByNetwork } from 'src/serviceKeys'

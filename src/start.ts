@@ -18,6 +18,6 @@ onUncaughtError((error, isFatal) => {
 
 capTextScaling()
 
-registerApp(APP_REGISTRY_NAME, () => require('src/app/App').default)
+registerApp(APP_REGISTRY_NAME, () => require('src/root/App').default)
 
 keepOfflineCopy()

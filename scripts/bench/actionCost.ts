@@ -5,10 +5,10 @@ import { activeScreenChanged } from 'src/app/actions'
 import { Screens } from 'src/navigator/Screens'
 import { experiments } from 'src/platform/experiments'
 import type { Position } from 'src/positions/types'
+import { rootReducer } from 'src/root/rootReducer'
 import { StatsigFeatureGates } from 'src/statsig/types'
-import { rootReducer } from 'src/store/rootReducer'
 import type { StoreState } from 'src/store/StoreState'
-import { NetworkId } from 'src/transactions/types'
+import { NetworkId } from 'src/web3/networks'
 import { figure, medianTimes } from './measure'
 
 const ROUNDS = 50

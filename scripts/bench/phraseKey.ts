@@ -1,5 +1,5 @@
-import { generateKeysFromMnemonic } from 'src/backup/keyDerivation'
 import { pbkdf2Sha512 } from 'src/platform/pbkdf2'
+import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
 import { figure, medianTimes } from './measure'
 
 const ROUNDS = 40

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 import ScreenLayout from 'src/components/ScreenLayout'
 import TextButton from 'src/components/TextButton'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 

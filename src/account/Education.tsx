@@ -24,7 +24,7 @@ import BackChevron from 'src/icons/BackChevron'
 import Times from 'src/icons/Times'
 import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import { navigateBack } from 'src/navigator/NavigationService'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { contentPadding, READABLE_WIDTH, readable, Spacing } from 'src/styles/styles'
 

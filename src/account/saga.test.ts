@@ -1,10 +1,10 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import { runSaga, type Saga } from 'redux-saga'
+import { localSettings } from 'scripts/localSettings'
+import { type Services, startServices } from 'services/start'
 import { keychain } from 'src/platform/keychain'
 import { restart } from 'src/platform/restart'
 import type { MemoryKeychain } from 'src/storage/memoryKeychain'
-import { localSettings } from '../../scripts/localSettings'
-import { type Services, startServices } from '../../services/start'
 
 jest.mock('src/platform/keychain', () => ({
   keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
@@ -20,13 +20,13 @@ const PIN = '258036'
 
 function loadApp() {
   return {
-    ...(require('src/store/store') as typeof import('src/store/store')),
-    ...(require('src/store/rootSaga') as typeof import('src/store/rootSaga')),
+    ...(require('src/root/store') as typeof import('src/root/store')),
+    ...(require('src/root/rootSaga') as typeof import('src/root/rootSaga')),
     ...(require('src/account/actions') as typeof import('src/account/actions')),
     ...(require('src/account/saga') as typeof import('src/account/saga')),
     ...(require('src/account/types') as typeof import('src/account/types')),
     ...(require('src/app/actions') as typeof import('src/app/actions')),
-    ...(require('src/backup/utils') as typeof import('src/backup/utils')),
+    ...(require('src/web3/mnemonic') as typeof import('src/web3/mnemonic')),
     ...(require('src/pincode/authentication') as typeof import('src/pincode/authentication')),
     ...(require('src/pincode/checkPin') as typeof import('src/pincode/checkPin')),
   }

@@ -1,28 +1,29 @@
-import { Actions, clearStoredAccount, initializeAccountSuccess } from 'src/account/actions'
+import {
+  clearStoredAccount,
+  initializeAccount,
+  initializeAccountSuccess,
+  saveSignedMessage,
+} from 'src/account/actions'
 import {
   lookupPhoneNumbers,
   type RegistrationProperties,
   updateAccountRegistration,
 } from 'src/account/registration'
 import { choseToRestoreAccountSelector } from 'src/account/selectors'
-import { generateSignedMessage } from 'src/account/signedMessage'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import { phoneNumberVerificationCompleted } from 'src/app/actions'
+import { restartApp } from 'src/app/restartApp'
 import { inviterAddressSelector } from 'src/app/selectors'
-import { clearStoredMnemonic } from 'src/backup/utils'
 import { FETCH_TIMEOUT_DURATION, FIREBASE_ENABLED } from 'src/config'
 import { refreshAllBalances } from 'src/home/actions'
 import { currentLanguageSelector } from 'src/i18n/selectors'
 import { navigate, navigateClearingStack, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
-import {
-  Actions as OnboardingActions,
-  type updateStatsigAndNavigate as updateStatsigAndNavigateAction,
-} from 'src/onboarding/actions'
+import { updateStatsigAndNavigate as updateStatsigAndNavigateAction } from 'src/onboarding/actions'
 import { removeAccountLocally, retrieveSignedMessage } from 'src/pincode/authentication'
 import { appInfo } from 'src/platform/appInfo'
 import { patchUpdateStatsigUser } from 'src/statsig'
@@ -31,7 +32,9 @@ import { Logger } from 'src/utils/Logger'
 import { parsePhoneNumber } from 'src/utils/phoneNumbers'
 import { safely, withTimeout } from 'src/utils/safely'
 import { clearStoredAccounts } from 'src/web3/KeychainAccounts'
+import { clearStoredMnemonic } from 'src/web3/mnemonic'
 import { getOrCreateAccount, getWalletAddress, unlockAccount } from 'src/web3/saga'
+import { generateSignedMessage } from 'src/web3/signedMessage'
 import { call, put, select, spawn, take, takeLeading } from 'typed-redux-saga'
 
 const TAG = 'account/saga'
@@ -125,7 +128,9 @@ async function getPushToken(): Promise<string | undefined> {
  * here, so is everything that the PIN needs to open it, and the removal can be tried again. After
  * them nothing is left to protect, and no failure keeps the rest from going too.
  */
-export function* clearStoredAccountSaga({ account }: ReturnType<typeof clearStoredAccount>) {
+export function* clearStoredAccountSaga({
+  payload: { account },
+}: ReturnType<typeof clearStoredAccount>) {
   const tag = `${TAG}@clearStoredAccount`
   try {
     yield* call(clearStoredAccounts)
@@ -164,15 +169,9 @@ async function firebaseSignOut() {
   }
 }
 
-function restartApp() {
-  // Looked up when it is needed, not when this file loads: it needs the store, which needs this file.
-  const appRestart = require('src/utils/AppRestart') as typeof import('src/utils/AppRestart')
-  appRestart.restartApp()
-}
-
 /** Ends onboarding: opens the app for the wallet that onboarding has made. */
 export function* updateStatsigAndNavigate({
-  screen,
+  payload: { screen },
 }: ReturnType<typeof updateStatsigAndNavigateAction>) {
   yield* call(getWalletAddress)
   yield* call(withTimeout(FETCH_TIMEOUT_DURATION, patchUpdateStatsigUser))
@@ -186,27 +185,24 @@ export function* updateStatsigAndNavigate({
 export function* watchClearStoredAccount() {
   let account = ''
   while (true) {
-    const action = yield* take<ReturnType<typeof clearStoredAccount>>(Actions.CLEAR_STORED_ACCOUNT)
+    const { payload } = yield* take(clearStoredAccount)
     // The first try has emptied the state, so a second one no longer knows the address.
-    account = action.account || account
+    account = payload.account || account
     yield* call(safely(clearStoredAccountSaga), clearStoredAccount(account))
   }
 }
 
 export function* watchInitializeAccount() {
-  yield* takeLeading(Actions.INITIALIZE_ACCOUNT, safely(initializeAccountSaga))
+  yield* takeLeading(initializeAccount, safely(initializeAccountSaga))
 }
 
 export function* watchUpdateStatsigAndNavigate() {
-  yield* takeLeading(
-    OnboardingActions.UPDATE_STATSIG_AND_NAVIGATE,
-    safely(updateStatsigAndNavigate)
-  )
+  yield* takeLeading(updateStatsigAndNavigateAction, safely(updateStatsigAndNavigate))
 }
 
 /** Once per run is enough: later changes are sent where they happen. */
 export function* watchSignedMessage() {
-  yield* take(Actions.SAVE_SIGNED_MESSAGE)
+  yield* take(saveSignedMessage)
   yield* call(handleUpdateAccountRegistration)
 }
 

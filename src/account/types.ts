@@ -35,16 +35,6 @@ export enum RecoveryPhraseInOnboardingStatus {
   Completed = 'Completed',
 }
 
-/** The onboarding features that a build or a launch argument can switch. */
-export enum ToggleableOnboardingFeatures {
-  CloudBackupSetup = 'CloudBackupSetup',
-  CloudBackupRestore = 'CloudBackupRestore',
-  CloudBackupInOnboarding = 'CloudBackupInOnboarding',
-  PhoneVerification = 'PhoneVerification',
-  EnableBiometry = 'EnableBiometry',
-  ProtectWallet = 'ProtectWallet',
-}
-
 /** The cards offered at the end of onboarding. */
 export enum AdventureCardName {
   Add = 'add',

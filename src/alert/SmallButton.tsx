@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import Touchable from 'src/components/Touchable'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
 interface Props {

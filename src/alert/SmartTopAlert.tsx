@@ -4,11 +4,11 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 import SmallButton from 'src/alert/SmallButton'
-import { AlertTypes } from 'src/alert/slice'
+import { AlertTypes } from 'src/alert/types'
 import Touchable from 'src/components/Touchable'
 import ErrorIcon from 'src/icons/Error'
 import { vibrateError, vibrateInformative } from 'src/platform/haptics'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
 export interface TopAlert {

@@ -1,13 +1,8 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import type { ParseKeys } from 'i18next'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import {
-  Actions,
-  AlertTypes,
-  ErrorDisplayType,
-  type HideAlertAction,
-  type ShowAlertAction,
-} from 'src/alert/slice'
+import { showAlert } from 'src/alert/slice'
+import { AlertTypes, ErrorDisplayType } from 'src/alert/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
 import { ALERT_BANNER_DURATION } from 'src/config'
@@ -20,17 +15,16 @@ export function showMessage(
   buttonMessage?: string | null,
   action?: UnknownAction | null,
   title?: string | null
-): ShowAlertAction {
-  return {
-    type: Actions.SHOW,
-    alertType: AlertTypes.MESSAGE,
+) {
+  return showAlert({
+    type: AlertTypes.MESSAGE,
     displayMethod: ErrorDisplayType.BANNER,
     message,
     dismissAfter,
     buttonMessage,
     action,
     title,
-  }
+  })
 }
 
 /** Stays until its button, a newer alert or `hideAlert` takes it away. */
@@ -39,17 +33,16 @@ export function showToast(
   buttonMessage?: string | null,
   action?: UnknownAction | null,
   title?: string | null
-): ShowAlertAction {
-  return {
-    type: Actions.SHOW,
-    alertType: AlertTypes.TOAST,
+) {
+  return showAlert({
+    type: AlertTypes.TOAST,
     displayMethod: ErrorDisplayType.BANNER,
     message,
     dismissAfter: null,
     buttonMessage,
     action,
     title,
-  }
+  })
 }
 
 // Three of the errors have no text and are never meant to be seen: their key would show.
@@ -60,11 +53,10 @@ export function showError(
   error: ErrorMessages,
   dismissAfter: number | null = ALERT_BANNER_DURATION,
   i18nOptions?: Record<string, unknown>
-): ShowAlertAction {
+) {
   AppAnalytics.track(AppEvents.error_displayed, { error })
-  return {
-    type: Actions.SHOW,
-    alertType: AlertTypes.ERROR,
+  return showAlert({
+    type: AlertTypes.ERROR,
     displayMethod: ErrorDisplayType.BANNER,
     message: textOf(error, i18nOptions),
     dismissAfter,
@@ -72,37 +64,26 @@ export function showError(
     action: null,
     title: null,
     underlyingError: error,
-  }
+  })
 }
 
 /** For the screen's own error line; no banner shows it. */
-export function showErrorInline(
-  error: ErrorMessages,
-  i18nOptions?: Record<string, unknown>
-): ShowAlertAction {
-  return {
-    type: Actions.SHOW,
-    alertType: AlertTypes.ERROR,
+export function showErrorInline(error: ErrorMessages, i18nOptions?: Record<string, unknown>) {
+  return showAlert({
+    type: AlertTypes.ERROR,
     displayMethod: ErrorDisplayType.INLINE,
     message: textOf(error, i18nOptions),
     underlyingError: error,
-  }
+  })
 }
 
 const knownErrors: ReadonlySet<string> = new Set(Object.values(ErrorMessages))
 
 /** Shows what went wrong when the error is one that users know, and `fallback` otherwise. */
-export function showErrorOrFallback(
-  error: Error | null | undefined,
-  fallback: ErrorMessages
-): ShowAlertAction {
+export function showErrorOrFallback(error: Error | null | undefined, fallback: ErrorMessages) {
   if (error && knownErrors.has(error.message)) {
     return showError(error.message as ErrorMessages)
   }
   AppAnalytics.track(AppEvents.error_fallback, { error: fallback })
   return showError(fallback)
-}
-
-export function hideAlert(): HideAlertAction {
-  return { type: Actions.HIDE }
 }

@@ -1,6 +1,5 @@
 import { combineReducers, configureStore } from '@reduxjs/toolkit'
 import {
-  hideAlert,
   showError,
   showErrorInline,
   showErrorOrFallback,
@@ -8,7 +7,8 @@ import {
   showToast,
 } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import { errorSelector, reducer } from 'src/alert/slice'
+import { errorSelector } from 'src/alert/selectors'
+import { hideAlert, reducer } from 'src/alert/slice'
 import { initI18n } from 'src/i18n/translator'
 import type { StoreState } from 'src/store/StoreState'
 
@@ -47,10 +47,10 @@ test('an alert goes with its own action, with a newer alert and when it is hidde
 })
 
 test('only null keeps an alert from hiding itself', () => {
-  expect(showMessage('Paid', undefined).dismissAfter).toBe(5000)
-  expect(showMessage('Paid', null).dismissAfter).toBeNull()
-  expect(showError(ErrorMessages.INCORRECT_PIN, null).dismissAfter).toBeNull()
-  expect(showToast('Paid').dismissAfter).toBeNull()
+  expect(showMessage('Paid', undefined).payload.dismissAfter).toBe(5000)
+  expect(showMessage('Paid', null).payload.dismissAfter).toBeNull()
+  expect(showError(ErrorMessages.INCORRECT_PIN, null).payload.dismissAfter).toBeNull()
+  expect(showToast('Paid').payload.dismissAfter).toBeNull()
 })
 
 test('an error shows its text, filled in, and can be told by its key', () => {
@@ -67,9 +67,9 @@ test('users only read about errors that they know', () => {
   const { INCORRECT_PIN, SEND_PAYMENT_FAILED } = ErrorMessages
 
   const known = showErrorOrFallback(new Error(INCORRECT_PIN), SEND_PAYMENT_FAILED)
-  expect(known.message).toBe('Incorrect PIN')
+  expect(known.payload.message).toBe('Incorrect PIN')
   const unknown = showErrorOrFallback(new Error('nonce too low'), SEND_PAYMENT_FAILED)
-  expect(unknown.message).toBe('Failure sending payment')
+  expect(unknown.payload.message).toBe('Failure sending payment')
   expect(showErrorOrFallback(undefined, SEND_PAYMENT_FAILED)).toEqual(unknown)
 
   const fallback = [

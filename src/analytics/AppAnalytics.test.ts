@@ -1,8 +1,8 @@
 import { waitFor } from '@testing-library/react'
 import { DeviceEventEmitter } from 'react-native'
+import { startVendors } from 'services/vendors/startVendors'
 import { AppEvents, HomeEvents, SettingsEvents } from 'src/analytics/Events'
 import { Screens } from 'src/navigator/Screens'
-import { startVendors } from '../../services/vendors/startVendors'
 
 interface Sent {
   type: 'track' | 'screen' | 'identify'
@@ -20,7 +20,7 @@ let AppAnalytics: typeof import('src/analytics/AppAnalytics').AppAnalytics
 let setAnalyticsEnabled: typeof import('src/app/actions').setAnalyticsEnabled
 let setAccount: typeof import('src/web3/actions').setAccount
 let setTokenBalances: typeof import('src/tokens/slice').setTokenBalances
-let store: typeof import('src/store/store').store
+let store: typeof import('src/root/store').store
 
 beforeAll(async () => {
   vendors = await startVendors()
@@ -30,8 +30,8 @@ beforeAll(async () => {
 afterAll(() => vendors.stop())
 
 async function startApp() {
-  store = (await import('src/store/store')).store
-  const { waitUntilSagasFinishLoading } = await import('src/store/rootSaga')
+  store = (await import('src/root/store')).store
+  const { waitUntilSagasFinishLoading } = await import('src/root/rootSaga')
   await waitUntilSagasFinishLoading()
   const { splashScreen } = await import('src/platform/splashScreen')
   splashScreen.hide() // the first screen is there

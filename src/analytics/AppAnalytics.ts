@@ -1,7 +1,7 @@
 import { type AnalyticsEventName, AppEvents } from 'src/analytics/Events'
 import { KeyValueStorePersistor } from 'src/analytics/KeyValueStorePersistor'
 import type { PropertiesArgument } from 'src/analytics/Properties'
-import type { UserTraits } from 'src/analytics/selectors'
+import { getCurrentUserTraits, type UserTraits } from 'src/analytics/selectors'
 import { analyticsEnabledSelector } from 'src/app/selectors'
 import {
   DEFAULT_TESTNET,
@@ -17,7 +17,7 @@ import { type AnalyticsClient, createAnalyticsClient } from 'src/platform/analyt
 import type { DeviceInfo } from 'src/platform/deviceInfo'
 import { experiments } from 'src/platform/experiments'
 import { getDefaultStatsigUser, getMultichainFeatures } from 'src/statsig'
-import { currentState } from 'src/store/currentState'
+import { currentState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { calculateSha256Hash } from 'src/utils/hash'
 import { Logger } from 'src/utils/Logger'
@@ -44,11 +44,8 @@ export interface SuperProps {
   statsigEnvironment: typeof STATSIG_ENV
 }
 
-/** Looked up when needed, not when this file loads: they are made of features that record events. */
 const currentUserTraits = () =>
-  (
-    require('src/analytics/selectors') as typeof import('src/analytics/selectors')
-  ).getCurrentUserTraits(currentState(), getMultichainFeatures().showBalances)
+  getCurrentUserTraits(currentState(), getMultichainFeatures().showBalances)
 
 const withPrefix = (name: string) => `s${name.charAt(0).toUpperCase()}${name.slice(1)}`
 

@@ -5,8 +5,6 @@ import {
   defaultCountryCodeSelector,
   pincodeTypeSelector,
 } from 'src/account/selectors'
-import { positionTraits } from 'src/analytics/positionTraits'
-import { tokenTraits } from 'src/analytics/tokenTraits'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import { currentLanguageSelector } from 'src/i18n/selectors'
 import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
@@ -19,10 +17,12 @@ import {
   positionsByBalanceUsdSelector,
   totalPositionsBalanceUsdSelector,
 } from 'src/positions/selectors'
+import { positionTraits } from 'src/positions/traits'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensListSelector } from 'src/tokens/selectors'
-import type { NetworkId } from 'src/transactions/types'
+import { tokenTraits } from 'src/tokens/traits'
 import { getRegionCodeFromCountryCode } from 'src/utils/phoneNumbers'
+import type { NetworkId } from 'src/web3/networks'
 import { rawWalletAddressSelector } from 'src/web3/selectors'
 
 /** Some keys follow from the networks and the tokens themselves, such as `celoBalance`. */

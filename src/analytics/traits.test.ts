@@ -1,9 +1,9 @@
 import BigNumber from 'bignumber.js'
-import { positionTraits } from 'src/analytics/positionTraits'
-import { tokenTraits } from 'src/analytics/tokenTraits'
+import { positionTraits } from 'src/positions/traits'
 import type { Position } from 'src/positions/types'
+import { tokenTraits } from 'src/tokens/traits'
 import type { TokenInfo } from 'src/tokens/types'
-import { NetworkId } from 'src/transactions/types'
+import { NetworkId } from 'src/web3/networks'
 
 const celo = NetworkId['celo-mainnet']
 const op = NetworkId['op-mainnet']

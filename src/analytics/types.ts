@@ -31,3 +31,6 @@ export enum HooksEnablePreviewOrigin {
   Scan = 'scan',
   Deeplink = 'deeplink',
 }
+
+/** What the event of a failure carries. */
+export type Failure = { error: string }

@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
+import { RESTART_APP_I18N_KEY, restartApp } from 'src/app/restartApp'
 import Button from 'src/components/Button'
 import { Spacing } from 'src/styles/styles'
-import { RESTART_APP_I18N_KEY, restartApp } from 'src/utils/AppRestart'
 
 const SHOW_RESTART_BUTTON_AFTER_MS = 10_000
 

@@ -1,9 +1,10 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text } from 'react-native'
+import { RESTART_APP_I18N_KEY, restartApp } from 'src/app/restartApp'
 import FullscreenCTA from 'src/components/FullscreenCTA'
-import Colors from 'src/styles/colors'
+import { noHeader } from 'src/navigator/headers/presets'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
-import { RESTART_APP_I18N_KEY, restartApp } from 'src/utils/AppRestart'
 
 interface Props {
   /** A key of the string table, or any text. */
@@ -28,6 +29,8 @@ export default function ErrorScreen({ errorMessage, route }: Props) {
     </FullscreenCTA>
   )
 }
+
+ErrorScreen.navigationOptions = noHeader
 
 const styles = StyleSheet.create({
   message: { ...typeScale.bodyMedium, fontSize: 12, lineHeight: 18, color: Colors.black },

@@ -11,10 +11,10 @@ import { Screens } from 'src/navigator/Screens'
 import { experiments } from 'src/platform/experiments'
 import { inAppReview } from 'src/platform/inAppReview'
 import { keychain } from 'src/platform/keychain'
-import { rootReducer } from 'src/store/rootReducer'
+import { rootReducer } from 'src/root/rootReducer'
 import { setAccount } from 'src/web3/actions'
+import 'testing/store'
 
-jest.mock('src/store/store')
 jest.mock('src/analytics/AppAnalytics', () => ({
   AppAnalytics: { track: () => {}, init: () => Promise.reject(new Error('no analytics')) },
 }))

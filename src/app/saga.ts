@@ -3,12 +3,11 @@ import { eventChannel } from 'redux-saga'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
 import {
-  Actions,
   androidMobileServicesAvailabilityChecked,
   appLock,
   inAppReviewRequested,
   openDeepLink,
-  type openUrl,
+  openUrl,
   setAppState,
   setSupportedBiometryType,
   updateRemoteConfigValues,
@@ -37,11 +36,13 @@ import { findBestLocale } from 'src/platform/deviceLocales'
 import { inAppReview } from 'src/platform/inAppReview'
 import { keychain } from 'src/platform/keychain'
 import { mobileServices } from 'src/platform/mobileServices'
+import { sendPaymentSuccess } from 'src/send/actions'
 import { initializeSentry } from 'src/sentry/Sentry'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { getFeatureGate, patchUpdateStatsigUser, setupOverridesFromLaunchArgs } from 'src/statsig'
 import { StatsigFeatureGates } from 'src/statsig/types'
+import { swapSuccess } from 'src/swap/actions'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { isDeepLink, navigateToURI } from 'src/utils/linking'
@@ -120,7 +121,7 @@ export function* appRemoteFeatureFlagSaga() {
         lastSuccess = Date.now()
       }
     }
-    const { state } = yield* take<ReturnType<typeof setAppState>>(Actions.SET_APP_STATE)
+    const { state } = (yield* take(setAppState)).payload
     isActive = state === 'active'
   }
 }
@@ -169,7 +170,7 @@ export function* watchAppState() {
   }
 }
 
-export function* handleSetAppState({ state }: ReturnType<typeof setAppState>) {
+export function* handleSetAppState({ payload: { state } }: ReturnType<typeof setAppState>) {
   if (state !== 'active') return
   const requirePin = yield* select(getRequirePinOnAppOpen)
   const away = Date.now() - (yield* select(getLastTimeBackgrounded))
@@ -229,7 +230,9 @@ function* check(maker: string, isAvailable: () => Promise<boolean>) {
   }
 }
 
-export function* handleOpenUrl({ url, openExternal, isSecureOrigin }: ReturnType<typeof openUrl>) {
+export function* handleOpenUrl({
+  payload: { url, openExternal, isSecureOrigin },
+}: ReturnType<typeof openUrl>) {
   Logger.debug(TAG, 'Handling url', redactUrl(url))
   if (isDeepLink(url)) {
     yield* call(handleDeepLink, openDeepLink(url, isSecureOrigin))
@@ -242,14 +245,14 @@ export function* handleOpenUrl({ url, openExternal, isSecureOrigin }: ReturnType
 
 export function* appSaga() {
   yield* spawn(function* watchDeepLinks() {
-    yield* takeLatest(Actions.OPEN_DEEP_LINK, safely(handleDeepLink))
+    yield* takeLatest(openDeepLink, safely(handleDeepLink))
   })
   yield* spawn(function* watchOpenUrl() {
-    yield* takeEvery(Actions.OPEN_URL, safely(handleOpenUrl))
+    yield* takeEvery(openUrl, safely(handleOpenUrl))
   })
   yield* spawn(watchAppState)
-  yield* takeLatest(Actions.SET_APP_STATE, safely(handleSetAppState))
+  yield* takeLatest(setAppState, safely(handleSetAppState))
   yield* spawn(function* watchSuccesses() {
-    yield* takeLatest(['SEND/SEND_PAYMENT_SUCCESS', 'swap/swapSuccess'], safely(requestInAppReview))
+    yield* takeLatest([sendPaymentSuccess, swapSuccess], safely(requestInAppReview))
   })
 }

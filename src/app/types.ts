@@ -18,13 +18,3 @@ export interface PendingDeepLink {
   /** The link comes from a source that the app trusts, such as a push message. */
   isSecureOrigin: boolean
 }
-
-/** How the device can recognise its owner, in the words of its keychain. */
-export enum BiometryType {
-  TouchID = 'TouchID',
-  FaceID = 'FaceID',
-  OpticID = 'OpticID',
-  Fingerprint = 'Fingerprint',
-  Face = 'Face',
-  Iris = 'Iris',
-}

@@ -7,11 +7,12 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Checkmark from 'src/icons/Checkmark'
+import { noHeader } from 'src/navigator/headers/presets'
 import { navigate, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useSelector } from 'src/store/hooks'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { Logger } from 'src/utils/Logger'
@@ -55,6 +56,8 @@ export default function BackupComplete({ route }: Props) {
     </ScreenLayout>
   )
 }
+
+BackupComplete.navigationOptions = noHeader
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', justifyContent: 'center', padding: Spacing.Thick24 },

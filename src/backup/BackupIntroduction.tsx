@@ -13,10 +13,11 @@ import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import TextButton from 'src/components/TextButton'
 import Logo from 'src/images/Logo'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { useSelector } from 'src/store/hooks'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -24,6 +25,8 @@ import { Spacing } from 'src/styles/styles'
 export default function BackupIntroduction() {
   return useSelector(backupCompletedSelector) ? <AccountKeyPostSetup /> : <AccountKeyIntro />
 }
+
+BackupIntroduction.navigationOptions = headerWithBackButton
 
 function AccountKeyIntro() {
   const { t } = useTranslation()

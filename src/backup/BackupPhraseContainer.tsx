@@ -1,16 +1,16 @@
 import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import TwelveWordTable from 'src/backup/TwelveWordTable'
-import { isValidBackupPhrase } from 'src/backup/utils'
 import TextButton from 'src/components/TextButton'
 import CTextInput from 'src/components/TextInput'
 import { withTextInputPasteAware } from 'src/components/withTextInputPasteAware'
 import { clipboard } from 'src/platform/clipboard'
 import { vibrateInformative } from 'src/platform/haptics'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { Logger } from 'src/utils/Logger'
+import { isValidBackupPhrase } from 'src/web3/mnemonic'
 
 export enum BackupPhraseContainerMode {
   READONLY = 'READONLY',

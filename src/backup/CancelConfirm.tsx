@@ -5,7 +5,7 @@ import { OnboardingEvents } from 'src/analytics/Events'
 import Dialog from 'src/components/Dialog'
 import CancelButton from 'src/navigator/headers/CancelButton'
 import { navigateHome } from 'src/navigator/NavigationService'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 /** Lets the user put off the backup, but not without a word. */
 export default function CancelConfirm() {

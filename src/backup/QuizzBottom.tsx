@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Mode } from 'src/backup/quiz'
 import Button, { BtnSizes } from 'src/components/Button'
 import LoadingSpinner from 'src/components/LoadingSpinner'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
 interface Props {

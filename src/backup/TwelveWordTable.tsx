@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { textLength } from 'src/platform/textScaling'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 

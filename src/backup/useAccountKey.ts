@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { showError } from 'src/alert/actions'
-import { getStoredMnemonic, onGetMnemonicFail } from 'src/backup/utils'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import { getStoredMnemonic, onGetMnemonicFail } from 'src/web3/mnemonic'
 import { currentAccountSelector } from 'src/web3/selectors'
 
 /**

@@ -5,8 +5,8 @@ import {
   ALCHEMY_OPTIMISM_API_KEY,
   ALCHEMY_POLYGON_POS_API_KEY,
 } from 'src/config'
-import { Network } from 'src/transactions/types'
 import { networkConfig } from 'src/web3/networkConfig'
+import { Network } from 'src/web3/networks'
 import { type Chain, createPublicClient, type HttpTransport, http, type PublicClient } from 'viem'
 
 /** The networks that the maker's relay serves, which pays the gas. */

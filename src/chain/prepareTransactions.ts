@@ -2,17 +2,18 @@ import BigNumber from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { TransactionEvents } from 'src/analytics/Events'
 import { appPublicClient, publicClient } from 'src/chain/clients'
-import {
-  type BaseTransaction,
-  getFees,
-  type PreparedTransaction,
-  type PreparedTransactionsResult,
-} from 'src/chain/preparedTransactions'
+import { getFees } from 'src/chain/preparedTransactions'
+import type {
+  BaseTransaction,
+  PreparedTransaction,
+  PreparedTransactionsResult,
+  TransactionOrigin,
+} from 'src/chain/types'
 import { STATIC_GAS_PADDING } from 'src/config'
 import type { TokenInfo } from 'src/tokens/types'
-import { Network, networkIdToNetwork } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
+import { Network, networkIdToNetwork } from 'src/web3/networks'
 import {
   type Address,
   EstimateGasExecutionError,
@@ -29,17 +30,6 @@ const TAG = 'chain/prepareTransactions'
 
 /** Headroom in percent for the base fee to rise before the transaction is mined. */
 const BASE_FEE_HEADROOM = 20n
-
-/** Which flow prepares; events tell. */
-export type TransactionOrigin =
-  | 'send'
-  | 'swap'
-  | 'wallet-connect'
-  | 'shortcut'
-  | 'jumpstart-send'
-  | 'jumpstart-claim'
-  | 'earn-withdraw'
-  | `earn-${string}`
 
 interface FeesPerGas {
   maxFeePerGas: bigint

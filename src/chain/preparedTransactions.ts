@@ -1,48 +1,17 @@
 import BigNumber from 'bignumber.js'
+import type {
+  AmountField,
+  PreparedTransaction,
+  PreparedTransactionsResult,
+  SerializablePreparedTransaction,
+} from 'src/chain/types'
 import type { TokenInfo } from 'src/tokens/types'
-import { getTokenId } from 'src/tokens/utils'
-import type { NetworkId } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
-import type { Address, Hex } from 'viem'
+import { getTokenId } from 'src/web3/getTokenId'
+import type { NetworkId } from 'src/web3/networks'
+import type { Address } from 'viem'
 
 const TAG = 'chain/preparedTransactions'
-
-/** A transaction as a feature asks for it. Amounts are in the token's smallest unit. */
-export interface BaseTransaction {
-  from: Address
-  to: Address
-  data?: Hex
-  value?: bigint
-  /** A limit that is known already, such as that of a swap quote. */
-  gas?: bigint
-  /** What it will probably use, when that is less than `gas`. */
-  _estimatedGasUse?: bigint
-}
-
-/** The same with all that signing needs but the nonce. What begins with "_" only serves estimates. */
-export interface PreparedTransaction extends BaseTransaction {
-  maxFeePerGas?: bigint
-  maxPriorityFeePerGas?: bigint
-  /** Only on Celo, when another token than the native one pays. */
-  feeCurrency?: Address
-  _baseFeePerGas?: bigint
-}
-
-/** In whole tokens. */
-export type PreparedTransactionsResult =
-  | {
-      type: 'possible'
-      transactions: PreparedTransaction[]
-      feeCurrency: TokenInfo
-    }
-  | {
-      type: 'need-decrease-spend-amount-for-gas'
-      feeCurrency: TokenInfo
-      maxGasFeeInDecimal: BigNumber
-      estimatedGasFeeInDecimal: BigNumber
-      decreasedSpendAmount: BigNumber
-    }
-  | { type: 'not-enough-balance-for-gas'; feeCurrencies: TokenInfo[] }
 
 // The form that the state, actions and route parameters can carry
 
@@ -53,12 +22,7 @@ const amountFields = [
   'maxPriorityFeePerGas',
   '_estimatedGasUse',
   '_baseFeePerGas',
-] as const
-type AmountField = (typeof amountFields)[number]
-
-export type SerializablePreparedTransaction = Omit<PreparedTransaction, AmountField> & {
-  [Field in AmountField]?: string
-}
+] as const satisfies AmountField[]
 
 export function getSerializablePreparedTransaction(
   transaction: PreparedTransaction

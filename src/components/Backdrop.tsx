@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native'
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 interface Props {
   /** From 0, when nothing is dimmed, to 1. */

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react'
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native'
 import BottomSheetBase, { type BottomSheetBaseProps } from 'src/components/BottomSheetBase'
 import BottomSheetScrollView from 'src/components/BottomSheetScrollView'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 

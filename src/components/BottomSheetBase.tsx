@@ -29,7 +29,7 @@ import { useAnimatedReaction, useReducedMotion, useSharedValue } from 'react-nat
 import { scheduleOnRN } from 'react-native-worklets'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { READABLE_WIDTH } from 'src/styles/styles'
 
 /** What a sheet's owner holds: `snapToIndex(0)` opens the sheet and `close()` closes it. */

@@ -6,7 +6,7 @@ import Backdrop from 'src/components/Backdrop'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { readable, Spacing } from 'src/styles/styles'
 
 interface Props {

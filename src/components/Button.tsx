@@ -10,7 +10,7 @@ import {
 } from 'react-native'
 import Touchable from 'src/components/Touchable'
 import { vibrateInformative } from 'src/platform/haptics'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View, type ViewProps } from 'react-native'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { getShadowStyle, Shadow, Spacing } from 'src/styles/styles'
 
 interface Props extends ViewProps {

@@ -2,7 +2,7 @@ import { memo } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Touchable, { type TouchableProps } from 'src/components/Touchable'
 import Times from 'src/icons/Times'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { iconHitslop } from 'src/styles/styles'
 
 interface Props

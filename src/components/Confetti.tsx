@@ -1,6 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { useReducedMotion } from 'react-native-reanimated'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 export const CONFETTI_MS = 6000
 

@@ -7,7 +7,7 @@ import Backdrop from 'src/components/Backdrop'
 import Confetti, { CONFETTI_MS } from 'src/components/Confetti'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useSlidingCard } from 'src/components/useSlidingCard'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 

@@ -10,7 +10,7 @@ import {
 } from 'react-native'
 import Modal from 'src/components/Modal'
 import TextButton from 'src/components/TextButton'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 

@@ -3,10 +3,10 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { ScrollView } from 'react-native-gesture-handler'
 import Touchable from 'src/components/Touchable'
 import DownArrowIcon from 'src/icons/DownArrowIcon'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import type { NetworkId } from 'src/transactions/types'
+import type { NetworkId } from 'src/web3/networks'
 
 interface BaseFilterChip {
   /** Unique in its row. */

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import FormUnderline from 'src/components/FormUnderline'
 import CTextInput, { type TextInputProps } from 'src/components/TextInput'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 export default function FormTextInput({ style, ...inputProps }: TextInputProps) {
   return (

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 export default function FormUnderline() {
   return <View style={styles.line} />

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Touchable, { ringInside } from 'src/components/Touchable'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { contentPadding } from 'src/styles/styles'
 
 interface Props {

@@ -12,7 +12,7 @@ import Backdrop from 'src/components/Backdrop'
 import Card from 'src/components/Card'
 import { CoveredContext } from 'src/components/CoveredContext'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
 import { useBackHandler } from 'src/utils/useBackHandler'
 

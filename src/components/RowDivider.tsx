@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
 
 export default function RowDivider({ color = Colors.gray2 }: { color?: string }) {

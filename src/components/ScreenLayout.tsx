@@ -10,7 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { readable, Spacing } from 'src/styles/styles'
 
 interface Props {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import CTextInput, { type TextInputProps } from 'src/components/TextInput'
 import Search from 'src/icons/Search'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 export default function SearchInput({ style, ...inputProps }: TextInputProps) {
   return (

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 import Touchable, { ringInside } from 'src/components/Touchable'
 import RadioButton from 'src/icons/RadioButton'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 

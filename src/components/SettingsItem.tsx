@@ -5,7 +5,7 @@ import Switch from 'src/components/Switch'
 import CTextInput from 'src/components/TextInput'
 import ForwardChevron from 'src/icons/ForwardChevron'
 import OpenLinkIcon from 'src/icons/OpenLinkIcon'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 

@@ -1,5 +1,5 @@
 import { Platform, Switch as PlatformSwitch, StyleSheet, type SwitchProps } from 'react-native'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 export default function Switch({ style, ...props }: SwitchProps) {
   const control = (

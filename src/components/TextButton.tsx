@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native'
 import BorderlessButton, { type BorderlessButtonProps } from 'src/components/BorderlessButton'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
 export default function TextButton({ style, ...props }: BorderlessButtonProps) {

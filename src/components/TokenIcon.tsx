@@ -1,6 +1,6 @@
 import { Image } from 'expo-image'
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 export enum IconSize {
   XXSMALL = 'xxsmall',

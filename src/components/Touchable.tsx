@@ -9,7 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 export interface TouchableProps extends Omit<PressableProps, 'children' | 'style' | 'hitSlop'> {
   children?: ReactNode

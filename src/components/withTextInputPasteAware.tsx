@@ -9,7 +9,7 @@ import {
   withPasteAware,
 } from 'src/components/withPasteAware'
 import Paste from 'src/icons/Paste'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { iconHitslop } from 'src/styles/styles'
 
 /** A text field with an icon that pastes, shown while the clipboard holds something worth it. */

@@ -1,4 +1,4 @@
-import { startVendors } from '../../services/vendors/startVendors'
+import { startVendors } from 'services/vendors/startVendors'
 
 let vendors: Awaited<ReturnType<typeof startVendors>>
 let fetchRemoteConfigValues: typeof import('src/firebase/remoteConfig').fetchRemoteConfigValues

@@ -1,7 +1,9 @@
 import { FETCH_TIMEOUT_DURATION } from 'src/config'
-import { Actions, setLoading } from 'src/home/actions'
-import { fetchCurrentRate } from 'src/localCurrency/slice'
+import { refreshAllBalances, setLoading } from 'src/home/actions'
+import { fetchCurrentRate } from 'src/localCurrency/actions'
+import { executeShortcutSuccess } from 'src/positions/slice'
 import { fetchTokenBalances } from 'src/tokens/slice'
+import { updateTransactions } from 'src/transactions/slice'
 import { Logger } from 'src/utils/Logger'
 import { safely, withTimeout } from 'src/utils/safely'
 import { getConnectedAccount } from 'src/web3/saga'
@@ -31,11 +33,8 @@ export function withLoading<Args extends unknown[]>(worker: (...args: Args) => u
 export function* watchRefreshBalances() {
   yield* call(refreshBalances)
   const refresh = withTimeout(FETCH_TIMEOUT_DURATION, refreshBalances)
-  yield* takeLeading(
-    [Actions.REFRESH_BALANCES, 'positions/executeShortcutSuccess'],
-    safely(withLoading(refresh))
-  )
-  yield* takeLeading('transactions/updateTransactions', safely(refresh))
+  yield* takeLeading([refreshAllBalances, executeShortcutSuccess], safely(withLoading(refresh)))
+  yield* takeLeading(updateTransactions, safely(refresh))
 }
 
 export function* homeSaga() {

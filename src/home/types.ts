@@ -1,13 +1,4 @@
-import type { NetworkId } from 'src/transactions/types'
-
-/** The quick actions of the home tab, in their default order. */
-export enum HomeActionName {
-  Send = 'Send',
-  Receive = 'Receive',
-  Add = 'Add',
-  Swap = 'Swap',
-  Withdraw = 'Withdraw',
-}
+import type { NetworkId } from 'src/web3/networks'
 
 export enum NotificationType {
   celo_asset_education = 'celo_asset_education',

@@ -25,7 +25,7 @@ interface Props {
  * A text with elements in it: "Read our <0>terms</0>" puts "terms" into the first child, and an empty
  * pair places the child as it is. Values are plain text: tags in them are shown, not followed.
  */
-export function Trans({ i18nKey, children, values, count, context }: Props) {
+export default function Trans({ i18nKey, children, values, count, context }: Props) {
   const { t, i18n } = useTranslation()
   const options = {
     ...i18n.options.interpolation?.defaultVariables,

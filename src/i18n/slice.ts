@@ -1,7 +1,7 @@
-import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { updateRemoteConfigValues } from 'src/app/actions'
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { updateRemoteConfigValues } from 'src/app/actions'
 import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
-import { getRehydratePayload, REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
+import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
 
 export interface State {
   /** Null until a language is chosen. */
@@ -41,15 +41,14 @@ const slice = createSlice({
   },
   extraReducers: (builder) =>
     builder
-      .addCase('APP/UPDATE_REMOTE_CONFIG_VALUES', (state, action) => {
-        const { configValues } = action as ReturnType<typeof updateRemoteConfigValues>
+      .addCase(updateRemoteConfigValues, (state, { payload: { configValues } }) => {
         state.allowOtaTranslations = configValues.allowOtaTranslations
       })
-      .addCase(createAction(REHYDRATE), (state, action) => ({
+      .addCase(rehydrate, (state, action) => ({
         ...state,
-        ...getRehydratePayload<State>(action as RehydrateAction, 'i18n'),
+        ...getRehydratePayload<State>(action, 'i18n'),
       })),
 })
 
 export const { setLanguage, otaTranslationsUpdated } = slice.actions
-export default slice.reducer
+export const { reducer } = slice

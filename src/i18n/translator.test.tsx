@@ -1,9 +1,9 @@
 import { render } from '@testing-library/react'
 import type { ReactElement } from 'react'
 import { Text } from 'react-native'
-import { Trans } from 'src/i18n/Trans'
+import Trans from 'src/i18n/Trans'
+import { formatFeedDate, formattedDuration } from 'src/i18n/time'
 import { initI18n, switchLanguage, translator } from 'src/i18n/translator'
-import { formatFeedDate, formattedDuration } from 'src/utils/time'
 
 const { t } = translator
 const shown = (element: ReactElement) => render(element).container.textContent

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { elevationShadowStyle } from 'src/styles/styles'
 
 export default function CircleArrowIcon({ style }: { style?: StyleProp<ViewStyle> }) {

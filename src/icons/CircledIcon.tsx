@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { type ColorValue, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 interface Props {
   /** The disc's diameter. */

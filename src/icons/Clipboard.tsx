@@ -1,5 +1,5 @@
 import Svg, { Path } from 'react-native-svg'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 interface Props {
   size?: number

@@ -1,7 +1,7 @@
 import type { ColorValue } from 'react-native'
 import CircledIcon from 'src/icons/CircledIcon'
 import User from 'src/icons/User'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 interface Props {
   foregroundColor?: ColorValue

@@ -1,7 +1,7 @@
 import type { ColorValue, StyleProp, ViewStyle } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
-import Colors from 'src/styles/colors'
-import getSizing from 'src/styles/getSizing'
+import { Colors } from 'src/styles/colors'
+import { getSizing } from 'src/styles/getSizing'
 
 interface Props {
   /** At most this high and wide: the icon grows with the device's font. */

@@ -1,7 +1,7 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import Svg, { Circle, Path } from 'react-native-svg'
-import Colors from 'src/styles/colors'
-import getSizing from 'src/styles/getSizing'
+import { Colors } from 'src/styles/colors'
+import { getSizing } from 'src/styles/getSizing'
 
 interface Props {
   color?: string

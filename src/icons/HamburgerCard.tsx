@@ -1,7 +1,7 @@
 import { memo } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { elevationShadowStyle } from 'src/styles/styles'
 
 function HamburgerCard() {

@@ -1,8 +1,8 @@
 import { memo } from 'react'
 import type { ColorValue } from 'react-native'
 import Svg, { Circle, Path } from 'react-native-svg'
-import Colors from 'src/styles/colors'
-import getSizing from 'src/styles/getSizing'
+import { Colors } from 'src/styles/colors'
+import { getSizing } from 'src/styles/getSizing'
 
 interface Props {
   /** At the usual font size; the icon grows with the device's font, up to 28 points. */

@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native'
 import Svg, { Circle, Path } from 'react-native-svg'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 export default function KeylessBackup({ style }: { style?: StyleProp<ViewStyle> }) {
   return (

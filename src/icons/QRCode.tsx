@@ -1,6 +1,6 @@
 import type { ColorValue } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 interface Props {
   color?: ColorValue

@@ -1,5 +1,5 @@
 import SpinnerToMark from 'src/components/SpinnerToMark'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 export default function RedLoadingSpinnerToInfo() {
   return (

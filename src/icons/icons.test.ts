@@ -8,7 +8,7 @@ import DownArrowIcon from 'src/icons/DownArrowIcon'
 import InfoIcon from 'src/icons/InfoIcon'
 import RadioButton from 'src/icons/RadioButton'
 import LogoHeart from 'src/images/LogoHeart'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 const drawn = <P extends object>(icon: ComponentType<P>, props: P) =>
   render(createElement(icon, props)).container

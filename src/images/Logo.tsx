@@ -1,7 +1,7 @@
 import { useId } from 'react'
 import { type ColorValue, Platform, type StyleProp, View, type ViewStyle } from 'react-native'
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 interface Props {
   size?: number

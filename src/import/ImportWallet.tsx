@@ -8,23 +8,16 @@ import { useTranslation } from 'react-i18next'
 import { Keyboard, StyleSheet, Text } from 'react-native'
 import { cancelCreateOrRestoreAccount } from 'src/account/actions'
 import { accountToRecoverSelector, recoveringFromStoreWipeSelector } from 'src/account/selectors'
-import { ToggleableOnboardingFeatures } from 'src/account/types'
-import { hideAlert } from 'src/alert/actions'
+import { hideAlert } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
-import {
-  countMnemonicWords,
-  formatBackupPhraseOnEdit,
-  getStoredMnemonic,
-  isValidBackupPhrase,
-  normalizeMnemonic,
-} from 'src/backup/utils'
+import { ToggleableOnboardingFeatures } from 'src/buildFeatures'
 import Button, { BtnSizes } from 'src/components/Button'
-import CurrencyDisplay from 'src/components/CurrencyDisplay'
+import CurrencyDisplay from 'src/components/connected/CurrencyDisplay'
 import Dialog from 'src/components/Dialog'
 import ScreenLayout from 'src/components/ScreenLayout'
 import { ONBOARDING_FEATURES_ENABLED } from 'src/config'
-import { Trans } from 'src/i18n/Trans'
+import Trans from 'src/i18n/Trans'
 import { importBackupPhrase } from 'src/import/actions'
 import RecoveryPhraseInput, { RecoveryPhraseInputStatus } from 'src/import/RecoveryPhraseInput'
 import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
@@ -35,11 +28,18 @@ import type { StackParamList } from 'src/navigator/types'
 import { isAppConnected } from 'src/networkInfo/selectors'
 import TopBarTextButtonOnboarding from 'src/onboarding/TopBarTextButtonOnboarding'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { Currency } from 'src/tokens/currencies'
 import { useBackHandler } from 'src/utils/useBackHandler'
+import { Currency } from 'src/web3/currencies'
+import { normalizeMnemonic } from 'src/web3/keyDerivation'
+import {
+  countMnemonicWords,
+  formatBackupPhraseOnEdit,
+  getStoredMnemonic,
+  isValidBackupPhrase,
+} from 'src/web3/mnemonic'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.ImportWallet>

@@ -4,7 +4,7 @@ import Card from 'src/components/Card'
 import CTextInput, { LINE_HEIGHT } from 'src/components/TextInput'
 import ClipboardAwarePasteButton from 'src/import/ClipboardAwarePasteButton'
 import { useClipboard } from 'src/import/useClipboard'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Shadow, Spacing } from 'src/styles/styles'
 

@@ -1,20 +1,11 @@
-export enum Actions {
-  IMPORT_BACKUP_PHRASE = 'IMPORT/IMPORT_BACKUP_PHRASE',
-  IMPORT_BACKUP_PHRASE_SUCCESS = 'IMPORT/IMPORT_BACKUP_PHRASE_SUCCESS',
-  IMPORT_BACKUP_PHRASE_FAILURE = 'IMPORT/IMPORT_BACKUP_PHRASE_FAILURE',
-}
+import { createAction } from '@reduxjs/toolkit'
 
 /** @param useEmptyWallet the user knows that the wallet holds nothing and wants it all the same. */
-export const importBackupPhrase = (phrase: string, useEmptyWallet: boolean) => ({
-  type: Actions.IMPORT_BACKUP_PHRASE as const,
-  phrase,
-  useEmptyWallet,
-})
+export const importBackupPhrase = createAction(
+  'IMPORT/IMPORT_BACKUP_PHRASE',
+  (phrase: string, useEmptyWallet: boolean) => ({ payload: { phrase, useEmptyWallet } })
+)
 
-export const importBackupPhraseSuccess = () => ({
-  type: Actions.IMPORT_BACKUP_PHRASE_SUCCESS as const,
-})
+export const importBackupPhraseSuccess = createAction('IMPORT/IMPORT_BACKUP_PHRASE_SUCCESS')
 
-export const importBackupPhraseFailure = () => ({
-  type: Actions.IMPORT_BACKUP_PHRASE_FAILURE as const,
-})
+export const importBackupPhraseFailure = createAction('IMPORT/IMPORT_BACKUP_PHRASE_FAILURE')

@@ -1,9 +1,9 @@
+import { localSettings } from 'scripts/localSettings'
+import { type Services, startServices } from 'services/start'
 import { keychain } from 'src/platform/keychain'
 import type { MemoryKeychain } from 'src/storage/memoryKeychain'
 import type { Address } from 'viem'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
-import { localSettings } from '../../scripts/localSettings'
-import { type Services, startServices } from '../../services/start'
 
 // No screen is ever drawn here, so nothing comes after the first one.
 jest.mock('src/platform/afterFirstScreen', () => ({
@@ -20,11 +20,11 @@ const device = keychain as MemoryKeychain
 
 function loadApp() {
   return {
-    ...(require('src/store/store') as typeof import('src/store/store')),
-    ...(require('src/store/rootSaga') as typeof import('src/store/rootSaga')),
+    ...(require('src/root/store') as typeof import('src/root/store')),
+    ...(require('src/root/rootSaga') as typeof import('src/root/rootSaga')),
     ...(require('src/account/actions') as typeof import('src/account/actions')),
     ...(require('src/account/types') as typeof import('src/account/types')),
-    ...(require('src/backup/utils') as typeof import('src/backup/utils')),
+    ...(require('src/web3/mnemonic') as typeof import('src/web3/mnemonic')),
     ...(require('src/import/actions') as typeof import('src/import/actions')),
     ...(require('src/pincode/authentication') as typeof import('src/pincode/authentication')),
   }

@@ -11,11 +11,9 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents, OnboardingEvents } from 'src/analytics/Events'
-import { countMnemonicWords, generateKeysFromMnemonic, normalizeMnemonic } from 'src/backup/utils'
 import { refreshAllBalances } from 'src/home/actions'
 import {
-  Actions,
-  type importBackupPhrase,
+  importBackupPhrase,
   importBackupPhraseFailure,
   importBackupPhraseSuccess,
 } from 'src/import/actions'
@@ -27,6 +25,8 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { privateKeyToAddress } from 'src/web3/address'
+import { generateKeysFromMnemonic, normalizeMnemonic } from 'src/web3/keyDerivation'
+import { countMnemonicWords } from 'src/web3/mnemonic'
 import { assignAccountFromPrivateKey } from 'src/web3/saga'
 import {
   call,
@@ -49,11 +49,10 @@ export const MNEMONIC_AUTOCORRECT_TIMEOUT = 5000
 /** How many candidates' balances are asked for at a time. */
 const MAX_BALANCE_CHECK_TASKS = 5
 
-const loadPhraseChecks = () => import('src/backup/phraseChecks')
+const loadPhraseChecks = () => import('src/web3/phraseChecks')
 
 export function* importBackupPhraseSaga({
-  phrase,
-  useEmptyWallet,
+  payload: { phrase, useEmptyWallet },
 }: ReturnType<typeof importBackupPhrase>) {
   const tag = `${TAG}@importBackupPhraseSaga`
   Logger.debug(tag, 'Importing backup phrase')
@@ -226,7 +225,7 @@ export function* walletHasBalance(address: string) {
 }
 
 function* watchImportBackupPhrase() {
-  yield* takeLeading(Actions.IMPORT_BACKUP_PHRASE, safely(importBackupPhraseSaga))
+  yield* takeLeading(importBackupPhrase, safely(importBackupPhraseSaga))
 }
 
 export function* importSaga() {

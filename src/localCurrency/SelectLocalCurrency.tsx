@@ -2,12 +2,13 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text } from 'react-native'
 import ScreenLayout from 'src/components/ScreenLayout'
 import SelectionOption from 'src/components/SelectionOption'
+import { selectPreferredCurrency } from 'src/localCurrency/actions'
 import { LOCAL_CURRENCY_CODES, LocalCurrencyCode } from 'src/localCurrency/consts'
 import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
-import { selectPreferredCurrency } from 'src/localCurrency/slice'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { useDispatch } from 'src/store/hooks'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -40,6 +41,8 @@ export default function SelectLocalCurrency() {
     </ScreenLayout>
   )
 }
+
+SelectLocalCurrency.navigationOptions = headerWithBackButton
 
 const styles = StyleSheet.create({
   title: { ...typeScale.titleMedium, color: Colors.black, margin: Spacing.Regular16 },

@@ -1,14 +1,14 @@
 import BigNumber from 'bignumber.js'
-import { Actions as AccountActions } from 'src/account/actions'
-import { Actions as AppActions } from 'src/app/actions'
-import { LocalCurrencyCode } from 'src/localCurrency/consts'
-import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
+import { setPhoneNumber } from 'src/account/actions'
+import { phoneNumberVerificationCompleted } from 'src/app/actions'
 import {
-  Actions,
   fetchCurrentRate,
   fetchCurrentRateFailure,
   fetchCurrentRateSuccess,
-} from 'src/localCurrency/slice'
+  selectPreferredCurrency,
+} from 'src/localCurrency/actions'
+import { LocalCurrencyCode } from 'src/localCurrency/consts'
+import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
 import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
@@ -77,18 +77,14 @@ export function* fetchLocalCurrencyRateSaga() {
 }
 
 export function* watchFetchCurrentRate() {
-  yield* takeLatest(Actions.FETCH_CURRENT_RATE, safely(fetchLocalCurrencyRateSaga))
+  yield* takeLatest(fetchCurrentRate, safely(fetchLocalCurrencyRateSaga))
 }
 
 /** Asks for the rate at start and whenever the currency may have become another. */
 export function* watchSelectPreferredCurrency() {
   while (true) {
     yield* put(fetchCurrentRate())
-    yield* take([
-      Actions.SELECT_PREFERRED_CURRENCY,
-      AccountActions.SET_PHONE_NUMBER,
-      AppActions.PHONE_NUMBER_VERIFICATION_COMPLETED,
-    ])
+    yield* take([selectPreferredCurrency, setPhoneNumber, phoneNumberVerificationCompleted])
   }
 }
 

@@ -1,8 +1,8 @@
 import { phoneNumberVerificationCompleted } from 'src/app/actions'
+import { selectPreferredCurrency } from 'src/localCurrency/actions'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
-import { selectPreferredCurrency } from 'src/localCurrency/slice'
-import { rootReducer } from 'src/store/rootReducer'
+import { rootReducer } from 'src/root/rootReducer'
 
 const start = () => rootReducer(undefined, { type: 'start' })
 

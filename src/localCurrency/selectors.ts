@@ -1,5 +1,4 @@
 import { createSelector } from '@reduxjs/toolkit'
-import { getLocales } from 'expo-localization'
 import { e164NumberSelector } from 'src/account/selectors'
 import { isE2EEnv } from 'src/config'
 import {
@@ -8,6 +7,7 @@ import {
   LocalCurrencySymbol,
 } from 'src/localCurrency/consts'
 import { countryCurrencies } from 'src/localCurrency/countryCurrencies'
+import { deviceRegions } from 'src/platform/deviceLocales'
 import type { StoreState } from 'src/store/StoreState'
 import { getRegionCode } from 'src/utils/phoneNumbers'
 
@@ -26,7 +26,7 @@ const isSupported = (code: string): code is LocalCurrencyCode =>
 function deviceCurrencies(): string[] {
   if (isE2EEnv) return [LocalCurrencyCode.USD]
   // Browsers tell the country only.
-  return getLocales().flatMap(
+  return deviceRegions().flatMap(
     ({ currencyCode, regionCode }) => currencyCode ?? countryCurrencies(regionCode)
   )
 }

@@ -1,6 +1,12 @@
-import type { UnknownAction } from '@reduxjs/toolkit'
+import { createSlice } from '@reduxjs/toolkit'
+import {
+  fetchCurrentRate,
+  fetchCurrentRateFailure,
+  fetchCurrentRateSuccess,
+  selectPreferredCurrency,
+} from 'src/localCurrency/actions'
 import type { LocalCurrencyCode } from 'src/localCurrency/consts'
-import { getRehydratePayload, REHYDRATE } from 'src/store/rehydrate'
+import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
 
 export interface State {
   isLoading: boolean
@@ -15,71 +21,37 @@ export interface State {
   preferredCurrencyCode?: LocalCurrencyCode
 }
 
-export enum Actions {
-  FETCH_CURRENT_RATE = 'LOCAL_CURRENCY/FETCH_CURRENT_RATE',
-  FETCH_CURRENT_RATE_SUCCESS = 'LOCAL_CURRENCY/FETCH_CURRENT_RATE_SUCCESS',
-  FETCH_CURRENT_RATE_FAILURE = 'LOCAL_CURRENCY/FETCH_CURRENT_RATE_FAILURE',
-  SELECT_PREFERRED_CURRENCY = 'LOCAL_CURRENCY/SELECT_PREFERRED_CURRENCY',
-}
-
-export const fetchCurrentRate = () => ({ type: Actions.FETCH_CURRENT_RATE as const })
-
-export const fetchCurrentRateSuccess = (
-  currencyCode: LocalCurrencyCode,
-  usdToLocalRate: string,
-  now: number
-) => ({
-  type: Actions.FETCH_CURRENT_RATE_SUCCESS as const,
-  currencyCode,
-  usdToLocalRate,
-  now,
-})
-
-export const fetchCurrentRateFailure = () => ({
-  type: Actions.FETCH_CURRENT_RATE_FAILURE as const,
-})
-
-export const selectPreferredCurrency = (currencyCode: LocalCurrencyCode) => ({
-  type: Actions.SELECT_PREFERRED_CURRENCY as const,
-  currencyCode,
-})
-
-type ActionTypes =
-  | ReturnType<typeof fetchCurrentRate>
-  | ReturnType<typeof fetchCurrentRateSuccess>
-  | ReturnType<typeof fetchCurrentRateFailure>
-  | ReturnType<typeof selectPreferredCurrency>
-
 const initialState: State = { isLoading: false, error: false, usdToLocalRate: null }
 
-export function reducer(state: State = initialState, unknownAction: UnknownAction): State {
-  if (unknownAction.type === REHYDRATE) {
-    return {
-      ...state,
-      ...getRehydratePayload<State>(unknownAction, 'localCurrency'),
-      isLoading: false,
-      error: false,
-    }
-  }
-  const action = unknownAction as ActionTypes
-  switch (action.type) {
-    case Actions.FETCH_CURRENT_RATE:
-      return { ...state, isLoading: true, error: false }
-    case Actions.FETCH_CURRENT_RATE_SUCCESS:
-      return {
+export const { reducer } = createSlice({
+  name: 'localCurrency',
+  initialState,
+  reducers: {},
+  extraReducers: (builder) =>
+    builder
+      .addCase(rehydrate, (state, action) => ({
         ...state,
+        ...getRehydratePayload<State>(action, 'localCurrency'),
         isLoading: false,
         error: false,
-        usdToLocalRate: action.usdToLocalRate,
-        lastSuccessfulUpdate: action.now,
-        fetchedCurrencyCode: action.currencyCode,
-      }
-    // An older rate of the same currency is better than none.
-    case Actions.FETCH_CURRENT_RATE_FAILURE:
-      return { ...state, isLoading: false, error: true }
-    case Actions.SELECT_PREFERRED_CURRENCY:
-      return { ...state, preferredCurrencyCode: action.currencyCode }
-    default:
-      return state
-  }
-}
+      }))
+      .addCase(fetchCurrentRate, (state) => {
+        state.isLoading = true
+        state.error = false
+      })
+      .addCase(fetchCurrentRateSuccess, (state, { payload }) => {
+        state.isLoading = false
+        state.error = false
+        state.usdToLocalRate = payload.usdToLocalRate
+        state.lastSuccessfulUpdate = payload.now
+        state.fetchedCurrencyCode = payload.currencyCode
+      })
+      // An older rate of the same currency is better than none.
+      .addCase(fetchCurrentRateFailure, (state) => {
+        state.isLoading = false
+        state.error = true
+      })
+      .addCase(selectPreferredCurrency, (state, { payload }) => {
+        state.preferredCurrencyCode = payload.currencyCode
+      }),
+})

@@ -19,8 +19,7 @@ import {
 } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import * as screenLoader from 'src/navigator/screenLoader'
-
-jest.mock('src/store/store')
+import 'testing/store'
 
 const Root = createBottomSheetNavigator()
 const ModalStack = createNativeStackNavigator()

@@ -16,9 +16,6 @@ import type { StackParamList } from 'src/navigator/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 
-// Asks for the PIN before a screen that needs it opens.
-export { ensurePincode } from 'src/pincode/authentication'
-
 const TAG = 'NavigationService'
 
 const READINESS_CHECK_INTERVAL_MS = 200

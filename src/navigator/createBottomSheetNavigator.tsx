@@ -15,7 +15,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Backdrop, Background, Handle } from 'src/components/BottomSheetBase'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 type Props = DefaultNavigatorOptions<
   ParamListBase,

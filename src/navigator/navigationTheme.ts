@@ -1,5 +1,5 @@
 import { DefaultTheme, type Theme } from '@react-navigation/native'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 export const navigationTheme: Theme = {
   ...DefaultTheme,

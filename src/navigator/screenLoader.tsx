@@ -3,14 +3,14 @@ import type {
   NativeStackNavigationOptions,
   NativeStackNavigationProp,
 } from '@react-navigation/native-stack'
-import { type ComponentType, useEffect, useState } from 'react'
+import { type ComponentType, type ElementType, type ReactElement, useEffect, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useDispatch } from 'src/store/hooks'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 
@@ -21,66 +21,58 @@ const TAG = 'navigator/screenLoader'
  * navigation service waits a moment for the code before it opens the screen.
  */
 
+// biome-ignore lint/suspicious/noExplicitAny: a component may serve two routes, whose types don't meet
+type OfAnyRoute = any
+
 interface ScreenProps {
-  route: any
-  navigation: any
+  route: OfAnyRoute
+  navigation: OfAnyRoute
 }
 
 type ScreenOptions =
   NativeStackNavigationOptions | ((props: ScreenProps) => NativeStackNavigationOptions)
 
-// `navigation` is loosely typed because a component may serve two routes, whose types don't meet.
 type ScreenComponent<Name extends Screens> = ComponentType<{
   route: RouteProp<StackParamList, Name>
-  navigation: any
+  navigation: OfAnyRoute
 }> & { navigationOptions?: ScreenOptions }
 
-interface Registration {
-  name: Screens
-  load: () => Promise<{ default: ScreenComponent<never> }>
-  options?: ScreenOptions
-}
+/** Registers screens with a navigator. */
+type ScreenGroup = (Navigator: { Screen: ElementType }) => ReactElement[]
 
-const registrations = new Map<string, Registration>()
+const loaders = new Map<string, () => Promise<{ default: ScreenComponent<never> }>>()
 const loaded = new Map<string, ScreenComponent<never>>()
 
 /** Whether this version of the app has a screen of that name. */
-export const hasScreen = (name: Screens) => registrations.has(name)
+export const hasScreen = (name: Screens) => loaders.has(name)
 
 /** Loads a screen's code unless it is there already. Fails when the browser can't get it. */
 export async function loadScreen(name: string): Promise<void> {
-  const registration = registrations.get(name)
-  if (registration && !loaded.has(name)) {
-    loaded.set(name, (await registration.load()).default)
+  const load = loaders.get(name)
+  if (load && !loaded.has(name)) {
+    loaded.set(name, (await load()).default)
   }
 }
 
-/** @param options the header; without them, the component's own `navigationOptions`. */
+/** One screen: its name, and where its code is. Its header is the component's `navigationOptions`. */
 export function screen<Name extends Screens>(
   name: Name,
-  load: () => Promise<{ default: ScreenComponent<Name> }>,
-  options?: ScreenOptions
-): Registration {
-  const registration = { name, load, options } as Registration
-  registrations.set(name, registration)
-  return registration
+  load: () => Promise<{ default: ScreenComponent<Name> }>
+): ScreenGroup {
+  loaders.set(name, load as () => Promise<{ default: ScreenComponent<never> }>)
+  const options = (props: ScreenProps) => {
+    const own = loaded.get(name)?.navigationOptions
+    return typeof own === 'function' ? own(props) : (own ?? untitled)
+  }
+  return (Navigator) => [
+    <Navigator.Screen key={name} name={name} component={Screen} options={options} />,
+  ]
 }
 
-/** Gives the function that registers the screens with a navigator. */
-export function screenGroup(...group: Registration[]) {
-  return (Navigator: { Screen: ComponentType<any> }) =>
-    group.map(({ name, options }) => (
-      <Navigator.Screen
-        key={name}
-        name={name}
-        component={Screen}
-        options={(props: ScreenProps) => {
-          const current = options ?? loaded.get(name)?.navigationOptions
-          return typeof current === 'function' ? current(props) : (current ?? untitled)
-        }}
-      />
-    ))
-}
+export const screenGroup =
+  (...members: ScreenGroup[]): ScreenGroup =>
+  (Navigator) =>
+    members.flatMap((member) => member(Navigator))
 
 // Without a header of its own yet, the screen would be titled with the name that it has in the code.
 const untitled: NativeStackNavigationOptions = { title: '' }

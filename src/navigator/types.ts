@@ -1,46 +1,42 @@
-import type { FiatExchangeFlow } from 'src/fiatExchanges/types'
-import type { KeylessBackupFlow, KeylessBackupOrigin } from 'src/keylessBackup/types'
+import type { AccountRoutes } from 'src/account/routes'
+import type { AppRoutes } from 'src/app/routes'
+import type { BackupRoutes } from 'src/backup/routes'
+import type { EarnRoutes } from 'src/earn/routes'
+import type { FiatExchangesRoutes } from 'src/fiatExchanges/routes'
+import type { LanguageRoutes } from 'src/i18n/routes'
+import type { ImportRoutes } from 'src/import/routes'
+import type { KeylessBackupRoutes } from 'src/keylessBackup/routes'
 import type { Screens } from 'src/navigator/Screens'
-import type { PincodeEnterParams } from 'src/pincode/PincodeEnter'
-import type { PincodeSetParams } from 'src/pincode/PincodeSet'
-import type { EarnPosition } from 'src/positions/types'
-import type { AssetTabType } from 'src/tokens/types'
+import type { PincodeRoutes } from 'src/pincode/routes'
+import type { QrCodeRoutes } from 'src/qrcode/routes'
+import type { SendRoutes } from 'src/send/routes'
+import type { SwapRoutes } from 'src/swap/routes'
+import type { TokensRoutes } from 'src/tokens/routes'
+import type { VerifyRoutes } from 'src/verify/routes'
+import type { WebViewRoutes } from 'src/webview/routes'
 
 /**
- * What each screen takes as route parameters; a screen that isn't listed takes none. A feature adds
- * its screen's line here. Where the parameters are more than a name or two, their type stands
- * beside the screen and is imported with `import type`.
+ * What each screen takes as route parameters, from the routes.ts of its feature. A screen that isn't
+ * listed there takes none.
  *
  * Parameters may end up in logs and in the state of the navigator: never put a secret in them.
  */
-interface ScreenParams {
-  [Screens.AccountKeyEducation]: { nextScreen?: Screens } | undefined
-  [Screens.BackupComplete]: { isAccountRemoval?: boolean } | undefined
-  [Screens.BackupPhrase]: { isAccountRemoval?: boolean } | undefined
-  [Screens.BackupQuiz]: { isAccountRemoval?: boolean } | undefined
-  [Screens.EarnPoolInfoScreen]: { pool: EarnPosition }
-  [Screens.ErrorScreen]: { errorMessage?: string } | undefined
-  [Screens.FiatExchangeAmount]: { tokenId: string; flow: FiatExchangeFlow; tokenSymbol: string }
-  [Screens.FiatExchangeCurrencyBottomSheet]: { flow: FiatExchangeFlow }
-  [Screens.ImportWallet]: { clean?: boolean; showZeroBalanceModal?: boolean } | undefined
-  [Screens.LanguageModal]: { nextScreen?: Screens } | undefined
-  [Screens.Language]: { nextScreen?: Screens } | undefined
-  [Screens.PincodeEnter]: PincodeEnterParams
-  [Screens.PincodeSet]: PincodeSetParams | undefined
-  [Screens.QRNavigator]: { screen: Screens.QRCode | Screens.QRScanner; params?: object } | undefined
-  [Screens.SecuritySubmenu]: { promptConfirmRemovalModal?: boolean } | undefined
-  [Screens.SendSelectRecipient]: { defaultTokenIdOverride?: string } | undefined
-  [Screens.SignInWithEmail]: { keylessBackupFlow: KeylessBackupFlow; origin: KeylessBackupOrigin }
-  [Screens.SupportContact]: { prefilledText?: string } | undefined
-  [Screens.SwapScreenWithBack]: { fromTokenId?: string } | undefined
-  [Screens.TabNavigator]: { initialScreen?: Tab } | undefined
-  [Screens.TabWallet]: { activeAssetTab?: AssetTabType } | undefined
-  [Screens.TokenDetails]: { tokenId: string }
-  [Screens.VerificationStartScreen]: { hasOnboarded?: boolean } | undefined
-  [Screens.WebViewScreen]: { uri: string }
-}
-
-export type Tab = Screens.TabWallet | Screens.TabHome | Screens.TabDiscover
+interface ScreenParams
+  extends AccountRoutes,
+    AppRoutes,
+    BackupRoutes,
+    EarnRoutes,
+    FiatExchangesRoutes,
+    LanguageRoutes,
+    ImportRoutes,
+    KeylessBackupRoutes,
+    PincodeRoutes,
+    QrCodeRoutes,
+    SendRoutes,
+    SwapRoutes,
+    TokensRoutes,
+    VerifyRoutes,
+    WebViewRoutes {}
 
 /** The parameters of every route; a screen takes its props as `NativeStackScreenProps<StackParamList, Screens.X>`. */
 export type StackParamList = {

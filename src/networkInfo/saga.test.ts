@@ -2,8 +2,6 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { runSaga } from 'redux-saga'
 
-jest.mock('src/store/store')
-
 let reply: { status: number; body: string }
 const server = createServer((_, response) => {
   response.statusCode = reply.status
@@ -11,7 +9,7 @@ const server = createServer((_, response) => {
 })
 
 let saga: typeof import('src/networkInfo/saga')
-let store: typeof import('src/store/store').store
+let store: typeof import('testing/store').store
 
 beforeAll(async () => {
   await new Promise<void>((resolve) => server.listen(0, resolve))
@@ -21,7 +19,7 @@ beforeAll(async () => {
     LOGGER_LEVEL: 'error',
   }
   saga = await import('src/networkInfo/saga')
-  store = (await import('src/store/store')).store
+  store = (await import('testing/store')).store
   jest.spyOn(console, 'error').mockImplementation(() => {})
 })
 afterAll(() => server.close())

@@ -1,11 +1,8 @@
 import { buffers, eventChannel } from 'redux-saga'
 import { defaultCountryCodeSelector } from 'src/account/selectors'
 import { isE2EEnv } from 'src/config'
-import {
-  setNetworkConnectivity,
-  type UserLocationData,
-  updateUserLocationData,
-} from 'src/networkInfo/slice'
+import { setNetworkConnectivity, updateUserLocationData } from 'src/networkInfo/actions'
+import type { UserLocationData } from 'src/networkInfo/types'
 import { connectivity } from 'src/platform/connectivity'
 import { ensureError } from 'src/utils/ensureError'
 import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react'
 import TopBarTextButton from 'src/navigator/headers/TopBarTextButton'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 /** A text button for the quiet headers of the onboarding. */
 export default function TopBarTextButtonOnboarding({

@@ -1,9 +1,8 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { BiometryType } from 'src/app/types'
 import { Screens } from 'src/navigator/Screens'
 import { _getStepInfo, getOnboardingStepValues, type OnboardingProps } from 'src/onboarding/steps'
-
-jest.mock('src/store/store')
+import { BiometryType } from 'src/platform/BiometryType'
+import 'testing/store'
 
 const everything: OnboardingProps = {
   recoveringFromStoreWipe: false,

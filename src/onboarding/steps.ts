@@ -4,9 +4,8 @@ import {
   choseToRestoreAccountSelector,
   recoveringFromStoreWipeSelector,
 } from 'src/account/selectors'
-import { ToggleableOnboardingFeatures } from 'src/account/types'
 import { phoneNumberVerifiedSelector, supportedBiometryTypeSelector } from 'src/app/selectors'
-import type { BiometryType } from 'src/app/types'
+import { ToggleableOnboardingFeatures } from 'src/buildFeatures'
 import { ONBOARDING_FEATURES_ENABLED } from 'src/config'
 import { setHasSeenVerificationNux } from 'src/identity/actions'
 import { KeylessBackupFlow, KeylessBackupOrigin } from 'src/keylessBackup/types'
@@ -14,6 +13,8 @@ import * as NavigationService from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { type EndOfOnboardingScreen, updateStatsigAndNavigate } from 'src/onboarding/actions'
+import type { BiometryType } from 'src/platform/BiometryType'
+import { dispatch } from 'src/store/currentStore'
 
 /** Onboarding is a chain of steps, each named after the screen that opens it. This file knows which follows which. */
 
@@ -166,17 +167,14 @@ export function goToNextOnboardingScreen({
   firstScreenInCurrentStep: Screens
   onboardingProps: OnboardingProps
 }) {
-  // Looked up when it is needed, not when this file loads: the store is made of features that need
-  // this file.
-  const { store } = require('src/store/store') as typeof import('src/store/store')
   _getStepInfo({
     firstScreenInStep: firstScreenInCurrentStep,
     navigator: {
       navigate: NavigationService.navigate as StepNavigator['navigate'],
       popToScreen: NavigationService.popToScreen,
-      finishOnboarding: (screen) => store.dispatch(updateStatsigAndNavigate(screen)),
+      finishOnboarding: (screen) => dispatch(updateStatsigAndNavigate(screen)),
     },
-    dispatch: store.dispatch,
+    dispatch,
     props: onboardingProps,
   }).next()
 }

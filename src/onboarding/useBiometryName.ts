@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { supportedBiometryTypeSelector } from 'src/app/selectors'
-import { BiometryType } from 'src/app/types'
+import { BiometryType } from 'src/platform/BiometryType'
 import { useSelector } from 'src/store/hooks'
 
 /** What people call the device's biometry; empty when it has none. */

@@ -11,7 +11,7 @@ import {
 import NumberKeypad from 'src/pincode/NumberKeypad'
 import PincodeDisplay from 'src/pincode/PincodeDisplay'
 import { PIN_LENGTH } from 'src/pincode/pinRules'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
 

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react'
 import { LayoutAnimation, StyleSheet, Text, View } from 'react-native'
 import { PIN_LENGTH } from 'src/pincode/pinRules'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
 const DIGIT_SHOWN_MS = 2000

@@ -12,27 +12,14 @@ import { AuthenticationEvents } from 'src/analytics/Events'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import type { PinJudge, PinObjection } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
 import Pincode from 'src/pincode/Pincode'
+import type { PinObjection } from 'src/pincode/types'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 import { currentAccountSelector } from 'src/web3/selectors'
-
-export interface PincodeEnterParams {
-  onSuccess?: (pin: string) => void
-  /** The screen has closed without a PIN. */
-  onCancel?: () => void
-  /** Whether the PIN must be that of the account. */
-  withVerification?: boolean
-  /** The account to check the PIN against when the app's state has none. */
-  account?: string
-  onShow?: () => void
-  /** Has the last word on a PIN that isn't verified. */
-  judgePin?: PinJudge
-}
 
 /** Asks for the PIN. It stays open: whoever asked closes it. */
 export default function PincodeEnter({

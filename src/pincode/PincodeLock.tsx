@@ -12,7 +12,7 @@ import { getPincodeWithBiometry } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
 import Pincode from 'src/pincode/Pincode'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { Logger } from 'src/utils/Logger'
 import { currentAccountSelector } from 'src/web3/selectors'
 

@@ -12,7 +12,7 @@ import { choseToRestoreAccountSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents, SettingsEvents } from 'src/analytics/Events'
-import DevSkipButton from 'src/components/DevSkipButton'
+import DevSkipButton from 'src/components/connected/DevSkipButton'
 import { translator } from 'src/i18n/translator'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { nuxNavigationOptions, nuxNavigationOptionsOnboarding } from 'src/navigator/headers/presets'
@@ -31,17 +31,9 @@ import Pincode from 'src/pincode/Pincode'
 import { isPinValid } from 'src/pincode/pinRules'
 import { updatePin } from 'src/pincode/updatePin'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { Logger } from 'src/utils/Logger'
 import { currentAccountSelector } from 'src/web3/selectors'
-
-export interface PincodeSetParams {
-  /** Replaces the PIN of a wallet, instead of choosing the first one. */
-  changePin?: boolean
-  // The screen sets these itself, for its header.
-  choseToRestoreAccount?: boolean
-  registrationStep?: { step: number; totalSteps: number }
-}
 
 type Props = NativeStackScreenProps<StackParamList, Screens.PincodeSet>
 

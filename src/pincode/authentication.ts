@@ -20,6 +20,7 @@ import {
   setCachedPin,
 } from 'src/pincode/PasswordCache'
 import { isPinValid } from 'src/pincode/pinRules'
+import type { PinJudge } from 'src/pincode/types'
 import { randomBytes } from 'src/platform/random'
 import {
   isUserCancelledError,
@@ -27,7 +28,7 @@ import {
   retrieveStoredItem,
   storeItem,
 } from 'src/storage/keychain'
-import { store } from 'src/store/store'
+import { currentState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { isValidAddress, normalizeAddress } from 'src/web3/address'
@@ -170,17 +171,6 @@ export async function setPincodeWithBiometry(): Promise<void> {
 
 export const removeStoredPin = () => removeStoredItem(PIN_STORAGE_KEY)
 
-// Asking for the PIN
-
-/** What to show when a PIN isn't taken yet. */
-export interface PinObjection {
-  subtitle?: string
-  errorText?: string
-}
-
-/** Null lets the PIN pass. */
-export type PinJudge = (pin: string) => Promise<PinObjection | null>
-
 /** The hash of the PIN that was chosen or typed last. Unlike the cached PIN it stays until the app ends. */
 let lastPinHash: string | undefined
 
@@ -229,7 +219,7 @@ export async function requestPincodeInput(
   account?: string,
   judgePin: PinJudge = judgeUnprovenPin()
 ): Promise<string> {
-  const canVerify = withVerification && (currentAccountSelector(store.getState()) ?? account)
+  const canVerify = withVerification && (currentAccountSelector(currentState()) ?? account)
   const pin = await new Promise<string>((resolve, reject) => {
     const limit = setTimeout(
       () => reject(new Error('The PIN screen could not be opened')),
@@ -260,7 +250,7 @@ export async function getPincode(withVerification = true, account?: string): Pro
   if (cached) {
     return cached
   }
-  if (pincodeTypeSelector(store.getState()) === PincodeType.PhoneAuth) {
+  if (pincodeTypeSelector(currentState()) === PincodeType.PhoneAuth) {
     try {
       return await getPincodeWithBiometry()
     } catch (error) {
@@ -330,7 +320,7 @@ export function* getPasswordSaga(account: string, withVerification?: boolean, st
 export async function ensurePincode(): Promise<boolean> {
   const tag = 'NavigationService@ensurePincode'
   AppAnalytics.track(AuthenticationEvents.get_pincode_start)
-  const pincodeType = pincodeTypeSelector(store.getState())
+  const pincodeType = pincodeTypeSelector(currentState())
   if (pincodeType === PincodeType.Unset) {
     Logger.error(tag, 'Pin has never been set')
     AppAnalytics.track(OnboardingEvents.pin_never_set)

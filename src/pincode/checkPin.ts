@@ -7,7 +7,7 @@ import {
   retrievePasswordHash,
   storePasswordHash,
 } from 'src/pincode/authentication'
-import { store } from 'src/store/store'
+import { currentState, dispatch } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
 import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
@@ -28,7 +28,7 @@ export async function ensureCorrectPassword(password: string, account: string): 
 
 /** Whether this is the account's PIN. */
 export async function checkPin(pin: string, account: string): Promise<boolean> {
-  const mustRefresh = shouldRefreshStoredPasswordHashSelector(store.getState())
+  const mustRefresh = shouldRefreshStoredPasswordHashSelector(currentState())
   const password = await getPasswordForPin(pin)
   const hash = _getPasswordHash(password)
   const storedHash = await retrievePasswordHash(account)
@@ -40,6 +40,6 @@ export async function checkPin(pin: string, account: string): Promise<boolean> {
     return false
   }
   await storePasswordHash(hash, account)
-  store.dispatch(storedPasswordRefreshed())
+  dispatch(storedPasswordRefreshed())
   return true
 }

@@ -1,8 +1,8 @@
+import { encodePins, findWeakPins } from 'scripts/pinBlocklist'
 import { getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
 import { PinBlocklist } from 'src/pincode/PinBlocklist'
 import { isPinValid } from 'src/pincode/pinRules'
 import { weakPins } from 'src/pincode/weakPins'
-import { encodePins, findWeakPins } from '../../scripts/pinBlocklist'
 
 test.each([
   ['000001', true],

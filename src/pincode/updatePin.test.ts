@@ -1,6 +1,5 @@
 import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
-import { encryptMnemonic } from 'src/backup/utils'
 import { getPasswordForPin, getPincode, storePinWithBiometry } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin } from 'src/pincode/PasswordCache'
@@ -9,12 +8,12 @@ import { keychain } from 'src/platform/keychain'
 import { aesDecrypt } from 'src/storage/aes'
 import type { Fault, MemoryKeychain } from 'src/storage/memoryKeychain'
 import { REHYDRATE } from 'src/store/rehydrate'
-import { store } from 'src/store/store'
 import { setAccount } from 'src/web3/actions'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { encryptPrivateKey } from 'src/web3/KeychainAccounts'
+import { encryptMnemonic } from 'src/web3/mnemonic'
+import { store } from 'testing/store'
 
-jest.mock('src/store/store')
 jest.mock('src/platform/keychain', () => ({
   keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
 }))

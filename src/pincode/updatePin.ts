@@ -1,6 +1,5 @@
 import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
-import { encryptMnemonic, getStoredMnemonic, MNEMONIC_STORAGE_KEY } from 'src/backup/utils'
 import {
   _getPasswordHash,
   getPasswordForPin,
@@ -11,10 +10,11 @@ import {
 } from 'src/pincode/authentication'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { type Items, retrieveStoredItem, storeItemsTogether } from 'src/storage/keychain'
-import { store } from 'src/store/store'
+import { currentState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { decryptPrivateKey, encryptPrivateKey } from 'src/web3/KeychainAccounts'
+import { encryptMnemonic, getStoredMnemonic, MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 
 const TAG = 'pincode/authentication@updatePin'
 
@@ -50,7 +50,7 @@ export async function updatePin(
     return false
   }
   await rememberPin(newPin)
-  if (pincodeTypeSelector(store.getState()) === PincodeType.PhoneAuth) {
+  if (pincodeTypeSelector(currentState()) === PincodeType.PhoneAuth) {
     await storePinWithBiometry(newPin).catch((error) =>
       Logger.warn(TAG, 'The new PIN must be typed: biometry could not be set up', error)
     )
@@ -81,7 +81,7 @@ async function phraseUnderNewPassword(
   oldPassword: string,
   newPassword: string
 ): Promise<Items> {
-  const { validateMnemonic } = await import('src/backup/phraseChecks')
+  const { validateMnemonic } = await import('src/web3/phraseChecks')
   const mnemonic = await getStoredMnemonic(account, oldPassword)
   // What a wrong password makes of the phrase must never take its place.
   if (!mnemonic || !validateMnemonic(mnemonic)) {

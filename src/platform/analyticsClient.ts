@@ -1,21 +1,9 @@
 import { afterFirstScreen } from 'src/platform/afterFirstScreen'
 import { provideAnalyticsContext } from 'src/platform/analyticsContext'
+import type { ClientOptions } from 'src/platform/analyticsOptions'
 import type { SdkClient } from 'src/platform/analyticsSdk'
 import { randomUUID } from 'src/platform/random'
 import { whenLoaded } from 'src/platform/whenLoaded'
-
-/** Where the client keeps its own records. */
-interface Storage {
-  get: <Value>(key: string) => Promise<Value | undefined>
-  set: <Value>(key: string, value: Value) => Promise<void>
-}
-
-export interface ClientOptions {
-  writeKey: string
-  storage: Storage
-  /** Whether events go to Firebase Analytics too. */
-  withFirebase: boolean
-}
 
 /** Events wait on the device until the service has them, across restarts too. */
 export interface AnalyticsClient {

@@ -8,8 +8,8 @@ import {
 } from '@segment/analytics-react-native'
 import { DestinationFiltersPlugin } from '@segment/analytics-react-native-plugin-destination-filters'
 import { buildSetting } from 'src/buildSettings'
-import type { ClientOptions } from 'src/platform/analyticsClient'
 import { analyticsDestinations } from 'src/platform/analyticsDestinations'
+import type { ClientOptions } from 'src/platform/analyticsOptions'
 import { redactUrls } from 'src/utils/redactUrl'
 
 /** Adds what the service knows of the user to every event. */

@@ -17,6 +17,10 @@ export function findBestLocale<Tag extends string>(tags: readonly Tag[]): Tag | 
 /** The device's country in two capital letters; the first language of a browser may name none. */
 export const deviceCountry = (): string | null => getLocales()[0]?.regionCode?.toUpperCase() ?? null
 
+/** Country and currency of each of the user's languages, as far as the device tells them. */
+export const deviceRegions = () =>
+  getLocales().map(({ regionCode, currencyCode }) => ({ regionCode, currencyCode }))
+
 /** The tag of the user's first language, such as "pt-BR". */
 export const deviceLanguage = (): string | undefined => getLocales()[0]?.languageTag
 

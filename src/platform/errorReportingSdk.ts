@@ -1,5 +1,5 @@
 import * as Sentry from '@sentry/react-native'
-import { privacy, type Sdk, type StartOptions } from 'src/platform/errorReporting'
+import { privacy, type Sdk, type StartOptions } from 'src/platform/errorReportingOptions'
 
 export function startSdk({ dsn, environment, tracesSampleRate, tracedHosts }: StartOptions): Sdk {
   const navigation = Sentry.reactNavigationIntegration()

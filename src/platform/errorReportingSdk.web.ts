@@ -1,6 +1,6 @@
 import * as Sentry from '@sentry/browser'
 import { appInfo } from 'src/platform/appInfo'
-import { privacy } from 'src/platform/errorReporting'
+import { privacy } from 'src/platform/errorReportingOptions'
 
 export const startSdk: typeof import('./errorReportingSdk').startSdk = ({
   dsn,

@@ -7,13 +7,18 @@ import {
   performAndroidHapticsAsync,
 } from 'expo-haptics'
 import { Platform } from 'react-native'
-import { hapticFeedbackEnabledSelector } from 'src/app/selectors'
-import { currentState } from 'src/store/currentState'
+
+let isWanted = () => true
+
+/** Tells where the user's setting is found. */
+export function giveHapticsWhen(condition: () => boolean): void {
+  isWanted = condition
+}
 
 // Android's own haptics heed the system's setting and need an engine; the other calls of the package
 // make any phone buzz. So do browsers, which is why they give no feedback at all.
 function feedback(android: AndroidHaptics, ios: () => Promise<void>) {
-  if (Platform.OS === 'web' || !hapticFeedbackEnabledSelector(currentState())) {
+  if (Platform.OS === 'web' || !isWanted()) {
     return
   }
   const given = Platform.OS === 'android' ? performAndroidHapticsAsync(android) : ios()

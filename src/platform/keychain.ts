@@ -1,7 +1,7 @@
 import * as SecureStore from 'expo-secure-store'
 import { Platform } from 'react-native'
 import * as RNKeychain from 'react-native-keychain'
-import type { BiometryType } from 'src/app/types'
+import type { BiometryType } from 'src/platform/BiometryType'
 
 export interface KeychainItemOptions {
   /**

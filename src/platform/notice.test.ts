@@ -1,6 +1,4 @@
-import { store } from 'src/store/store'
-
-jest.mock('src/store/store')
+import { store } from 'testing/store'
 
 test('on iOS a notice is an alert of the app', async () => {
   const { showNotice }: typeof import('./notice') = require('./notice.ts')

@@ -1,6 +1,8 @@
 import { Image } from 'expo-image'
 import { StyleSheet } from 'react-native'
-import IconWithNetworkBadge, { NetworkBadgeSize } from 'src/components/IconWithNetworkBadge'
+import IconWithNetworkBadge, {
+  NetworkBadgeSize,
+} from 'src/components/connected/IconWithNetworkBadge'
 import type { Position } from 'src/positions/types'
 
 export default function PositionIcon({ position }: { position: Position }) {

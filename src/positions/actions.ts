@@ -1,5 +1,3 @@
-export enum Actions {
-  REFRESH_POSITIONS = 'POSITIONS/REFRESH_POSITIONS',
-}
+import { createAction } from '@reduxjs/toolkit'
 
-export const refreshPositions = () => ({ type: Actions.REFRESH_POSITIONS as const })
+export const refreshPositions = createAction('POSITIONS/REFRESH_POSITIONS')

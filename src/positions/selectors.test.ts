@@ -12,10 +12,10 @@ import {
   triggerShortcutSuccess,
 } from 'src/positions/slice'
 import type { Position, PositionToken, Shortcut } from 'src/positions/types'
-import { rootReducer } from 'src/store/rootReducer'
+import { rootReducer } from 'src/root/rootReducer'
 import type { StoreState } from 'src/store/StoreState'
 import { setTokenBalances } from 'src/tokens/slice'
-import { NetworkId } from 'src/transactions/types'
+import { NetworkId } from 'src/web3/networks'
 
 const networkId = NetworkId['celo-alfajores']
 

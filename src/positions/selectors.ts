@@ -11,8 +11,8 @@ import { getFeatureGate } from 'src/statsig'
 import { StatsigFeatureGates } from 'src/statsig/types'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensByIdSelector } from 'src/tokens/selectors'
-import { NetworkId } from 'src/transactions/types'
 import { networkConfig } from 'src/web3/networkConfig'
+import { NetworkId } from 'src/web3/networks'
 
 export const showPositionsSelector = () => getFeatureGate(StatsigFeatureGates.SHOW_POSITIONS)
 export const showClaimShortcutsSelector = () =>

@@ -1,5 +1,5 @@
-import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import type { SerializablePreparedTransaction } from 'src/chain/preparedTransactions'
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import type { SerializablePreparedTransaction } from 'src/chain/types'
 import type {
   Position,
   RawShortcutTransaction,
@@ -7,8 +7,8 @@ import type {
   ShortcutStatus,
   TriggeredShortcut,
 } from 'src/positions/types'
-import { getRehydratePayload, REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
-import type { NetworkId } from 'src/transactions/types'
+import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import type { NetworkId } from 'src/web3/networks'
 
 type Status = 'idle' | 'loading' | 'success' | 'error'
 
@@ -139,9 +139,9 @@ const slice = createSlice({
       setShortcutStatus(state, payload, 'error'),
   },
   extraReducers: (builder) =>
-    builder.addCase(createAction(REHYDRATE), (state, action) => ({
+    builder.addCase(rehydrate, (state, action) => ({
       ...state,
-      ...getRehydratePayload<State>(action as RehydrateAction, 'positions'),
+      ...getRehydratePayload<State>(action, 'positions'),
       // Whatever was under way ended with the app.
       status: 'idle',
       shortcutsStatus: 'idle',
@@ -166,4 +166,4 @@ export const {
   executeShortcutSuccess,
   executeShortcutFailure,
 } = slice.actions
-export default slice.reducer
+export const { reducer } = slice

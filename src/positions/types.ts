@@ -1,4 +1,4 @@
-import type { NetworkId } from 'src/transactions/types'
+import type { NetworkId } from 'src/web3/networks'
 
 // Amounts are in whole tokens. Amounts and prices are decimal texts.
 

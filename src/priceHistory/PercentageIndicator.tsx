@@ -10,7 +10,7 @@ import {
 } from 'react-native'
 import DataDown from 'src/icons/DataDown'
 import DataUp from 'src/icons/DataUp'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 

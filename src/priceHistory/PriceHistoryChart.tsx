@@ -10,18 +10,19 @@ import {
   type ViewStyle,
 } from 'react-native'
 import Svg, { Circle, Line, Path } from 'react-native-svg'
-import { getLocalCurrencyDisplayValue } from 'src/components/moneyFormat'
+import { formatFeedDate } from 'src/i18n/time'
 import { convertDollarsToLocalAmount } from 'src/localCurrency/convert'
+import { getLocalCurrencyDisplayValue } from 'src/localCurrency/moneyFormat'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { type ChartPoint, createChartData } from 'src/priceHistory/createChartData'
 import { monotonePath } from 'src/priceHistory/monotonePath'
 import { priceHistoryPricesSelector, priceHistoryStatusSelector } from 'src/priceHistory/selectors'
 import { fetchPriceHistoryStart } from 'src/priceHistory/slice'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { contentPadding } from 'src/styles/styles'
-import { formatFeedDate, ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/time'
+import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 
 const SHOWN_PERIOD = 30 * ONE_DAY_IN_MILLIS
 

@@ -1,5 +1,5 @@
-import { localSettings } from '../../scripts/localSettings'
-import { HttpServer } from '../../services/http'
+import { localSettings } from 'scripts/localSettings'
+import { HttpServer } from 'services/http'
 
 let reply: unknown
 const server = new HttpServer({ 'GET /data/tokensInfo/:tokenId/priceHistory': () => reply })

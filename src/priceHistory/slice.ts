@@ -48,4 +48,4 @@ const slice = createSlice({
 
 export const { fetchPriceHistoryStart, fetchPriceHistorySuccess, fetchPriceHistoryFailure } =
   slice.actions
-export default slice.reducer
+export const { reducer } = slice

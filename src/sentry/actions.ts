@@ -1,7 +1,3 @@
-export enum Actions {
-  INITIALIZE_SENTRY_USER_CONTEXT = 'SENTRY/INITIALIZE_SENTRY_USER_CONTEXT',
-}
+import { createAction } from '@reduxjs/toolkit'
 
-export const initializeSentryUserContext = () => ({
-  type: Actions.INITIALIZE_SENTRY_USER_CONTEXT as const,
-})
+export const initializeSentryUserContext = createAction('SENTRY/INITIALIZE_SENTRY_USER_CONTEXT')

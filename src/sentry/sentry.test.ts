@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react'
 import { runSaga } from 'redux-saga'
+import { startVendors } from 'services/vendors/startVendors'
 import { splashScreen } from 'src/platform/splashScreen'
-import { startVendors } from '../../services/vendors/startVendors'
 
 let vendors: Awaited<ReturnType<typeof startVendors>>
 let app: typeof import('src/sentry/Sentry') &

@@ -5,8 +5,8 @@ import {
   StatsigExperiments,
   StatsigMultiNetworkDynamicConfig,
 } from 'src/statsig/types'
-import type { NetworkId } from 'src/transactions/types'
 import { networkConfig } from 'src/web3/networkConfig'
+import type { NetworkId } from 'src/web3/networks'
 
 const webSite = buildSetting('WEB_SITE_URL') ?? 'https://zentavo.example'
 const forum = buildSetting('FORUM_URL') ?? 'https://forum.celo.org'

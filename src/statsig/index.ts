@@ -13,9 +13,9 @@ import {
   type StatsigUser,
   type StatsigUserPatch,
 } from 'src/statsig/types'
-import { currentState } from 'src/store/currentState'
-import { NetworkId } from 'src/transactions/types'
+import { currentState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
+import { NetworkId } from 'src/web3/networks'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 const TAG = 'Statsig'

@@ -1,6 +1,6 @@
 import { renderHook, waitFor } from '@testing-library/react'
+import { startVendors } from 'services/vendors/startVendors'
 import { StatsigFeatureGates } from 'src/statsig/types'
-import { startVendors } from '../../services/vendors/startVendors'
 
 const { ALLOW_HOOKS_PREVIEW, SHOW_POINTS, SHOW_ONBOARDING_PHONE_VERIFICATION } = StatsigFeatureGates
 

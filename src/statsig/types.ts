@@ -1,4 +1,4 @@
-import type { NetworkId } from 'src/transactions/types'
+import type { NetworkId } from 'src/web3/networks'
 
 export enum StatsigFeatureGates {
   SHOW_POSITIONS = 'show_positions',

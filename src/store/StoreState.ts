@@ -1,4 +1,4 @@
-import type { reducersList } from 'src/store/reducersList'
+import type { reducersList } from 'src/root/reducersList'
 
 /** The whole state of the app. */
 export type StoreState = {

@@ -1,6 +1,6 @@
 import { configureStore } from '@reduxjs/toolkit'
 import createSagaMiddleware from 'redux-saga'
-import { devModeTriggerClicked, saveName } from 'src/account/actions'
+import { devModeTriggerClicked, saveName, setPhoneNumber } from 'src/account/actions'
 import { showMessage } from 'src/alert/actions'
 import {
   deepLinkDeferred,
@@ -10,10 +10,9 @@ import {
   phoneNumberVerificationCompleted,
 } from 'src/app/actions'
 import { importBackupPhrase } from 'src/import/actions'
+import { rootReducer } from 'src/root/rootReducer'
 import { loggerSaga } from 'src/store/loggerSaga'
-import { rootReducer } from 'src/store/rootReducer'
-
-jest.mock('src/store/store')
+import 'testing/store'
 
 const written: string[] = []
 beforeEach(() => {
@@ -46,8 +45,8 @@ test.each([
   phoneNumberVerificationCompleted('SECRET', '+1'),
   phoneNumberRevoked('SECRET'),
   showMessage('SECRET'),
+  setPhoneNumber('SECRET', '+1'),
   // Of features to come
-  { type: 'ACCOUNT/SET_PHONE_NUMBER', e164PhoneNumber: 'SECRET' },
   { type: 'IDENTITY/WHATEVER', phoneNumber: 'SECRET' },
   { type: 'SEND/BARCODE_DETECTED', qrCode: { data: 'SECRET' } },
   { type: 'SEND/BARCODE_DETECTED_SECURE_SEND', qrCode: { data: 'SECRET' } },
@@ -63,7 +62,9 @@ test.each([
 
 test('developer mode logs other actions whole, from the next start on', () => {
   start({ isDeveloper: true })(saveName('Ana'))
-  expect(written).toEqual(['store/loggerSaga {"type":"ACCOUNT/SAVE_NAME","name":"Ana"}'])
+  expect(written).toEqual([
+    'store/loggerSaga {"type":"ACCOUNT/SAVE_NAME","payload":{"name":"Ana"}}',
+  ])
   start({ isDeveloper: false })(saveName('Ana'))
   expect(written).toEqual([])
 })

@@ -1,6 +1,6 @@
-import type { Reducer, Store, UnknownAction } from '@reduxjs/toolkit'
+import type { Reducer, Store } from '@reduxjs/toolkit'
 import { MigrationsUnavailableError, type PersistedState } from 'src/store/migrations/createMigrate'
-import { REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 import type { StateStorage } from 'src/store/stateFile'
 import { Logger } from 'src/utils/Logger'
 
@@ -55,7 +55,7 @@ function removeMisfits(stored: AnyState, model: AnyState): boolean {
 export function withRehydration<State>(reducer: Reducer<State>): Reducer<State> {
   return (state, action) => {
     const next = reducer(state, action)
-    const stored = action.type === REHYDRATE && (action as unknown as RehydrateAction).payload
+    const stored = rehydrate.match(action) && action.payload
     if (!stored) {
       return next
     }
@@ -114,12 +114,7 @@ export function persist(store: Store, config: PersistConfig): Persistor {
       if (isRecord(stored) && isRecord(model) && removeMisfits(stored, model)) mustSetAside = true
     }
     if (!postponed) store.subscribe(schedule)
-    const deliver = (payload?: AnyState) =>
-      store.dispatch({
-        type: REHYDRATE,
-        payload,
-        error: postponed,
-      } satisfies RehydrateAction as UnknownAction)
+    const deliver = (payload?: AnyState) => store.dispatch(rehydrate(payload, postponed))
     try {
       deliver(Object.keys(slices).length ? slices : undefined)
     } catch (error) {

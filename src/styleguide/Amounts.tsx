@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native'
-import CurrencyDisplay, { DisplayType, FormatType } from 'src/components/CurrencyDisplay'
-import LegacyTokenDisplay from 'src/components/LegacyTokenDisplay'
+import CurrencyDisplay, { DisplayType, FormatType } from 'src/components/connected/CurrencyDisplay'
+import LegacyTokenDisplay from 'src/components/connected/LegacyTokenDisplay'
+import TokenDisplay from 'src/components/connected/TokenDisplay'
 import LineItemRow from 'src/components/LineItemRow'
-import TokenDisplay from 'src/components/TokenDisplay'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { Sample } from 'src/styleguide/layout'
 import { celo } from 'src/styleguide/store'
-import { Currency } from 'src/tokens/currencies'
+import { Currency } from 'src/web3/currencies'
 
 const dollars = { value: 1234.5, currencyCode: Currency.Dollar }
 const gold = { value: -1.5, currencyCode: Currency.Celo }

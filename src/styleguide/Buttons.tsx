@@ -8,7 +8,7 @@ import FullscreenCTA from 'src/components/FullscreenCTA'
 import TextButton from 'src/components/TextButton'
 import Send from 'src/icons/quick-actions/Send'
 import { Sample } from 'src/styleguide/layout'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
 const noop = () => {}

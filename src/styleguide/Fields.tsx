@@ -14,8 +14,8 @@ import ValidatedTextInput from 'src/components/ValidatedTextInput'
 import { ValidatorKind } from 'src/components/validateInput'
 import { withTextInputPasteAware } from 'src/components/withTextInputPasteAware'
 import { Sample } from 'src/styleguide/layout'
-import Colors from 'src/styles/colors'
-import { NetworkId } from 'src/transactions/types'
+import { Colors } from 'src/styles/colors'
+import { NetworkId } from 'src/web3/networks'
 
 const PasteAwareInput = withTextInputPasteAware(CTextInput)
 

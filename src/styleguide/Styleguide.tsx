@@ -19,7 +19,7 @@ import People from 'src/styleguide/People'
 import Rows from 'src/styleguide/Rows'
 import Styles from 'src/styleguide/Styles'
 import { store } from 'src/styleguide/store'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Sample } from 'src/styleguide/layout'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { getShadowStyle, Shadow } from 'src/styles/styles'
 

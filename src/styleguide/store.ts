@@ -1,10 +1,11 @@
 import { configureStore } from '@reduxjs/toolkit'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
-import { setNetworkConnectivity } from 'src/networkInfo/slice'
-import { rootReducer } from 'src/store/rootReducer'
+import { setNetworkConnectivity } from 'src/networkInfo/actions'
+import { connectStore } from 'src/root/connectStore'
+import { rootReducer } from 'src/root/rootReducer'
 import type { StoreState } from 'src/store/StoreState'
 import type { StoredTokenBalance } from 'src/tokens/types'
-import { NetworkId } from 'src/transactions/types'
+import { NetworkId } from 'src/web3/networks'
 
 const initialState = rootReducer(undefined, { type: 'styleguide' })
 
@@ -59,3 +60,4 @@ export const store = configureStore({
     getDefaultMiddleware({ serializableCheck: false, immutableCheck: false }),
 })
 store.dispatch(setNetworkConnectivity(true))
+connectStore(store)

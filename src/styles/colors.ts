@@ -1,5 +1,5 @@
 /** Six-digit values may take an alpha byte: `${Colors.black}80` is black at half opacity. */
-const Colors = {
+export const Colors = {
   black: '#2E3338',
   white: '#FFFFFF',
   gray5: '#505050',
@@ -26,5 +26,3 @@ const Colors = {
   goldBrand: '#FBCC5C',
   onboardingBrownLight: '#A49B80',
 } as const
-
-export default Colors

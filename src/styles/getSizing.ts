@@ -1,6 +1,6 @@
 import { PixelRatio } from 'react-native'
 
 /** The size of an icon that follows the device's font scale, at most `max` points. */
-export default function getSizing(max = 38, base = 16): number {
+export function getSizing(max = 38, base = 16): number {
   return Math.min(base * PixelRatio.getFontScale(), max)
 }

@@ -1,5 +1,5 @@
 import { Dimensions, StyleSheet, type ViewStyle } from 'react-native'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 /** Steps of margins, gaps and insets, in points. */
 export enum Spacing {

@@ -7,7 +7,7 @@ import CircledIcon from 'src/icons/CircledIcon'
 import PlusIcon from 'src/icons/PlusIcon'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 

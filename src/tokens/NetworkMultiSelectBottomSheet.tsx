@@ -4,8 +4,8 @@ import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import { useSelector } from 'src/store/hooks'
 import MultiSelectBottomSheet from 'src/tokens/MultiSelectBottomSheet'
 import { networksIconSelector } from 'src/tokens/selectors'
-import type { NetworkId } from 'src/transactions/types'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
+import type { NetworkId } from 'src/web3/networks'
 
 interface Props {
   forwardedRef: RefObject<BottomSheetHandle | null>

@@ -21,11 +21,11 @@ import {
   showClaimShortcutsSelector,
 } from 'src/positions/selectors'
 import { useSelector } from 'src/store/hooks'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { readable, Spacing } from 'src/styles/styles'
 import AssetList from 'src/tokens/AssetList'
 import AssetsTokenBalance from 'src/tokens/AssetsTokenBalance'
-import TabBar from 'src/tokens/TabBar'
+import AssetTabBar from 'src/tokens/AssetTabBar'
 import { AssetTabType } from 'src/tokens/types'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.TabWallet>
@@ -97,7 +97,7 @@ export default function TabWallet({ navigation, route }: Props) {
           <AssetsTokenBalance showInfo={displayPositions} />
         </View>
         <View style={styles.tabs}>
-          <TabBar
+          <AssetTabBar
             activeTab={activeTab}
             onChange={(activeAssetTab) => navigation.setParams({ activeAssetTab })}
             displayPositions={displayPositions}

@@ -9,26 +9,15 @@ import BottomSheetBase, { type BottomSheetHandle } from 'src/components/BottomSh
 import FilterChipsCarousel, { isNetworkChip } from 'src/components/FilterChipsCarousel'
 import SearchInput from 'src/components/SearchInput'
 import InfoIcon from 'src/icons/InfoIcon'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { filterTokens, type TokenFilterChip } from 'src/tokens/filterTokens'
 import NetworkMultiSelectBottomSheet from 'src/tokens/NetworkMultiSelectBottomSheet'
 import TokenBalanceItem from 'src/tokens/TokenBalanceItem'
-import type { TokenInfo } from 'src/tokens/types'
-import type { NetworkId } from 'src/transactions/types'
+import type { TokenInfo, TokenPickerOrigin } from 'src/tokens/types'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
-
-/** Who asks for a token; for analytics. */
-export enum TokenPickerOrigin {
-  Send = 'Send',
-  SwapFrom = 'Swap/From',
-  SwapTo = 'Swap/To',
-  CashIn = 'CashIn',
-  CashOut = 'CashOut',
-  Spend = 'Spend',
-  Earn = 'Earn',
-}
+import type { NetworkId } from 'src/web3/networks'
 
 /** ms without typing after which a search counts as made. */
 export const DEBOUNCE_WAIT_TIME = 200

@@ -6,12 +6,10 @@ import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { Provider } from 'react-redux'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { store } from 'src/store/store'
 import { setTokenBalances } from 'src/tokens/slice'
 import TokenDetailsScreen from 'src/tokens/TokenDetailsScreen'
-import { NetworkId } from 'src/transactions/types'
-
-jest.mock('src/store/store')
+import { NetworkId } from 'src/web3/networks'
+import { store } from 'testing/store'
 
 const noInsets = {
   frame: { x: 0, y: 0, width: 390, height: 844 },

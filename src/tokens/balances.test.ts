@@ -1,12 +1,12 @@
 import { runSaga } from 'redux-saga'
-import type { NetworkId } from 'src/transactions/types'
+import { localSettings } from 'scripts/localSettings'
+import { type Services, startServices } from 'services/start'
+import { networkIds, tokenId, tokens } from 'services/tokens'
+import { putUnlistedToken } from 'services/unlistedToken'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+import type { NetworkId } from 'src/web3/networks'
 import type { Address } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
-import { localSettings } from '../../scripts/localSettings'
-import { type Services, startServices } from '../../services/start'
-import { networkIds, tokenId, tokens } from '../../services/tokens'
-import { putUnlistedToken } from '../../services/unlistedToken'
 
 // No screen is ever drawn here, so nothing comes after the first one.
 jest.mock('src/platform/afterFirstScreen', () => ({
@@ -19,11 +19,11 @@ let app: ReturnType<typeof loadApp>
 
 function loadApp() {
   return {
-    ...(require('src/store/store') as typeof import('src/store/store')),
+    ...(require('src/root/store') as typeof import('src/root/store')),
     ...(require('src/analytics/AppAnalytics') as typeof import('src/analytics/AppAnalytics')),
     ...(require('src/localCurrency/consts') as typeof import('src/localCurrency/consts')),
     ...(require('src/localCurrency/selectors') as typeof import('src/localCurrency/selectors')),
-    ...(require('src/localCurrency/slice') as typeof import('src/localCurrency/slice')),
+    ...(require('src/localCurrency/actions') as typeof import('src/localCurrency/actions')),
     ...(require('src/priceHistory/slice') as typeof import('src/priceHistory/slice')),
     ...(require('src/tokens/balances') as typeof import('src/tokens/balances')),
     ...(require('src/tokens/saga') as typeof import('src/tokens/saga')),
@@ -31,6 +31,7 @@ function loadApp() {
     ...(require('src/tokens/slice') as typeof import('src/tokens/slice')),
     ...(require('src/tokens/utils') as typeof import('src/tokens/utils')),
     ...(require('src/web3/actions') as typeof import('src/web3/actions')),
+    ...(require('src/web3/getTokenId') as typeof import('src/web3/getTokenId')),
   }
 }
 

@@ -1,14 +1,14 @@
-import BigNumber from 'bignumber.js'
 import { publicClient } from 'src/chain/clients'
 import { FETCH_TIMEOUT_DURATION } from 'src/config'
 import type { StoredTokenBalance, TokenInfo } from 'src/tokens/types'
+import { inWholeTokens } from 'src/tokens/units'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
-import { type NetworkId, networkIdToNetwork } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
 import { Logger } from 'src/utils/Logger'
 import { gql } from 'src/utils/text'
 import { networkConfig } from 'src/web3/networkConfig'
+import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { type Address, erc20Abi, withTimeout } from 'viem'
 
 const TAG = 'tokens/balances'
@@ -91,13 +91,6 @@ export async function fetchTokenBalancesForAddressByTokenId(address: string): Pr
   const balances = await fetchTokenBalancesForAddress(address)
   return Object.fromEntries(balances.map((balance) => [balance.tokenId, balance]))
 }
-
-/** An amount in whole tokens, as the state holds it. */
-export const inWholeTokens = (smallestUnits: BigNumber.Value, decimals: number): string =>
-  new BigNumber(smallestUnits).shiftedBy(-decimals).toFixed()
-
-export const tokenAmountInSmallestUnit = (amount: BigNumber, decimals: number): string =>
-  amount.shiftedBy(decimals).toFixed(0, BigNumber.ROUND_HALF_UP)
 
 export function withBalance(token: ListedToken, rawBalance = '0'): StoredTokenBalance {
   const symbol = token.symbol ?? ''

@@ -1,7 +1,7 @@
 import { publicClient } from 'src/chain/clients'
-import { inWholeTokens } from 'src/tokens/balances'
-import { type NetworkId, networkIdToNetwork } from 'src/transactions/types'
+import { inWholeTokens } from 'src/tokens/units'
 import { Logger } from 'src/utils/Logger'
+import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { type Address, BaseError, erc20Abi, getContract, TimeoutError } from 'viem'
 
 const TAG = 'tokens/TokenImport'

@@ -6,7 +6,6 @@ import type { MoneyAmount } from 'src/localCurrency/types'
 import { useFeatureGate, useMultichainFeatures } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
-import { Currency } from 'src/tokens/currencies'
 import {
   cashInTokensByNetworkIdSelector,
   cashOutTokensByNetworkIdSelector,
@@ -24,9 +23,10 @@ import {
 } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/utils'
-import type { NetworkId } from 'src/transactions/types'
 import { deterministicShuffle } from 'src/utils/shuffle'
+import { Currency } from 'src/web3/currencies'
 import { networkConfig } from 'src/web3/networkConfig'
+import type { NetworkId } from 'src/web3/networks'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 /** All networks of this build. */

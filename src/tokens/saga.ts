@@ -20,11 +20,11 @@ import {
 import { fetchTokenBalances, fetchTokenBalancesFailure, setTokenBalances } from 'src/tokens/slice'
 import type { StoredTokenBalances } from 'src/tokens/types'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
-import type { NetworkId } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { networkConfig } from 'src/web3/networkConfig'
+import type { NetworkId } from 'src/web3/networks'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { call, put, select, spawn, take, takeEvery } from 'typed-redux-saga'
 

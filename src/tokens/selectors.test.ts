@@ -1,9 +1,9 @@
 import BigNumber from 'bignumber.js'
+import { fetchCurrentRateSuccess } from 'src/localCurrency/actions'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
-import { fetchCurrentRateSuccess } from 'src/localCurrency/slice'
 import { fetchPositionsSuccess } from 'src/positions/slice'
 import type { Position, PositionToken } from 'src/positions/types'
-import { rootReducer } from 'src/store/rootReducer'
+import { rootReducer } from 'src/root/rootReducer'
 import type { StoreState } from 'src/store/StoreState'
 import {
   feeCurrenciesSelector,
@@ -14,8 +14,8 @@ import {
 import { fetchTokenBalances, fetchTokenBalancesFailure, setTokenBalances } from 'src/tokens/slice'
 import type { StoredTokenBalance } from 'src/tokens/types'
 import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/utils'
-import { NetworkId } from 'src/transactions/types'
 import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
+import { NetworkId } from 'src/web3/networks'
 
 const celo = NetworkId['celo-alfajores']
 const base = NetworkId['base-sepolia']

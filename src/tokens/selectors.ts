@@ -8,7 +8,6 @@ import { getDynamicConfigParams, getFeatureGate } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs, StatsigFeatureGates } from 'src/statsig/types'
 import type { StoreState } from 'src/store/StoreState'
-import { Currency } from 'src/tokens/currencies'
 import type { StoredTokenBalance, TokenInfo } from 'src/tokens/types'
 import {
   isFeeCurrency,
@@ -22,9 +21,10 @@ import {
   tokenBalanceHasAddress,
   usdBalance,
 } from 'src/tokens/utils'
-import { NetworkId } from 'src/transactions/types'
 import { isVersionBelowMinimum } from 'src/utils/versions'
+import { Currency } from 'src/web3/currencies'
 import { networkConfig } from 'src/web3/networkConfig'
+import { NetworkId } from 'src/web3/networks'
 
 type TokensById = Record<string, TokenInfo | undefined>
 type Networks =

@@ -1,5 +1,5 @@
-import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import { getRehydratePayload, REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
 import type { StoredTokenBalance, StoredTokenBalances } from 'src/tokens/types'
 
 export interface State {
@@ -39,12 +39,12 @@ const slice = createSlice({
     },
   },
   extraReducers: (builder) =>
-    builder.addCase(createAction(REHYDRATE), (state, action) => ({
+    builder.addCase(rehydrate, (state, action) => ({
       ...state,
-      ...getRehydratePayload<State>(action as RehydrateAction, 'tokens'),
+      ...getRehydratePayload<State>(action, 'tokens'),
     })),
 })
 
 export const { setTokenBalances, fetchTokenBalances, fetchTokenBalancesFailure, importToken } =
   slice.actions
-export default slice.reducer
+export const { reducer } = slice

@@ -1,5 +1,5 @@
 import type { BigNumber } from 'bignumber.js'
-import type { NetworkId } from 'src/transactions/types'
+import type { NetworkId } from 'src/web3/networks'
 
 /**
  * What every record of a token says. A token's id is its network id, a colon and its contract's address
@@ -75,4 +75,15 @@ export enum AssetTabType {
   Tokens = 0,
   Collectibles = 1,
   Positions = 2,
+}
+
+/** Who asks for a token; for analytics. */
+export enum TokenPickerOrigin {
+  Send = 'Send',
+  SwapFrom = 'Swap/From',
+  SwapTo = 'Swap/To',
+  CashIn = 'CashIn',
+  CashOut = 'CashOut',
+  Spend = 'Spend',
+  Earn = 'Earn',
 }

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { hideAlert, showToast } from 'src/alert/actions'
+import { showToast } from 'src/alert/actions'
+import { hideAlert } from 'src/alert/slice'
 import { refreshAllBalances } from 'src/home/actions'
 import { localCurrencyExchangeRateErrorSelector } from 'src/localCurrency/selectors'
 import { useMultichainFeatures } from 'src/statsig/hooks'

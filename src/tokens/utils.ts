@@ -3,20 +3,10 @@ import { STABLE_TRANSACTION_MIN_AMOUNT, TOKEN_MIN_AMOUNT } from 'src/config'
 import { getDynamicConfigParams, getMultichainFeatures } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
-import { CiCoCurrency, Currency } from 'src/tokens/currencies'
 import type { TokenInfo } from 'src/tokens/types'
-import type { NetworkId } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
+import { CiCoCurrency, Currency } from 'src/web3/currencies'
 import { networkConfig } from 'src/web3/networkConfig'
-
-/** @param address in lower case; none for the network's native token. */
-export function getTokenId(networkId: NetworkId, address?: string | null): string {
-  // Celo's native token is also a contract.
-  const isNative =
-    !address ||
-    (networkId === networkConfig.defaultNetworkId && address === networkConfig.celoTokenAddress)
-  return `${networkId}:${isNative ? 'native' : address}`
-}
 
 export const isNativeTokenBalance = (token: Pick<TokenInfo, 'isNative'>): boolean =>
   !!token.isNative

@@ -8,9 +8,6 @@ import { pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
 import { transactionConfirmed } from 'src/transactions/slice'
 import {
   FeeType,
-  Network,
-  type NetworkId,
-  networkIdToNetwork,
   type StandbyTransaction,
   TokenTransactionTypeV2,
   type TransactionFee,
@@ -19,6 +16,7 @@ import {
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
+import { Network, type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { call, delay, fork, put, select, spawn } from 'typed-redux-saga'
 import type { Hex, TransactionReceipt } from 'viem'
 

@@ -4,10 +4,10 @@ import type { StoreState } from 'src/store/StoreState'
 import { getSupportedNetworkIdsForApprovalTxsInHomefeed } from 'src/tokens/utils'
 import {
   type ConfirmedStandbyTransaction,
-  type NetworkId,
   TokenTransactionTypeV2,
   TransactionStatus,
 } from 'src/transactions/types'
+import type { NetworkId } from 'src/web3/networks'
 
 const { Pending, Complete } = TransactionStatus
 

@@ -1,14 +1,15 @@
 import BigNumber from 'bignumber.js'
 import { runSaga, type Saga } from 'redux-saga'
+import { localSettings } from 'scripts/localSettings'
+import { BASE_FEE } from 'services/chains/genesis'
+import { type Services, startServices } from 'services/start'
 // The app's own store, keychain and chain clients against real chains.
 import type { TokenInfo } from 'src/tokens/types'
-import type { NetworkId, NewStandbyTransaction } from 'src/transactions/types'
+import type { NewStandbyTransaction } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+import type { NetworkId } from 'src/web3/networks'
 import { type Hex, HttpRequestError, keccak256, numberToHex, parseUnits } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
-import { localSettings } from '../../scripts/localSettings'
-import { BASE_FEE } from '../../services/chains/genesis'
-import { type Services, startServices } from '../../services/start'
 
 // No screen is ever drawn here, so nothing comes after the first one.
 jest.mock('src/platform/afterFirstScreen', () => ({
@@ -27,7 +28,7 @@ function loadApp() {
     Object.assign(chain, { blockTime: 50 })
   }
   return {
-    ...(require('src/store/store') as typeof import('src/store/store')),
+    ...(require('src/root/store') as typeof import('src/root/store')),
     ...(require('src/chain/preparedTransactions') as typeof import('src/chain/preparedTransactions')),
     ...(require('src/chain/prepareTransactions') as typeof import('src/chain/prepareTransactions')),
     ...(require('src/chain/wallets') as typeof import('src/chain/wallets')),
@@ -42,6 +43,7 @@ function loadApp() {
     ...(require('src/account/types') as typeof import('src/account/types')),
     ...(require('src/pincode/PasswordCache') as typeof import('src/pincode/PasswordCache')),
     ...(require('src/web3/saga') as typeof import('src/web3/saga')),
+    ...(require('src/web3/networks') as typeof import('src/web3/networks')),
     ...(require('src/web3/networkConfig') as typeof import('src/web3/networkConfig')),
   }
 }

@@ -1,21 +1,13 @@
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import {
-  getFeeCurrencyToken,
-  getPreparedTransactions,
-  type PreparedTransaction,
-  type SerializablePreparedTransaction,
-} from 'src/chain/preparedTransactions'
+import { getFeeCurrencyToken, getPreparedTransactions } from 'src/chain/preparedTransactions'
+import type { PreparedTransaction, SerializablePreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import { addStandbyTransaction } from 'src/transactions/slice'
-import {
-  getNetworkFromNetworkId,
-  type Network,
-  type NetworkId,
-  type NewStandbyTransaction,
-} from 'src/transactions/types'
+import type { NewStandbyTransaction } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
+import { getNetworkFromNetworkId, type Network, type NetworkId } from 'src/web3/networks'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { call, delay, put, select } from 'typed-redux-saga'
 import { BaseError, type Hex, keccak256, RpcRequestError, TransactionNotFoundError } from 'viem'

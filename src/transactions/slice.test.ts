@@ -1,17 +1,18 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import { REHYDRATE } from 'src/store/rehydrate'
-import reducer, {
+import {
   addStandbyTransaction,
+  reducer,
   transactionConfirmed,
   updateTransactions,
 } from 'src/transactions/slice'
 import {
-  NetworkId,
   type NewStandbyTransaction,
   type TokenTransaction,
   TokenTransactionTypeV2,
   TransactionStatus,
 } from 'src/transactions/types'
+import { NetworkId } from 'src/web3/networks'
 
 const networkId = NetworkId['celo-mainnet']
 const swapOf = (value: string) => ({

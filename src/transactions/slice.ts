@@ -1,7 +1,6 @@
-import { createAction, createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import { getRehydratePayload, REHYDRATE, type RehydrateAction } from 'src/store/rehydrate'
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
 import {
-  type NetworkId,
   type NewStandbyTransaction,
   type StandbyTransaction,
   type TokenTransaction,
@@ -9,6 +8,7 @@ import {
   type TransactionFee,
   TransactionStatus,
 } from 'src/transactions/types'
+import type { NetworkId } from 'src/web3/networks'
 
 export interface State {
   /** The newest first. No two have the same context id or the same hash. */
@@ -110,8 +110,8 @@ const slice = createSlice({
     },
   },
   extraReducers: (builder) =>
-    builder.addCase(createAction(REHYDRATE), (state, action) => {
-      const stored = getRehydratePayload<State>(action as RehydrateAction, 'transactions')
+    builder.addCase(rehydrate, (state, action) => {
+      const stored = getRehydratePayload<State>(action, 'transactions')
       return {
         ...state,
         ...stored,
@@ -135,4 +135,4 @@ function withNews(standby: StandbyTransaction, news?: TokenTransaction): Standby
 }
 
 export const { addStandbyTransaction, transactionConfirmed, updateTransactions } = slice.actions
-export default slice.reducer
+export const { reducer } = slice

@@ -1,12 +1,10 @@
-import type { StoreState } from 'src/store/StoreState'
 import { Logger } from 'src/utils/Logger'
-import { isPresent } from 'src/utils/types'
-import { call, delay, race, select, take } from 'typed-redux-saga'
+import { call, delay, race } from 'typed-redux-saga'
 
-type Worker<Args extends any[], Result = unknown> = (...args: Args) => Result
+type Worker<Args extends unknown[], Result = unknown> = (...args: Args) => Result
 
 /** Wraps a handler so that its failure is logged and never stops the watcher that runs it. */
-export function safely<Args extends any[]>(worker: Worker<Args>) {
+export function safely<Args extends unknown[]>(worker: Worker<Args>) {
   return function* (...args: Args) {
     try {
       yield* call(worker, ...args)
@@ -26,19 +24,8 @@ function logUnhandled(error: unknown) {
   }
 }
 
-/** The selector's first value that is neither null nor absent; waits for it without a limit. */
-export function* waitFor<T>(selector: (state: StoreState) => T) {
-  while (true) {
-    const value = yield* select(selector)
-    if (isPresent(value)) {
-      return value as NonNullable<T>
-    }
-    yield* take('*')
-  }
-}
-
 /** Runs the worker for at most so long; gives nothing, and cancels it, when the limit runs out. */
-export function withTimeout<Args extends any[], Result>(
+export function withTimeout<Args extends unknown[], Result>(
   limitInMs: number,
   worker: Worker<Args, Result>,
   ...args: Args

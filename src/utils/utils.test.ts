@@ -1,10 +1,10 @@
 import { runSaga } from 'redux-saga'
+import { millisecondsSinceEpoch, timeDeltaInHours } from 'src/i18n/time'
 import { ensureError } from 'src/utils/ensureError'
 import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
 import { withTimeout } from 'src/utils/safely'
 import { deterministicShuffle, shuffle } from 'src/utils/shuffle'
 import { parseInputAmount } from 'src/utils/text'
-import { millisecondsSinceEpoch, timeDeltaInHours } from 'src/utils/time'
 import { compareVersion, isVersionBelowMinimum, isVersionInRange } from 'src/utils/versions'
 
 test.each([

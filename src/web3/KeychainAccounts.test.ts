@@ -1,11 +1,11 @@
-import { encryptMnemonic } from 'src/backup/utils'
 import { keychain } from 'src/platform/keychain'
 import type { MemoryKeychain } from 'src/storage/memoryKeychain'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
+import { encryptMnemonic } from 'src/web3/mnemonic'
 import { keccak256, recoverMessageAddress, toHex } from 'viem'
+import 'testing/store'
 
-jest.mock('src/store/store')
 jest.mock('src/platform/keychain', () => ({
   keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
 }))

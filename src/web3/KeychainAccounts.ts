@@ -1,5 +1,4 @@
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import { generateKeysFromMnemonic, getStoredMnemonic } from 'src/backup/utils'
 import { aesDecrypt, aesEncrypt } from 'src/storage/aes'
 import {
   type Items,
@@ -17,6 +16,8 @@ import {
   normalizeAddressWith0x,
   privateKeyToAddress,
 } from 'src/web3/address'
+import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
+import { getStoredMnemonic } from 'src/web3/mnemonic'
 import type { KeychainAccount } from 'src/web3/types'
 import type { Hex } from 'viem'
 import { type PrivateKeyAccount, privateKeyToAccount, toAccount } from 'viem/accounts'

@@ -1,6 +1,5 @@
 import { DEFAULT_FORNO_URL } from 'src/config'
-import type { Network } from 'src/transactions/types'
-import type { Testnets } from 'src/web3/networkConfig'
+import type { Network, Testnets } from 'src/web3/networks'
 import type { Chain } from 'viem'
 import { chainConfig as celoChain } from 'viem/celo'
 import { chainConfig as opStackChain } from 'viem/op-stack'

@@ -1,5 +1,5 @@
 import { accountCreationTimeSelector } from 'src/account/selectors'
-import { store } from 'src/store/store'
+import { currentState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
 import { KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -20,7 +20,7 @@ export function getKeychainAccounts(): Promise<KeychainAccounts> {
 async function initKeychainAccounts(): Promise<KeychainAccounts> {
   const tag = `${TAG}@initKeychainAccounts`
   Logger.info(tag, 'Initializing')
-  const state = store.getState()
+  const state = currentState()
   const existingAccount = {
     address: walletAddressSelector(state),
     createdAt: new Date(accountCreationTimeSelector(state)),

@@ -1,19 +1,12 @@
 import { buildSetting } from 'src/buildSettings'
 import { APP_REGISTRY_NAME, BIDALI_URL, DEFAULT_FORNO_URL, DEFAULT_TESTNET } from 'src/config'
-import { CiCoCurrency, Currency } from 'src/tokens/currencies'
-import { Network, NetworkId, networkIdToNetwork } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { chains } from 'src/web3/chains'
+import { CiCoCurrency, Currency } from 'src/web3/currencies'
+import { Network, NetworkId, networkIdToNetwork, Testnets } from 'src/web3/networks'
 import type { Chain } from 'viem'
 
 export { networkIdToNetwork }
-
-/** The two environments; a build serves one of them. */
-export enum Testnets {
-  /** The test networks. */
-  alfajores = 'alfajores',
-  mainnet = 'mainnet',
-}
 
 const networkToNetworkId: Record<Testnets, Record<Network, NetworkId>> = {
   alfajores: {

@@ -1,4 +1,4 @@
-import type { NetworkId } from 'src/transactions/types'
+import type { NetworkId } from 'src/web3/networks'
 
 /** What users read. */
 export const NETWORK_NAMES: Record<NetworkId, string> = {

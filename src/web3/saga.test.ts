@@ -1,26 +1,26 @@
 import { runSaga, type Saga, stdChannel } from 'redux-saga'
 import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
-import { encryptMnemonic, generateKeysFromMnemonic, getStoredMnemonic } from 'src/backup/utils'
 import { getPasswordForPin, rememberPin, retrieveSignedMessage } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
 import { keychain } from 'src/platform/keychain'
 import { removeStoredItem } from 'src/storage/keychain'
 import type { Fault, MemoryKeychain } from 'src/storage/memoryKeychain'
-import { store } from 'src/store/store'
 import { resetStateOnInvalidStoredAccount } from 'src/web3/accountChecker'
 import { setAccount } from 'src/web3/actions'
 import { getKeychainAccounts } from 'src/web3/contracts'
+import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
+import { encryptMnemonic, getStoredMnemonic } from 'src/web3/mnemonic'
 import {
   assignAccountFromPrivateKey,
   getConnectedUnlockedAccount,
   getOrCreateAccount,
   getWalletAddress,
 } from 'src/web3/saga'
+import { store } from 'testing/store'
 import { mnemonicToAccount } from 'viem/accounts'
 
-jest.mock('src/store/store')
 jest.mock('src/platform/keychain', () => ({
   keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
 }))

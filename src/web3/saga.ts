@@ -1,12 +1,5 @@
 import { setAccountCreationTime } from 'src/account/actions'
-import { generateSignedMessage } from 'src/account/signedMessage'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import {
-  encryptMnemonic,
-  generateKeysFromMnemonic,
-  generateMnemonic,
-  MNEMONIC_STORAGE_KEY,
-} from 'src/backup/utils'
 import {
   _getPasswordHash,
   CANCELLED_PIN_INPUT,
@@ -18,11 +11,14 @@ import {
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { Actions, setAccount } from 'src/web3/actions'
+import { setAccount } from 'src/web3/actions'
 import { normalizeAddressWith0x, privateKeyToAddress } from 'src/web3/address'
 import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
+import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
+import { encryptMnemonic, generateMnemonic, MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 import { currentAccountSelector, walletAddressSelector } from 'src/web3/selectors'
+import { generateSignedMessage } from 'src/web3/signedMessage'
 import { UnlockResult } from 'src/web3/types'
 import { call, put, select, take } from 'typed-redux-saga'
 
@@ -35,7 +31,7 @@ export function* getWalletAddress() {
     if (address) {
       return address
     }
-    yield* take(Actions.SET_ACCOUNT)
+    yield* take(setAccount)
   }
 }
 

@@ -1,6 +1,6 @@
 import { memo } from 'react'
 import Svg, { Path } from 'react-native-svg'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 export function Face() {
   return (

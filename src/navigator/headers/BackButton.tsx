@@ -5,7 +5,7 @@ import TopBarIconButton, {
   type TopBarIconButtonProps,
 } from 'src/navigator/headers/TopBarIconButton'
 import { navigateBack } from 'src/navigator/NavigationService'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
 
 interface Props extends Partial<Omit<TopBarIconButtonProps, 'icon'>> {

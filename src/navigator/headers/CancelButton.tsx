@@ -5,7 +5,7 @@ import type { TopBarButtonProps } from 'src/navigator/headers/TopBarButton'
 import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import TopBarTextButton from 'src/navigator/headers/TopBarTextButton'
 import { navigateBack } from 'src/navigator/NavigationService'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 
 interface Props extends Pick<TopBarButtonProps, 'eventName' | 'eventProperties'> {
   buttonType?: 'text' | 'icon'

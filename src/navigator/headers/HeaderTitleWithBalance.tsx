@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import CurrencyDisplay from 'src/components/CurrencyDisplay'
-import LegacyTokenDisplay from 'src/components/LegacyTokenDisplay'
-import { Trans } from 'src/i18n/Trans'
+import CurrencyDisplay from 'src/components/connected/CurrencyDisplay'
+import LegacyTokenDisplay from 'src/components/connected/LegacyTokenDisplay'
+import Trans from 'src/i18n/Trans'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { styles } from 'src/navigator/headers/styles'
-import { Currency } from 'src/tokens/currencies'
 import { useTokenInfoByCurrency } from 'src/tokens/hooks'
+import { Currency } from 'src/web3/currencies'
 
 interface Props {
   title: ReactNode

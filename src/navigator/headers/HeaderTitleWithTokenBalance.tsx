@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import TokenDisplay from 'src/components/TokenDisplay'
-import { Trans } from 'src/i18n/Trans'
+import TokenDisplay from 'src/components/connected/TokenDisplay'
+import Trans from 'src/i18n/Trans'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { styles } from 'src/navigator/headers/styles'
 import type { TokenInfo } from 'src/tokens/types'

@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native'
 import TopBarButton, { type TopBarButtonProps } from 'src/navigator/headers/TopBarButton'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
 interface Props extends TopBarButtonProps {

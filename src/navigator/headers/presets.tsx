@@ -1,13 +1,13 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
 import { StyleSheet, View } from 'react-native'
-import DisconnectBanner from 'src/components/DisconnectBanner'
+import DisconnectBanner from 'src/components/connected/DisconnectBanner'
 import SettingsGearButton from 'src/home/SettingsGearButton'
 import Logo from 'src/images/Logo'
 import BackButton from 'src/navigator/headers/BackButton'
 import CloseButton from 'src/navigator/headers/CloseButton'
 import QrScanButton from 'src/navigator/headers/QrScanButton'
 import { styles as headerStyles } from 'src/navigator/headers/styles'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { Spacing, width } from 'src/styles/styles'
 
 /**

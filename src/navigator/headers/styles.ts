@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native'
-import Colors from 'src/styles/colors'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { width } from 'src/styles/styles'
 

@@ -3,6 +3,7 @@ import { Logger } from 'src/utils/Logger'
 const TAG = 'store/migrations'
 
 /** The stored state: slices by key, and the version of the state's shape at which they were written. */
+// biome-ignore lint/suspicious/noExplicitAny: every version has a shape of its own
 export type PersistedState = { _persist?: { version?: number } } & Record<string, any>
 export type Migration = (state: PersistedState) => PersistedState
 /** Step N brings a state from version N - 1 to version N; step 0 takes one without a version. */

@@ -6,6 +6,7 @@ import type { Migration, PersistedState } from 'src/store/migrations/createMigra
  */
 
 /** A record of some earlier version, of which no type is left. */
+// biome-ignore lint/suspicious/noExplicitAny: every version has a shape of its own
 export type Stored = Record<string, any>
 
 /** The values themselves, or how they follow from the slice and the state as they were. */
@@ -18,7 +19,10 @@ export const defined = (record: Stored): Stored =>
 export const without = (record: Stored | undefined, ...keys: string[]): Stored =>
   Object.fromEntries(Object.entries(record ?? {}).filter(([key]) => !keys.includes(key)))
 
-export const mapValues = (record: Stored, map: (value: any, key: string) => unknown): Stored =>
+export const mapValues = (
+  record: Stored,
+  map: (value: Stored[string], key: string) => unknown
+): Stored =>
   Object.fromEntries(Object.entries(record).map(([key, value]) => [key, map(value, key)]))
 
 export const unchanged: Migration = (state) => state

@@ -1,5 +1,7 @@
 import { readdirSync } from 'node:fs'
 import { configureStore, freeze } from '@reduxjs/toolkit'
+import { neverStored } from 'src/root/reducersList'
+import { rootReducer } from 'src/root/rootReducer'
 import {
   createMigrate,
   type PersistedState,
@@ -8,11 +10,7 @@ import {
 import { migrations } from 'src/store/migrations/migrations'
 import { earlyState, FRIEND, middleState, recentState } from 'src/store/migrations/testStates'
 import { persist, withRehydration } from 'src/store/persistence'
-import { neverStored } from 'src/store/reducersList'
-import { rootReducer } from 'src/store/rootReducer'
-import { NetworkId } from 'src/transactions/types'
-
-jest.mock('src/store/store')
+import { NetworkId } from 'src/web3/networks'
 
 const ADDRESS = '0x00000000000000000000000000000000000000a1'
 const migrate = createMigrate(migrations)
@@ -347,7 +345,7 @@ test.each([
 /** Those of every feature, also of features that come later. */
 const selectors = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((path) => path.endsWith('selectors.ts'))
-  .flatMap((path) => Object.entries<any>(require(`src/${path}`)))
+  .flatMap((path) => Object.entries<(...args: unknown[]) => unknown>(require(`src/${path}`)))
 
 async function open(stored: PersistedState | null) {
   const store = configureStore({ reducer: withRehydration(rootReducer) })

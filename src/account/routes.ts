@@ -1,0 +1,7 @@
+import type { Screens } from 'src/navigator/Screens'
+
+export interface AccountRoutes {
+  [Screens.AccountKeyEducation]: { nextScreen?: Screens } | undefined
+  [Screens.SecuritySubmenu]: { promptConfirmRemovalModal?: boolean } | undefined
+  [Screens.SupportContact]: { prefilledText?: string } | undefined
+}

@@ -1,0 +1,52 @@
+import { useTranslation } from 'react-i18next'
+import SettingsPage from 'src/account/settings/SettingsPage'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { SettingsEvents } from 'src/analytics/Events'
+import { SettingsItemTextValue } from 'src/components/SettingsItem'
+import { noHeader } from 'src/navigator/headers/presets'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { getDynamicConfigParams } from 'src/statsig'
+import { DynamicConfigs } from 'src/statsig/constants'
+import { StatsigDynamicConfigs } from 'src/statsig/types'
+import { navigateToURI } from 'src/utils/linking'
+
+export default function LegalSubmenu() {
+  const { t } = useTranslation()
+  const { links } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
+
+  const showLicenses = () => {
+    AppAnalytics.track(SettingsEvents.licenses_view)
+    navigate(Screens.Licenses)
+  }
+  const showTerms = () => {
+    AppAnalytics.track(SettingsEvents.tos_view)
+    navigateToURI(links.tos)
+  }
+
+  return (
+    <SettingsPage title={t('legal')}>
+      <SettingsItemTextValue
+        testID="LegalSubmenu/Licenses"
+        title={t('licenses')}
+        onPress={showLicenses}
+        showChevron
+      />
+      <SettingsItemTextValue
+        testID="LegalSubmenu/Terms"
+        title={t('termsOfServiceLink')}
+        onPress={showTerms}
+        isExternalLink
+      />
+      <SettingsItemTextValue
+        testID="LegalSubmenu/Privacy"
+        title={t('privacyPolicy')}
+        onPress={() => navigateToURI(links.privacy)}
+        isExternalLink
+        borderless
+      />
+    </SettingsPage>
+  )
+}
+
+LegalSubmenu.navigationOptions = noHeader

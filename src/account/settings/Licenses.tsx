@@ -1,0 +1,59 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
+import { useEffect, useState } from 'react'
+import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native'
+import { translator } from 'src/i18n/translator'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { contentPadding, Spacing } from 'src/styles/styles'
+import { Logger } from 'src/utils/Logger'
+
+interface Notice {
+  /** Names, each with its copyright lines. */
+  packages: string[]
+  terms: string
+}
+
+/** The licences of all that the app is made of. */
+export default function Licenses() {
+  const [notices, setNotices] = useState<Notice[]>([])
+
+  useEffect(() => {
+    import('src/account/settings/licenseNotices.json')
+      .then((loaded) => setNotices(loaded.default))
+      .catch((error) => Logger.error('Licenses', 'Could not load the licence notices', error))
+  }, [])
+
+  return (
+    <FlatList
+      data={notices}
+      keyExtractor={({ terms }) => terms}
+      renderItem={({ item }) => (
+        <View style={styles.notice}>
+          <Text style={styles.packages}>{item.packages.join('\n\n')}</Text>
+          <Text style={styles.terms}>{item.terms}</Text>
+        </View>
+      )}
+      initialNumToRender={1}
+      ListEmptyComponent={<ActivityIndicator color={Colors.accent} />}
+      style={styles.list}
+    />
+  )
+}
+
+Licenses.navigationOptions = (): NativeStackNavigationOptions => ({
+  ...headerWithBackButton,
+  headerTitle: translator.t('licenses'),
+})
+
+const styles = StyleSheet.create({
+  list: { backgroundColor: Colors.white },
+  notice: {
+    padding: contentPadding,
+    borderBottomWidth: 1,
+    borderBottomColor: Colors.gray2,
+    gap: Spacing.Small12,
+  },
+  packages: { ...typeScale.bodySmall, color: Colors.black },
+  terms: { ...typeScale.bodyXSmall, color: Colors.gray4 },
+})

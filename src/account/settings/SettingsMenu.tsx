@@ -1,0 +1,125 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { devModeTriggerClicked } from 'src/account/actions'
+import { devModeSelector } from 'src/account/selectors'
+import DeveloperSettings from 'src/account/settings/DeveloperSettings'
+import ProfileMenuOption from 'src/account/settings/ProfileMenuOption'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { setSessionId } from 'src/app/actions'
+import { sessionIdSelector } from 'src/app/selectors'
+import GradientBlock from 'src/components/GradientBlock'
+import ScreenLayout from 'src/components/ScreenLayout'
+import { SettingsItemTextValue } from 'src/components/SettingsItem'
+import Envelope from 'src/icons/Envelope'
+import Help from 'src/icons/Help'
+import Lock from 'src/icons/Lock'
+import Wallet from 'src/icons/navigator/Wallet'
+import Preferences from 'src/icons/Preferences'
+import { headerWithCloseButton } from 'src/navigator/headers/presets'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { hasScreen } from 'src/navigator/screenLoader'
+import { appInfo } from 'src/platform/appInfo'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { contentPadding, Spacing } from 'src/styles/styles'
+
+export default function SettingsMenu() {
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const isDeveloper = useSelector(devModeSelector)
+  const storedSessionId = useSelector(sessionIdSelector)
+
+  useEffect(() => {
+    const sessionId = AppAnalytics.getSessionId()
+    if (sessionId !== storedSessionId) dispatch(setSessionId(sessionId))
+  }, [])
+
+  const row = { showChevron: true, borderless: true }
+  return (
+    <ScreenLayout>
+      <ProfileMenuOption />
+      {hasScreen(Screens.QRNavigator) && (
+        <SettingsItemTextValue
+          {...row}
+          testID="SettingsMenu/Address"
+          icon={<Wallet size={24} color={Colors.black} />}
+          title={t('address')}
+          onPress={() =>
+            navigate(Screens.QRNavigator, {
+              screen: Screens.QRCode,
+              params: { showSecureSendStyling: true },
+            })
+          }
+        />
+      )}
+      {hasScreen(Screens.Invite) && (
+        <SettingsItemTextValue
+          {...row}
+          testID="SettingsMenu/Invite"
+          icon={<Envelope color={Colors.black} />}
+          title={t('invite')}
+          onPress={() => navigate(Screens.Invite)}
+        />
+      )}
+      <GradientBlock style={styles.divider} />
+      <SettingsItemTextValue
+        {...row}
+        testID="SettingsMenu/Preferences"
+        icon={<Preferences />}
+        title={t('preferences')}
+        onPress={() => navigate(Screens.PreferencesSubmenu)}
+      />
+      <SettingsItemTextValue
+        {...row}
+        testID="SettingsMenu/Security"
+        icon={<Lock width={24} height={24} color={Colors.black} />}
+        title={t('securityPrivacy')}
+        onPress={() => navigate(Screens.SecuritySubmenu)}
+      />
+      <SettingsItemTextValue
+        {...row}
+        testID="SettingsMenu/Help"
+        icon={<Help size={24} color={Colors.black} />}
+        title={t('help')}
+        onPress={() => navigate(Screens.Support)}
+      />
+      <GradientBlock style={styles.divider} />
+      <SettingsItemTextValue
+        {...row}
+        testID="SettingsMenu/Legal"
+        title={t('legal')}
+        onPress={() => navigate(Screens.LegalSubmenu)}
+      />
+      <Pressable
+        // Its taps are for developers: nothing tells that it takes any.
+        onPress={() => dispatch(devModeTriggerClicked())}
+        accessibilityRole="none"
+        tabIndex={-1}
+        testID="SettingsMenu/Version"
+      >
+        <View style={styles.version}>
+          <Text style={styles.versionLabel}>{t('appVersion')}</Text>
+          <Text style={styles.versionValue}>{appInfo.version}</Text>
+        </View>
+      </Pressable>
+      {isDeveloper && <DeveloperSettings />}
+    </ScreenLayout>
+  )
+}
+
+SettingsMenu.navigationOptions = headerWithCloseButton
+
+const styles = StyleSheet.create({
+  divider: { marginVertical: Spacing.Smallest8 },
+  version: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: Spacing.Small12,
+    padding: contentPadding,
+  },
+  versionLabel: { ...typeScale.bodyMedium, color: Colors.black },
+  versionValue: { ...typeScale.bodyMedium, color: Colors.gray3 },
+})

@@ -1,0 +1,47 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import SettingsPage from 'src/account/settings/SettingsPage'
+import { SettingsItemTextValue } from 'src/components/SettingsItem'
+import { noHeader } from 'src/navigator/headers/presets'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { getDynamicConfigParams } from 'src/statsig'
+import { DynamicConfigs } from 'src/statsig/constants'
+import { StatsigDynamicConfigs } from 'src/statsig/types'
+import { navigateToURI } from 'src/utils/linking'
+
+export default function Support() {
+  const { t } = useTranslation()
+  const [{ links }] = useState(() =>
+    getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
+  )
+  return (
+    <SettingsPage title={t('help')}>
+      {!!links.faq && (
+        <SettingsItemTextValue
+          testID="FAQLink"
+          title={t('faq')}
+          onPress={() => navigateToURI(links.faq)}
+          isExternalLink
+        />
+      )}
+      {!!links.forum && (
+        <SettingsItemTextValue
+          testID="ForumLink"
+          title={t('forum')}
+          onPress={() => navigateToURI(links.forum)}
+          isExternalLink
+        />
+      )}
+      <SettingsItemTextValue
+        testID="SupportContactLink"
+        title={t('contact')}
+        onPress={() => navigate(Screens.SupportContact)}
+        showChevron
+        borderless
+      />
+    </SettingsPage>
+  )
+}
+
+Support.navigationOptions = noHeader

@@ -1,7 +1,0 @@
-import { type PropsWithChildren, useSyncExternalStore } from 'react'
-import { persistor } from 'src/store/store'
-
-/** Draws nothing until the stored state is in the store. */
-export default function PersistGate({ children }: PropsWithChildren) {
-  return useSyncExternalStore(persistor.subscribe, persistor.isRehydrated) ? children : null
-}

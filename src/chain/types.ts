@@ -1,0 +1,59 @@
+import type BigNumber from 'bignumber.js'
+import type { TokenInfo } from 'src/tokens/types'
+import type { Address, Hex } from 'viem'
+
+/** Which flow prepares; events tell. */
+export type TransactionOrigin =
+  | 'send'
+  | 'swap'
+  | 'wallet-connect'
+  | 'shortcut'
+  | 'jumpstart-send'
+  | 'jumpstart-claim'
+  | 'earn-withdraw'
+  | `earn-${string}`
+
+/** A transaction as a feature asks for it. Amounts are in the token's smallest unit. */
+export interface BaseTransaction {
+  from: Address
+  to: Address
+  data?: Hex
+  value?: bigint
+  /** A limit that is known already, such as that of a swap quote. */
+  gas?: bigint
+  /** What it will probably use, when that is less than `gas`. */
+  _estimatedGasUse?: bigint
+}
+
+/** The same with all that signing needs but the nonce. What begins with "_" only serves estimates. */
+export interface PreparedTransaction extends BaseTransaction {
+  maxFeePerGas?: bigint
+  maxPriorityFeePerGas?: bigint
+  /** Only on Celo, when another token than the native one pays. */
+  feeCurrency?: Address
+  _baseFeePerGas?: bigint
+}
+
+/** In whole tokens. */
+export type PreparedTransactionsResult =
+  | {
+      type: 'possible'
+      transactions: PreparedTransaction[]
+      feeCurrency: TokenInfo
+    }
+  | {
+      type: 'need-decrease-spend-amount-for-gas'
+      feeCurrency: TokenInfo
+      maxGasFeeInDecimal: BigNumber
+      estimatedGasFeeInDecimal: BigNumber
+      decreasedSpendAmount: BigNumber
+    }
+  | { type: 'not-enough-balance-for-gas'; feeCurrencies: TokenInfo[] }
+
+export type AmountField =
+  'value' | 'gas' | 'maxFeePerGas' | 'maxPriorityFeePerGas' | '_estimatedGasUse' | '_baseFeePerGas'
+
+/** For the state and for route parameters: amounts as decimal texts. */
+export type SerializablePreparedTransaction = Omit<PreparedTransaction, AmountField> & {
+  [Field in AmountField]?: string
+}

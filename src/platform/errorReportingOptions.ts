@@ -1,0 +1,45 @@
+import type { Breadcrumb, Event, Span, User } from '@sentry/core'
+import type { ErrorReporter } from 'src/utils/errorReporter'
+import { redactUrls } from 'src/utils/redactUrl'
+
+export interface StartOptions {
+  /** The project's address at the service. */
+  dsn: string
+  environment: string
+  /** The share of performance traces that is sent. */
+  tracesSampleRate: number
+  /** Requests to these hosts tell which trace they belong to. */
+  tracedHosts: string[]
+}
+
+/** The navigation container's handle, as far as traces of screen changes need it. */
+export interface NavigationContainer {
+  addListener: (event: 'state', listener: () => void) => unknown
+  getCurrentRoute: () => { name: string } | undefined
+}
+
+/** What the phones' client and the browsers' client have in common. */
+export interface Sdk extends ErrorReporter {
+  setUser: (user: User) => void
+  addBreadcrumb: (breadcrumb: Breadcrumb) => void
+  startInactiveSpan: (options: {
+    name: string
+    op: string
+    startTime: number
+    forceTransaction: boolean
+  }) => Span
+  registerNavigationContainer: (container: NavigationContainer) => void
+}
+
+/** What the client keeps beside a report is no plain data and isn't sent. */
+const withoutSecretLinks = <Report extends Event>({ sdkProcessingMetadata, ...report }: Report) =>
+  ({ ...redactUrls(report), sdkProcessingMetadata }) as Report
+
+/** Settings of both clients that keep secrets on the device. */
+export const privacy = {
+  beforeSend: withoutSecretLinks,
+  beforeSendTransaction: withoutSecretLinks,
+  /** The clients note the addresses of pages and requests, and what is written to the log. */
+  beforeBreadcrumb: (breadcrumb: Breadcrumb): Breadcrumb | null =>
+    breadcrumb.category === 'console' ? null : redactUrls(breadcrumb),
+}

@@ -1,0 +1,139 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet'
+import {
+  NavigationContainer,
+  type NavigationState,
+  type PartialState,
+} from '@react-navigation/native'
+import { useEffect, useMemo, useRef } from 'react'
+import ShakeForSupport from 'src/account/support/ShakeForSupport'
+import AlertBanner from 'src/alert/AlertBanner'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { activeScreenChanged } from 'src/app/actions'
+import { getAppLocked } from 'src/app/selectors'
+import UpgradeScreen from 'src/app/UpgradeScreen'
+import Cover from 'src/navigator/Cover'
+import DoubleTapShield from 'src/navigator/DoubleTapShield'
+import {
+  navigateClearingStack,
+  navigationRef,
+  navigatorIsReadyRef,
+  whenNavigatorIsReady,
+} from 'src/navigator/NavigationService'
+import { navigationTheme } from 'src/navigator/navigationTheme'
+import { Screens } from 'src/navigator/Screens'
+import { userInSanctionedCountrySelector } from 'src/networkInfo/selectors'
+import PincodeLock from 'src/pincode/PincodeLock'
+import { appInfo } from 'src/platform/appInfo'
+import { backButton } from 'src/platform/backButton'
+import { errorReporting } from 'src/platform/errorReporting'
+import RootStackScreen from 'src/root/Navigator'
+import { sentryRoutingInstrumentation } from 'src/sentry/Sentry'
+import { DynamicConfigs } from 'src/statsig/constants'
+import { useDynamicConfigParams } from 'src/statsig/hooks'
+import { StatsigDynamicConfigs } from 'src/statsig/types'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { Logger } from 'src/utils/Logger'
+import { useBackHandler } from 'src/utils/useBackHandler'
+import { isVersionBelowMinimum } from 'src/utils/versions'
+
+const TAG = 'NavigatorWrapper'
+
+/** The name of the screen that shows, however deep its navigator lies. */
+export function getActiveRouteName(
+  state: NavigationState | PartialState<NavigationState>
+): Screens {
+  const route = state.routes[state.index ?? 0]!
+  return route.state ? getActiveRouteName(route.state) : (route.name as Screens)
+}
+
+function isBelowMinimum(minRequiredVersion: string): boolean {
+  if (!minRequiredVersion) return false
+  Logger.info(
+    TAG,
+    `Current version: ${appInfo.version}. Required min version: ${minRequiredVersion}`
+  )
+  return isVersionBelowMinimum(appInfo.version, minRequiredVersion)
+}
+
+/** The navigators, what covers them, and the layers that stay above. */
+export default function NavigatorWrapper() {
+  const dispatch = useDispatch()
+  const isLocked = useSelector(getAppLocked)
+  const isInSanctionedCountry = useSelector(userInSanctionedCountrySelector)
+  const { minRequiredVersion } = useDynamicConfigParams(
+    DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG]
+  )
+  // Not for speed: the log gets one line for each new minimum.
+  const needsUpgrade = useMemo(() => isBelowMinimum(minRequiredVersion), [minRequiredVersion])
+  const isCovered = needsUpgrade || isLocked
+  const activeScreen = useRef<Screens | undefined>(undefined)
+
+  useEffect(() => {
+    const state = navigationRef.current?.getRootState()
+    if (state) activeScreen.current = getActiveRouteName(state)
+    return () => {
+      navigatorIsReadyRef.current = false
+    }
+  }, [])
+
+  useEffect(() => {
+    if (!isInSanctionedCountry) return
+    void whenNavigatorIsReady().then(() =>
+      navigateClearingStack(Screens.SanctionedCountryErrorScreen)
+    )
+  }, [isInSanctionedCountry])
+
+  // The oldest handler of all, so the screens' own are asked first.
+  useBackHandler(() => {
+    if (!navigationRef.canGoBack()) return false
+    navigationRef.goBack()
+    return true
+  })
+  // The newest one when the cover comes, so that nothing under it gets the press.
+  useBackHandler(() => {
+    if (isCovered) backButton.exitApp()
+    return isCovered
+  }, [isCovered])
+
+  const handleStateChange = (state: NavigationState | undefined) => {
+    if (!state) return
+    const previousScreen = activeScreen.current
+    const currentScreen = getActiveRouteName(state)
+    activeScreen.current = currentScreen
+    if (currentScreen === previousScreen) return
+    AppAnalytics.page(currentScreen, { previousScreen, currentScreen })
+    dispatch(activeScreenChanged(currentScreen))
+    errorReporting.addBreadcrumb({
+      category: 'navigation',
+      level: 'info',
+      message: `Navigated to ${currentScreen}`,
+    })
+  }
+
+  return (
+    <NavigationContainer
+      ref={navigationRef}
+      theme={navigationTheme}
+      onReady={() => sentryRoutingInstrumentation.registerNavigationContainer(navigationRef)}
+      onStateChange={handleStateChange}
+      // Requests may come from anywhere, also while a sheet or a modal screen has the focus.
+      navigationInChildEnabled
+      documentTitle={{ enabled: false }}
+    >
+      <Cover
+        cover={needsUpgrade ? <UpgradeScreen /> : isLocked ? <PincodeLock /> : null}
+        above={
+          <>
+            <AlertBanner />
+            <ShakeForSupport />
+          </>
+        }
+      >
+        <BottomSheetModalProvider>
+          <RootStackScreen />
+        </BottomSheetModalProvider>
+        <DoubleTapShield />
+      </Cover>
+    </NavigationContainer>
+  )
+}

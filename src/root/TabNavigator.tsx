@@ -1,0 +1,99 @@
+import {
+  type BottomTabNavigationOptions,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs'
+import { PlatformPressable } from '@react-navigation/elements'
+import { useIsFocused } from '@react-navigation/native'
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import type { ComponentType, PropsWithChildren } from 'react'
+import { useTranslation } from 'react-i18next'
+import { type ColorValue, StyleSheet, useWindowDimensions } from 'react-native'
+import type { Tab } from 'src/app/routes'
+import { useHomeVisits } from 'src/home/useHomeVisits'
+import NavigatorDiscover from 'src/icons/navigator/Discover'
+import NavigatorHome from 'src/icons/navigator/Home'
+import NavigatorWallet from 'src/icons/navigator/Wallet'
+import { noHeader, tabHeader } from 'src/navigator/headers/presets'
+import { Screens } from 'src/navigator/Screens'
+import { hasScreen } from 'src/navigator/screenLoader'
+import type { StackParamList } from 'src/navigator/types'
+import { tabScreens } from 'src/root/tabScreens'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+
+const Tabs = createBottomTabNavigator<StackParamList>()
+
+/** In points: room for an icon and its label in a low browser window. */
+const LOWEST_BAR = 56
+
+type Props = NativeStackScreenProps<StackParamList, Screens.TabNavigator>
+
+/** The three places of a finished wallet. */
+export default function TabNavigator({ route }: Props) {
+  const { t } = useTranslation()
+  const { height } = useWindowDimensions()
+  useHomeVisits()
+
+  const look = (
+    label: string,
+    Icon: ComponentType<{ color: ColorValue; size: number }>,
+    testID: string
+  ): BottomTabNavigationOptions => ({
+    tabBarLabel: label,
+    tabBarIcon: ({ color, size }) => <Icon color={color} size={size} />,
+    tabBarButtonTestID: testID,
+  })
+  const tabs: Record<Tab, BottomTabNavigationOptions> = {
+    [Screens.TabWallet]: look(
+      t('bottomTabsNavigator.wallet.tabName'),
+      NavigatorWallet,
+      'Tab/Wallet'
+    ),
+    [Screens.TabHome]: {
+      ...look(t('bottomTabsNavigator.home.tabName'), NavigatorHome, 'Tab/Home'),
+      // Its creation starts much of the app's work, whichever tab shows first.
+      lazy: false,
+      freezeOnBlur: false,
+    },
+    [Screens.TabDiscover]: look(
+      t('bottomTabsNavigator.discover.tabName'),
+      NavigatorDiscover,
+      'Tab/Discover'
+    ),
+  }
+
+  const initialTab = route.params?.initialScreen ?? Screens.TabHome
+  return (
+    <Tabs.Navigator
+      initialRouteName={hasScreen(initialTab) ? initialTab : undefined}
+      screenOptions={({ route: { name } }) => ({
+        ...(tabHeader as BottomTabNavigationOptions),
+        headerTitleAllowFontScaling: false,
+        tabBarActiveTintColor: Colors.black,
+        tabBarInactiveTintColor: Colors.gray3,
+        tabBarLabelStyle: typeScale.labelSemiBoldSmall,
+        tabBarLabelPosition: 'below-icon',
+        tabBarAllowFontScaling: false,
+        tabBarStyle: { height: Math.max(0.1 * height, LOWEST_BAR) },
+        tabBarButton: ({ style, ...props }) => (
+          <PlatformPressable {...props} style={[style, styles.tab]} />
+        ),
+        ...tabs[name as Tab],
+      })}
+      screenLayout={({ route: { name }, children }) =>
+        name === Screens.TabDiscover ? <WhileFocused>{children}</WhileFocused> : children
+      }
+    >
+      {tabScreens(Tabs)}
+    </Tabs.Navigator>
+  )
+}
+
+TabNavigator.navigationOptions = noHeader
+
+/** The Discover tab starts afresh on every visit. */
+function WhileFocused({ children }: PropsWithChildren) {
+  return useIsFocused() ? children : null
+}
+
+const styles = StyleSheet.create({ tab: { justifyContent: 'center' } })

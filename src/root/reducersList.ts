@@ -1,0 +1,40 @@
+import { reducer as account } from 'src/account/slice'
+import { reducer as alert } from 'src/alert/slice'
+import { reducer as app } from 'src/app/slice'
+import { reducer as home } from 'src/home/slice'
+import { reducer as i18n } from 'src/i18n/slice'
+import { reducer as identity } from 'src/identity/slice'
+import { reducer as imports } from 'src/import/slice'
+import { reducer as localCurrency } from 'src/localCurrency/slice'
+import { reducer as networkInfo } from 'src/networkInfo/slice'
+import { reducer as positions } from 'src/positions/slice'
+import { reducer as priceHistory } from 'src/priceHistory/slice'
+import { reducer as tokens } from 'src/tokens/slice'
+import { reducer as transactions } from 'src/transactions/slice'
+import { reducer as web3 } from 'src/web3/slice'
+
+/**
+ * The slices of the state. Their whole order, in which each new one takes its place: app, i18n,
+ * networkInfo, alert, send, home, transactions, web3, identity, account, recipients, localCurrency,
+ * imports, fiatExchanges, walletConnect, tokens, dapps, fiatConnect, swap, positions, keylessBackup,
+ * nfts, priceHistory, jumpstart, points, earn.
+ */
+export const reducersList = {
+  app,
+  i18n,
+  networkInfo,
+  alert,
+  home,
+  transactions,
+  web3,
+  identity,
+  account,
+  localCurrency,
+  imports,
+  tokens,
+  positions,
+  priceHistory,
+}
+
+/** Slices that start anew with every start of the app. */
+export const neverStored = ['networkInfo', 'alert', 'imports', 'keylessBackup', 'jumpstart']

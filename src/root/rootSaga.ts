@@ -1,0 +1,75 @@
+import { accountSaga } from 'src/account/saga'
+import { analyticsSaga } from 'src/analytics/saga'
+import {
+  appInit,
+  appRemoteFeatureFlagSaga,
+  appSaga,
+  checkAndroidMobileServicesSaga,
+} from 'src/app/saga'
+import { homeSaga } from 'src/home/saga'
+import { importSaga } from 'src/import/saga'
+import { localCurrencySaga } from 'src/localCurrency/saga'
+import { navigateToError } from 'src/navigator/NavigationService'
+import { networkInfoSaga } from 'src/networkInfo/saga'
+import { priceHistorySaga } from 'src/priceHistory/saga'
+import { sentrySaga } from 'src/sentry/saga'
+import { loggerSaga } from 'src/store/loggerSaga'
+import { rehydrate } from 'src/store/rehydrate'
+import { tokensSaga } from 'src/tokens/saga'
+import { transactionSaga } from 'src/transactions/saga'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { checkAccountExistenceSaga } from 'src/web3/accountChecker'
+import { call, spawn, take } from 'typed-redux-saga'
+
+/**
+ * The features' workflows in the order in which they start: one that waits for an action stands
+ * before the one that dispatches it. Their whole order, in which each new one takes its place:
+ * analytics, remote feature flags, logger, app, i18n, sentry, network info, account, firebase, tokens,
+ * positions, local currency, transactions, home, identity, recipients, send, jumpstart, import,
+ * account existence, fiat exchanges, WalletConnect, Android services, dapps, FiatConnect, swap,
+ * keyless backup, NFTs, price history, points, earn.
+ */
+const sagas = [
+  analyticsSaga,
+  appRemoteFeatureFlagSaga,
+  loggerSaga,
+  appSaga,
+  sentrySaga,
+  networkInfoSaga,
+  accountSaga,
+  tokensSaga,
+  localCurrencySaga,
+  transactionSaga,
+  homeSaga,
+  importSaga,
+  checkAccountExistenceSaga,
+  checkAndroidMobileServicesSaga,
+  priceHistorySaga,
+]
+
+let tellLoaded = () => {}
+const loaded = new Promise<void>((resolve) => {
+  tellLoaded = resolve
+})
+
+/** Resolves when the workflows run, or could not be started. */
+export const waitUntilSagasFinishLoading = (): Promise<void> => loaded
+
+export function* rootSaga() {
+  try {
+    const { error } = yield* take(rehydrate)
+    yield* call(appInit)
+    // The app would look like one without a wallet, and keep nothing of what the user does.
+    if (error) throw error
+    for (const saga of sagas) {
+      yield* spawn(saga)
+    }
+  } catch (error) {
+    Logger.error('@rootSaga', 'Error while initializing sagas', error)
+    navigateToError('appInitFailed', ensureError(error))
+    throw error
+  } finally {
+    tellLoaded()
+  }
+}

@@ -1,0 +1,37 @@
+import { generalScreens, settingsScreens } from 'src/account/screens'
+import { commonScreens } from 'src/app/screens'
+import { backupScreens } from 'src/backup/screens'
+import { languageModals } from 'src/i18n/screens'
+import { Screens } from 'src/navigator/Screens'
+import { loadScreen, screen, screenGroup } from 'src/navigator/screenLoader'
+import { nuxScreens, onboardingModals } from 'src/onboarding/screens'
+import { pincodeModals } from 'src/pincode/screens'
+import { assetScreens } from 'src/tokens/screens'
+
+// Which navigator holds what. Each feature lists its screens in its own screens.ts.
+
+/** The screens of the main stack. */
+export const mainScreens = screenGroup(
+  screen(Screens.TabNavigator, loadTabs),
+  commonScreens,
+  nuxScreens,
+  backupScreens,
+  settingsScreens,
+  generalScreens,
+  assetScreens
+)
+
+/** Screens that open over the tabs and everything else. */
+export const modalAnimatedScreens = screenGroup(pincodeModals, onboardingModals, languageModals)
+
+/** Sheets that open over whatever shows. */
+export const nativeBottomSheets = screenGroup()
+
+/** The tabs come with the one that shows first, instead of asking for its code once they are drawn. */
+async function loadTabs() {
+  const [tabs] = await Promise.all([
+    import('src/root/TabNavigator'),
+    loadScreen(Screens.TabWallet).catch(() => {}), // the tab tries again and tells of it
+  ])
+  return tabs
+}

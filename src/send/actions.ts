@@ -1,0 +1,3 @@
+import { createAction } from '@reduxjs/toolkit'
+
+export const sendPaymentSuccess = createAction('SEND/SEND_PAYMENT_SUCCESS')

@@ -1,0 +1,50 @@
+import { useTranslation } from 'react-i18next'
+import { useWindowDimensions } from 'react-native'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AssetsEvents } from 'src/analytics/Events'
+import TabBar from 'src/components/TabBar'
+import { Spacing } from 'src/styles/styles'
+import { AssetTabType } from 'src/tokens/types'
+
+const viewEvents = {
+  [AssetTabType.Tokens]: AssetsEvents.view_wallet_assets,
+  [AssetTabType.Collectibles]: AssetsEvents.view_collectibles,
+  [AssetTabType.Positions]: AssetsEvents.view_dapp_positions,
+}
+
+interface Props {
+  activeTab: AssetTabType
+  onChange: (tab: AssetTabType) => void
+  displayPositions: boolean
+}
+
+export default function AssetTabBar({ activeTab, onChange, displayPositions }: Props) {
+  const { t } = useTranslation()
+  const { width } = useWindowDimensions()
+  const tabs = [
+    { tab: AssetTabType.Tokens, label: t('assets.tabBar.tokens') },
+    { tab: AssetTabType.Collectibles, label: t('assets.tabBar.collectibles') },
+    ...(displayPositions
+      ? [{ tab: AssetTabType.Positions, label: t('assets.tabBar.dappPositions') }]
+      : []),
+  ]
+  const gap = displayPositions && width < 340 ? Spacing.Smallest8 : Spacing.Regular16
+
+  const handlePress = (tab: AssetTabType) => {
+    AppAnalytics.track(viewEvents[tab])
+    onChange(tab)
+  }
+
+  return (
+    <TabBar
+      tabs={tabs.map((item) => ({
+        ...item,
+        testID: `Assets/TabBarItem/${AssetTabType[item.tab]}`,
+      }))}
+      activeTab={activeTab}
+      onChange={handlePress}
+      gap={gap}
+      testID="Assets/TabBar"
+    />
+  )
+}

@@ -1,0 +1,11 @@
+import { Screens } from 'src/navigator/Screens'
+import { screen, screenGroup } from 'src/navigator/screenLoader'
+
+export const assetScreens = screenGroup(
+  screen(Screens.TokenDetails, () => import('src/tokens/TokenDetailsScreen')),
+  screen(Screens.TokenImport, () => import('src/tokens/TokenImportScreen'))
+)
+
+export const walletTab = screenGroup(
+  screen(Screens.TabWallet, () => import('src/tokens/TabWallet'))
+)

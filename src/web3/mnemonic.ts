@@ -1,0 +1,87 @@
+import { entropyToMnemonic } from '@scure/bip39'
+import { wordlist as english } from '@scure/bip39/wordlists/english'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { OnboardingEvents } from 'src/analytics/Events'
+import { getPassword } from 'src/pincode/authentication'
+import { randomBytes } from 'src/platform/random'
+import { aesDecrypt, aesEncrypt } from 'src/storage/aes'
+import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
+import { Logger } from 'src/utils/Logger'
+
+const TAG = 'Backup/utils'
+
+/** The keychain item of the recovery phrase, encrypted under the account's password. */
+export const MNEMONIC_STORAGE_KEY = 'mnemonic'
+
+export const encryptMnemonic = (phrase: string, password: string) => aesEncrypt(phrase, password)
+export const decryptMnemonic = (encrypted: string, password: string) =>
+  aesDecrypt(encrypted, password)
+
+/** Without a password the user may be asked for the PIN. */
+export async function storeMnemonic(
+  mnemonic: string,
+  account: string | null,
+  password?: string
+): Promise<void> {
+  if (!account) {
+    throw new Error('Account not yet initialized')
+  }
+  await storeItem({
+    key: MNEMONIC_STORAGE_KEY,
+    value: encryptMnemonic(mnemonic, password ?? (await getPassword(account))),
+  })
+}
+
+/** Gives null when the phrase can't be had, for whatever reason; never throws. */
+export async function getStoredMnemonic(
+  account: string | null,
+  password?: string | null
+): Promise<string | null> {
+  try {
+    if (!account) {
+      throw new Error('Account not yet initialized')
+    }
+    Logger.debug(TAG, 'Checking keystore for mnemonic')
+    const encrypted = await retrieveStoredItem(MNEMONIC_STORAGE_KEY)
+    if (!encrypted) {
+      throw new Error('No mnemonic found in storage')
+    }
+    return decryptMnemonic(encrypted, password ?? (await getPassword(account)))
+  } catch (error) {
+    Logger.error(TAG, 'Failed to retrieve mnemonic', error)
+    return null
+  }
+}
+
+export const clearStoredMnemonic = () => removeStoredItem(MNEMONIC_STORAGE_KEY)
+
+/** The empty text counts as one word. */
+export const countMnemonicWords = (phrase: string) => phrase.trim().split(/\s+/).length
+
+/** For every edit of an input, so it leaves the ends and the letter case alone. */
+export const formatBackupPhraseOnEdit = (phrase: string) => phrase.replace(/\s+/g, ' ')
+
+/** Whether the length is right; `validateMnemonic` of phraseChecks.ts looks at the words. */
+export const isValidBackupPhrase = (phrase: string) =>
+  !!phrase && [12, 24].includes(countMnemonicWords(formatBackupPhraseOnEdit(phrase)))
+
+/** A new phrase of 12 English words, none of them twice: two equal words look like a mistake. */
+export function generateMnemonic(): string {
+  while (true) {
+    const phrase = entropyToMnemonic(randomBytes(16), english)
+    const words = phrase.split(' ')
+    if (new Set(words).size === words.length) {
+      return phrase
+    }
+    Logger.debug(TAG, 'Regenerating mnemonic to avoid duplicates')
+  }
+}
+
+export function onGetMnemonicFail(viewError: (error: ErrorMessages) => void, context?: string) {
+  viewError(ErrorMessages.FAILED_FETCH_MNEMONIC)
+  AppAnalytics.track(OnboardingEvents.backup_error, {
+    error: 'Failed to retrieve Recovery Phrase',
+    context,
+  })
+}
