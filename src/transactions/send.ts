@@ -23,7 +23,10 @@ const REFUSALS_AFTER_SILENCE = 8
 const FIRST_PAUSE = 500
 const LONGEST_PAUSE = 15_000
 
-/** Makes the record that stands in the feed until a service reports the transaction; null for none. */
+/**
+ * Makes the record that stands in the feed until a service reports the transaction; null for none. It is
+ * called before the transaction leaves, which may yet be refused, so it does nothing else.
+ */
 export type StandbyTransactionCreator = (
   transactionHash: string,
   feeCurrencyId?: string
@@ -35,7 +38,16 @@ const lastSends = new Map<Network, Promise<void>>()
 /** Per network and sender, what this run of the app has sent, by nonce. */
 const sent = new Map<string, Map<number, Hex>>()
 
-/** Signs and broadcasts transactions in their order, and gives their hashes. It waits for no receipt. */
+/**
+ * Signs and broadcasts transactions in their order. It waits for no receipt (`waitForReceipt` does), and
+ * ends in one of three ways:
+ *
+ * - With the hashes: a node has taken every transaction.
+ * - With a `TransactionTimeoutError`, which has the hashes: the last one may be out. It counts as pending.
+ * - With any other error: the last one is not out and never will be. Those before it may be.
+ *
+ * A transaction that names a nonce above zero, as a dapp's may, keeps it.
+ */
 export function* sendPreparedTransactions(
   serializablePreparedTransactions: SerializablePreparedTransaction[],
   networkId: NetworkId,
