@@ -1,5 +1,8 @@
-import { readdirSync, readFileSync } from 'node:fs'
-import { basename, join } from 'node:path'
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { locales } from 'src/i18n/locales'
+
+type Texts = Map<string, string>
 
 /** Every leaf of a table by its key path; an item of a list has a path of its own form, `guide[0].title`. */
 const leavesOf = (node: unknown, path = ''): [string, unknown][] =>
@@ -37,15 +40,13 @@ function tagsIn(text: string) {
 }
 
 const tables = new Map<string, Map<string, unknown>>(
-  readdirSync(__dirname)
-    .filter((file) => file.endsWith('.json'))
-    .map((file) => [
-      basename(file, '.json'),
-      new Map(leavesOf(JSON.parse(readFileSync(join(__dirname, file), 'utf8')))),
-    ])
+  Object.keys(locales).map((locale) => [
+    locale,
+    new Map(leavesOf(JSON.parse(readFileSync(join(__dirname, `${locale}.json`), 'utf8')))),
+  ])
 )
-const english = tables.get('en-US') as Map<string, string>
-const translations = [...tables].filter(([locale]) => locale !== 'en-US')
+const english = tables.get('en-US') as Texts
+const translations = [...tables].filter(([locale]) => locale !== 'en-US') as [string, Texts][]
 const pluralGroups = [...english.keys()]
   .filter((key) => key.endsWith('_one'))
   .map((key) => key.slice(0, -'_one'.length))
@@ -57,6 +58,17 @@ function originalsOf(key: string, categories: string[]) {
   )
   const keys = group ? [`${group}_one`, `${group}_other`] : [key]
   return keys.flatMap((name) => english.get(name) ?? [])
+}
+
+/** The counts up to 200, by the plural form that a language has for them. */
+function countsByForm(locale: string) {
+  const plurals = new Intl.PluralRules(locale)
+  const counts = new Map<string, number[]>()
+  for (let count = 0; count <= 200; count++) {
+    const form = plurals.select(count)
+    counts.set(form, [...(counts.get(form) ?? []), count])
+  }
+  return counts
 }
 
 describe.each([...tables])('%s', (locale, texts) => {
@@ -76,27 +88,126 @@ describe.each([...tables])('%s', (locale, texts) => {
     expect(faults).toEqual([])
   })
 
-  it('has a form for every count where it has any', () => {
-    const plurals = new Intl.PluralRules(locale)
-    const needed = new Set(Array.from({ length: 201 }, (_, count) => plurals.select(count)))
-    const faults = pluralGroups.flatMap((group) => {
-      const missing = [...needed].filter((category) => !texts.has(`${group}_${category}`))
-      return missing.length && missing.length < needed.size ? `${group}: no form ${missing}` : []
-    })
-    expect(faults).toEqual([])
+  it('has a form for every count', () => {
+    const needed = [...countsByForm(locale).keys()]
+    const keys = pluralGroups.flatMap((group) => needed.map((form) => `${group}_${form}`))
+    expect(keys.filter((key) => !texts.has(key))).toEqual([])
   })
 })
 
-it.each(translations)('%s asks for nothing that the English texts lack', (locale, texts) => {
+const rewardClaims = [
+  'transactionFeed.claimRewardTitle',
+  'transactionFeed.claimRewardSubtitle',
+  'transactionFeed.claimRewardSubtitle_noTxAppName',
+  'transactionDetails.claimRewardTitle',
+  'transactionDetails.claimRewardSubtitle',
+  'transactionDetails.claimRewardSubtitle_noTxAppName',
+  'transactionDetails.claimRewardDetails',
+]
+/** Keys for which a language shows the English text. */
+const untranslated: Record<string, string[]> = {
+  'es-419': rewardClaims,
+  'pt-BR': rewardClaims,
+  de: rewardClaims,
+}
+
+/** What a translation's sentence does without. */
+const leftOut: Record<string, string[]> = {
+  'es-419': [
+    'inviteModal.body: appName',
+    'inviteRewardsBanner.body: appName',
+    'points.activityCards.depositEarn.title: appName',
+  ],
+  'pt-BR': [
+    'inviteRewardsBanner.body: appName',
+    'welcome.header: appName',
+    'welcome.titleGuided: appName',
+  ],
+  'fr-FR': [
+    'brimvaleDescription: token',
+    'brimvalingDescription: appName',
+    'keylessBackupIntro.restore.reminder: 0',
+  ],
+  'it-IT': ['keylessBackupIntro.restore.reminder: 0'],
+}
+
+/** Texts that write the app's name out, and so would keep it in a build of another name. */
+const namingTheApp: Record<string, string[]> = {
+  'es-419': ['dollarsNotYetEnabledNote', 'otherFundingOptions'],
+  'pt-BR': ['otherFundingOptions'],
+  de: ['inviteWithRewardsCUSD'],
+}
+
+const partsIn = (text: string) => [...placeholdersIn(text), ...referencesIn(text), ...tagsIn(text)]
+const wordsIn = (text: string) =>
+  matches(text.replace(/{{.*?}}|\$t\(.*?\)/g, '').toLowerCase(), /(\p{L}{3,})/gu)
+
+/** The share of texts that have most of their words from the English one. Names and "OK" always do. */
+function englishShareOf(texts: Texts) {
+  const copied = [...texts].filter(([key, text]) => {
+    const words = wordsIn(text)
+    const original = wordsIn(english.get(key) ?? '')
+    return words.filter((word) => original.includes(word)).length > words.length / 2
+  })
+  return copied.length / texts.size
+}
+const MOST_ENGLISH = 0.08
+
+describe.each(translations)('the translation %s', (locale, texts) => {
   const categories = new Intl.PluralRules(locale).resolvedOptions().pluralCategories
-  const faults = [...(texts as Map<string, string>)].flatMap(([key, text]) => {
-    const originals = originalsOf(key, categories)
-    if (!originals.length) return `${key}: no such key`
-    return [placeholdersIn, referencesIn, tagsIn].flatMap((partsIn) => {
+
+  it('has every key', () => {
+    const isPlural = (key: string) => pluralGroups.includes(key.replace(/_(one|other)$/, ''))
+    const lacking = [...english.keys()].filter((key) => !texts.has(key) && !isPlural(key))
+    expect(lacking).toEqual(untranslated[locale] ?? [])
+  })
+
+  it('asks for nothing that the English texts lack', () => {
+    const faults = [...texts].flatMap(([key, text]) => {
+      const originals = originalsOf(key, categories)
+      if (!originals.length) return `${key}: no such key`
       const known = originals.flatMap(partsIn)
       const extra = partsIn(text).filter((part) => !known.includes(part))
       return extra.length ? `${key}: ${extra} is not in the English text` : []
     })
+    expect(faults).toEqual([])
   })
-  expect(faults).toEqual([])
+
+  it('drops no value, reference or tag', () => {
+    const dropped = [...texts].flatMap(([key, text]) => {
+      const original = english.get(key) ?? originalsOf(key, categories).at(-1) ?? ''
+      const lost = partsIn(original).filter((part) => !partsIn(text).includes(part))
+      return lost.length ? `${key}: ${lost}` : []
+    })
+    expect(dropped.sort()).toEqual(leftOut[locale] ?? [])
+  })
+
+  it('prints the count where "one" also covers 21', () => {
+    if (!countsByForm(locale).get('one')?.includes(21)) return
+    const counted = pluralGroups.filter((group) =>
+      english.get(`${group}_other`)!.includes('{{count}}')
+    )
+    expect(counted.filter((group) => !texts.get(`${group}_one`)!.includes('{{count}}'))).toEqual([])
+  })
+
+  it('takes the name of the app from the build', () => {
+    const naming = [...texts].filter(([, text]) => text.includes('Zentavo')).map(([key]) => key)
+    expect(naming.sort()).toEqual(namingTheApp[locale] ?? [])
+  })
+
+  it('is not English', () => {
+    expect(englishShareOf(texts)).toBeLessThan(MOST_ENGLISH)
+  })
+})
+
+it.each<[string, (text: string, key: string, index: number) => string]>([
+  ['a copy', (text) => text],
+  ['a copy with a few words replaced', (text) => text.replace(/\b(the|your|to)\b/gi, 'die')],
+  [
+    'a table whose end was never translated',
+    (text, key, index) => (index < 1800 ? String(tables.get('de')!.get(key)) : text),
+  ],
+])('%s is found to be English', (_, translate) => {
+  const texts = new Map([...english].map(([key, text], at) => [key, translate(text, key, at)]))
+  expect(englishShareOf(texts)).toBeGreaterThan(MOST_ENGLISH)
 })
