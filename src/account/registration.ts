@@ -1,4 +1,5 @@
 import { Platform } from 'react-native'
+import { authorizationHeader } from 'src/api/authorization'
 import { appInfo } from 'src/platform/appInfo'
 import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
 import { networkConfig } from 'src/web3/networkConfig'
@@ -12,14 +13,6 @@ export interface RegistrationProperties {
   /** Where push messages go. */
   fcmToken?: string
 }
-
-/**
- * Proves to the app's API that a request comes from the wallet. Whoever has this header can speak in
- * the wallet's name: it must never reach a log or an error text.
- */
-export const authorizationHeader = (address: string, signedMessage: string) => ({
-  authorization: `${networkConfig.authHeaderIssuer} ${address.toLowerCase()}:${signedMessage}`,
-})
 
 const headers = (address: string, signedMessage: string) => ({
   'Content-Type': 'application/json',
