@@ -1,14 +1,7 @@
 import type { Page } from '@playwright/test'
+import { typePin } from './pin'
 
-export const PIN = '112358'
-
-export async function typePin(page: Page, pin = PIN) {
-  for (const digit of pin) {
-    await page.getByRole('button', { name: digit, exact: true }).click()
-  }
-}
-
-/** Goes through the onboarding of a new wallet, up to the tabs. */
+/** Goes through the onboarding of a new wallet, up to the tabs. Other tests take the ready `wallet`. */
 export async function createWallet(page: Page) {
   await page.goto('/')
   await page.getByText('Create new wallet').click()

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
-import { createWallet, PIN, typePin } from './createWallet'
+import { PIN } from 'testing/wallet'
+import { createWallet } from './createWallet'
+import { typePin } from './pin'
 import { expect, test } from './test'
 
 /** What the browser tells a page that goes into the background and comes back. */

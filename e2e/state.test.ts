@@ -1,45 +1,13 @@
-import type { BrowserContext, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { earlyState, middleState, recentState } from '../src/store/migrations/testStates'
-import { createWallet, typePin } from './createWallet'
+import { createWallet } from './createWallet'
+import { typePin } from './pin'
+import { emptyPage, readState, writeState } from './storage'
 import { expect, test } from './test'
 import { textsIn } from './texts'
 
 // The browser's copy of the app would answer in place of the empty page.
 test.use({ serviceWorkers: 'block' })
-
-const FILE = ['documents', 'state', encodeURIComponent('zentavo:root')]
-
-/** A page of the app's origin without the app: the browser shows it the same files. */
-async function emptyPage(context: BrowserContext): Promise<Page> {
-  const page = await context.newPage()
-  await page.route('**/empty', (route) =>
-    route.fulfill({ contentType: 'text/html', body: '<title>Empty</title>' })
-  )
-  await page.goto('/empty')
-  return page
-}
-
-const writeState = (page: Page, text: string) =>
-  page.evaluate(
-    async ({ file, text }) => {
-      let folder = await navigator.storage.getDirectory()
-      for (const name of file.slice(0, -1)) {
-        folder = await folder.getDirectoryHandle(name, { create: true })
-      }
-      const handle = await folder.getFileHandle(file.at(-1)!, { create: true })
-      const stream = await handle.createWritable()
-      await stream.write(text)
-      await stream.close()
-    },
-    { file: FILE, text }
-  )
-
-const readState = (page: Page) =>
-  page.evaluate(async (file) => {
-    let folder = await navigator.storage.getDirectory()
-    for (const name of file.slice(0, -1)) folder = await folder.getDirectoryHandle(name)
-    return (await (await folder.getFileHandle(file.at(-1)!)).getFile()).text()
-  }, FILE)
 
 /** About 1 MB of tokens, as a state of this version holds them. */
 function largeState() {

@@ -2,7 +2,9 @@ import { spawnSync } from 'node:child_process'
 import { accessSync, constants } from 'node:fs'
 import path from 'node:path'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+/** Chromium without its windows: it opens a page in much less time. */
+const SHELL = 'chromium-headless-shell'
+const names = [SHELL, 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
 function isExecutable(file) {
   try {
@@ -13,27 +15,29 @@ function isExecutable(file) {
   }
 }
 
-/** The browser for the tests: the one that CHROMIUM_PATH names, else the first on the PATH. */
+/** The browser for the tests: the one that CHROMIUM_PATH names, else the best on the PATH. */
 export function chromiumPath() {
+  const folders = (process.env.PATH ?? '').split(path.delimiter)
   return [
     process.env.CHROMIUM_PATH,
-    ...(process.env.PATH ?? '')
-      .split(path.delimiter)
-      .flatMap((folder) => names.map((name) => path.join(folder, name))),
+    ...names.flatMap((name) => folders.map((folder) => path.join(folder, name))),
   ].find((file) => file && isExecutable(file))
 }
 
-/** Installs Debian's Chromium when there is none and this may install packages; else says what to do. */
+/** Installs Debian's headless Chromium where this may install packages. Without any browser it says what to do. */
 export function ensureChromium() {
-  if (chromiumPath()) return
+  const found = chromiumPath()
+  if (found && (found === process.env.CHROMIUM_PATH || path.basename(found) === SHELL)) return
   if (process.getuid?.() === 0 && isExecutable('/usr/bin/apt-get')) {
     console.info('Installing Chromium…')
-    for (const args of [['update'], ['install', '-y', 'chromium']]) {
+    const apt = (...args) =>
       spawnSync('apt-get', ['-qq', ...args], {
         stdio: ['ignore', 'ignore', 'inherit'],
         env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
       })
-    }
+    apt('update')
+    apt('install', '-y', SHELL)
+    if (!chromiumPath()) apt('install', '-y', 'chromium') // older releases have no shell
   }
   if (!chromiumPath()) {
     console.error('The browser tests need Chromium: install it, or set CHROMIUM_PATH to it.')
