@@ -1,11 +1,20 @@
 import { createServer } from 'node:net'
 
-const isFree = (port: number) =>
+/** What is served here takes orders from anybody, so no other machine may reach it. */
+export const LOOPBACK = '127.0.0.1'
+
+const isTaken = (port: number, host: string) =>
   new Promise<boolean>((resolve) => {
     const server = createServer()
-    server.once('error', () => resolve(false))
-    server.listen(port, () => server.close(() => resolve(true)))
+    server.once('error', ({ code }: NodeJS.ErrnoException) =>
+      resolve(code === 'EADDRINUSE' || code === 'EACCES')
+    )
+    server.listen(port, host, () => server.close(() => resolve(false)))
   })
+
+/** "localhost" leads to either address. */
+const isFree = async (port: number) =>
+  !(await isTaken(port, LOOPBACK)) && !(await isTaken(port, '::1'))
 
 /** The wanted port, or the next free one, which is then said. */
 export async function freePort(wanted: number, forWhat: string): Promise<number> {

@@ -3,6 +3,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import path from 'node:path'
 import { gzipSync } from 'node:zlib'
+import { LOOPBACK } from './ports'
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -46,7 +47,7 @@ export async function serveApp(folder: string, settings?: Record<string, string>
     )
     response.end(isFile ? pack(file, () => readFileSync(file)) : pack('page', () => page))
   })
-  await new Promise<void>((resolve) => server.listen(port, resolve))
+  await new Promise<void>((resolve) => server.listen(port, LOOPBACK, resolve))
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     stop: () =>

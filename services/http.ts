@@ -1,6 +1,8 @@
 import http from 'node:http'
 import type { AddressInfo, Socket } from 'node:net'
 import { gunzipSync } from 'node:zlib'
+import type { WebSocket } from 'ws'
+import { LOOPBACK } from '../scripts/ports'
 
 export interface Request {
   method: string
@@ -40,6 +42,9 @@ export type Handler = (request: Request) => unknown
 
 /** "GET /tokens/:id" or "GET /files/*path" to its handler. The first route that fits answers. */
 export type Routes = Record<string, Handler>
+
+/** A path such as "/relay" to what takes each WebSocket that is opened there. */
+export type Sockets = Record<string, (socket: WebSocket, query: URLSearchParams) => void>
 
 /** What a test wants of the next answer of a path. */
 export interface Override {
@@ -97,7 +102,7 @@ function send(response: http.ServerResponse, { status, body, headers }: Reply) {
     'content-type': isText ? 'text/plain; charset=utf-8' : 'application/json',
     ...headers,
   })
-  response.end(isText ? body : JSON.stringify(body))
+  response.end(isText || Buffer.isBuffer(body) ? body : JSON.stringify(body))
 }
 
 export class HttpServer {
@@ -111,8 +116,25 @@ export class HttpServer {
     })
   })
 
-  constructor(routes: Routes) {
+  private readonly beforeReply?: () => void
+
+  constructor(routes: Routes, options: { sockets?: Sockets; beforeReply?: () => void } = {}) {
     this.routes = compile(routes)
+    this.beforeReply = options.beforeReply
+    this.server.on('upgrade', (incoming, socket, head) => {
+      const { pathname, searchParams } = new URL(incoming.url ?? '/', 'http://localhost')
+      const take = options.sockets?.[pathname.replace(/(.)\/$/, '$1')]
+      if (!take) {
+        socket.on('error', () => {}).end('HTTP/1.1 404 Not Found\r\n\r\n')
+        return
+      }
+      // By its path: where tests resolve packages as for a phone, the name leads to a stub.
+      const { WebSocketServer } = require('../node_modules/ws/index.js') as typeof import('ws')
+      new WebSocketServer({ noServer: true }).handleUpgrade(incoming, socket, head, (webSocket) => {
+        webSocket.on('error', () => webSocket.terminate())
+        take(webSocket, searchParams)
+      })
+    })
     this.server.on('connection', (socket) => {
       this.sockets.add(socket)
       socket.once('close', () => this.sockets.delete(socket))
@@ -137,7 +159,7 @@ export class HttpServer {
   listen(port: number) {
     return new Promise<number>((resolve, reject) => {
       this.server.once('error', reject)
-      this.server.listen(port, () => resolve((this.server.address() as AddressInfo).port))
+      this.server.listen(port, LOOPBACK, () => resolve((this.server.address() as AddressInfo).port))
     })
   }
 
@@ -198,6 +220,7 @@ export class HttpServer {
     }
     try {
       const result = await fitting.handler(request)
+      this.beforeReply?.()
       if (result !== undefined) {
         send(response, result instanceof Reply ? result : new Reply(200, result))
       }

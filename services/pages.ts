@@ -30,7 +30,7 @@ const icons: Record<string, [color: string, drawing: string]> = {
 }
 
 /** Icons, and the pages behind the links that the other services give. */
-export const pages: Service = {
+export const pages = (): Service => ({
   routes: {
     'GET /icons/:file': ({ params }) => {
       const icon = icons[params.file!.replace(/\.svg$/, '')]
@@ -53,4 +53,4 @@ export const pages: Service = {
       )
     },
   },
-}
+})

@@ -1,40 +1,41 @@
 import { freePort } from '../scripts/ports'
-import { accountService } from './api/account'
-import { dataRoutes } from './api/data'
-import { feedRoutes } from './api/feed'
-import { hooksService } from './api/hooks'
+import { assemble } from './assemble'
 import { CeloChain } from './chains/celo'
 import { Chain } from './chains/chain'
 import { History } from './chains/history'
-import { rpcRoutes } from './chains/rpc'
-import { HttpServer } from './http'
-import { pages } from './pages'
-import type { Service } from './service'
+import { place } from './contracts/placement'
+import { Keeper } from './keeper'
+import { standIns } from './list'
+import type { StandIn } from './service'
 import { testControls } from './testControls'
 import { type NetworkId, networkIds } from './tokens'
-import { firebaseService } from './vendors/firebase'
-import { firebaseInstallations } from './vendors/firebaseInstallations'
-import { helpDeskService } from './vendors/helpDesk'
-import { segmentService } from './vendors/segment'
-import { sentryService } from './vendors/sentry'
-import { statsigService } from './vendors/statsig'
 
-const DEFAULT_PORT = 4310
+export const DEFAULT_PORT = 4310
+/** Where the world of a person who tries the app is kept. */
+export const WORLD_FOLDER = '.world'
 
 export interface Options {
   /** Wanted port, 0 for any; the next free one is taken when it isn't free. */
   port?: number
   /** Milliseconds that a transaction waits for its block. */
   blockTime?: number
+  /** Where everything is kept over a restart. Without it nothing is written. */
+  folder?: string
+  /** Forgets what the folder holds. */
+  fresh?: boolean
+  /** Where the app is served, for links that open it. */
+  appUrl?: string
+  /** Stand-ins beside those of the list. */
+  more?: StandIn[]
 }
 
-async function startChains(blockTime: number) {
+async function startChains(blockTime: number, keeper: Keeper) {
   const chains = await Promise.all(
     networkIds.map(async (networkId) => [
       networkId,
       networkId === 'celo-alfajores'
-        ? await CeloChain.start(networkId, blockTime, ['--celo'])
-        : await Chain.start(networkId, blockTime),
+        ? await CeloChain.start(networkId, blockTime, keeper, ['--celo'])
+        : await Chain.start(networkId, blockTime, keeper),
     ])
   )
   return Object.fromEntries(chains) as Record<NetworkId, Chain>
@@ -63,49 +64,65 @@ function urlsAt(port: number) {
 }
 
 /** Starts the local chains and the stand-ins of the outside services, all on one port. */
-export async function startServices({ port = DEFAULT_PORT, blockTime = 1000 }: Options = {}) {
-  const chains = await startChains(blockTime)
+export async function startServices(options: Options = {}) {
+  const { port = DEFAULT_PORT, blockTime = 1000, folder, fresh, appUrl, more = [] } = options
+  const keeper = new Keeper(folder, { fresh })
+  const chains = await startChains(blockTime, keeper)
   const histories = Object.fromEntries(
     networkIds.map((networkId) => [networkId, new History(chains[networkId])])
   ) as Record<NetworkId, History>
+  const onEveryChain = (work: (chain: Chain) => Promise<unknown>) =>
+    Promise.all(Object.values(chains).map(work))
 
-  const reset = async () => {
-    await Promise.all(Object.values(chains).map((chain) => chain.reset()))
-    for (const part of [server, ...Object.values(histories), ...services]) {
+  const placed = keeper.keep('placed', new Map<string, string>())
+  const seeded = keeper.keep('seeded', new Set<string>())
+  /** Adds what the world lacks: everything to a new one, to a kept one what is newer. */
+  const setUp = async () => {
+    const placements = services.flatMap(({ contracts = [] }) => contracts)
+    await onEveryChain((chain) => place(chain, placements, placed))
+    keeper.save()
+    for (const [name, seed] of services.flatMap(({ seeds = {} }) => Object.entries(seeds))) {
+      if (!seeded.has(name)) await seed()
+      seeded.add(name)
+    }
+    keeper.save()
+  }
+  const reset = async (): Promise<void> => {
+    await onEveryChain((chain) => chain.reset())
+    for (const part of [keeper, server, ...Object.values(histories), ...services]) {
       part.reset?.()
     }
+    await setUp()
   }
-  const services: Service[] = [
-    { routes: rpcRoutes(chains) },
-    { routes: dataRoutes(chains, histories) },
-    { routes: feedRoutes(histories) },
-    accountService(Object.values(chains)),
-    hooksService,
-    helpDeskService(),
-    segmentService(),
-    statsigService(),
-    sentryService(),
-    firebaseService(),
-    firebaseInstallations,
-    pages,
-    testControls(chains, () => server, reset),
-  ]
-  const server = new HttpServer(Object.assign({}, ...services.map(({ routes }) => routes)))
-  const taken = await server.listen(port && (await freePort(port, 'the local services')))
-  return {
-    urls: urlsAt(taken),
-    chains,
-    reset,
-    stop: async () => {
-      await Promise.all([server.close(), ...Object.values(chains).map((chain) => chain.stop())])
-    },
+  const stop = async () => {
+    await Promise.all([server.close(), ...services.map((service) => service.stop?.())])
+    await onEveryChain((chain) => chain.stop())
+    keeper.close()
+  }
+
+  const controls: StandIn = testControls(() => server, reset)
+  const { world, server } = assemble(keeper, { chains, histories, appUrl }, [
+    ...standIns,
+    ...more,
+    controls,
+  ])
+  const services = world.services()
+  try {
+    await setUp()
+    await Promise.all(services.map((service) => service.start?.()))
+    const taken = await server.listen(port && (await freePort(port, 'the local services')))
+    return { urls: urlsAt(taken), chains, use: world.use, reset, stop }
+  } catch (error) {
+    await stop()
+    throw error
   }
 }
 
 export type Services = Awaited<ReturnType<typeof startServices>>
 
 async function main() {
-  const { urls, stop } = await startServices()
+  const fresh = process.argv.includes('--fresh')
+  const { urls, stop } = await startServices({ folder: WORLD_FOLDER, fresh })
   console.info(`Local services run at ${urls.base}`)
   for (const signal of ['SIGINT', 'SIGTERM'] as const) {
     process.once(signal, () => stop().then(() => process.exit()))

@@ -1,4 +1,5 @@
 import type { Address } from 'viem'
+import { Refusal } from './http'
 
 /** The six local chains and what is worth something on them. */
 export const networks = {
@@ -12,6 +13,14 @@ export const networks = {
 
 export type NetworkId = keyof typeof networks
 export const networkIds = Object.keys(networks) as NetworkId[]
+
+/** The network that a request names; any other is refused. */
+export function knownNetwork(name: unknown): NetworkId {
+  if (!networkIds.includes(name as NetworkId)) {
+    throw new Refusal(400, `Unknown network ${name}`)
+  }
+  return name as NetworkId
+}
 
 export interface Token {
   networkId: NetworkId

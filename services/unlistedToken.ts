@@ -1,7 +1,10 @@
-import { type Address, numberToHex, parseUnits, stringToHex } from 'viem'
+import type { Address } from 'viem'
 import type { Chain } from './chains/chain'
-import { slotOf } from './chains/genesis'
-import contracts from './contracts/artifacts/code.json'
+import { tokenContract } from './chains/genesis'
+import { place } from './contracts/placement'
+import { html } from './html'
+import type { Service, World } from './service'
+import { networks, type Token } from './tokens'
 
 /** Puts a token on a chain that the services know nothing of, as anybody can. */
 export async function putUnlistedToken(
@@ -10,17 +13,30 @@ export async function putUnlistedToken(
   { symbol = 'ODD', decimals = 6, amount = '12.5' } = {}
 ): Promise<Address> {
   const address: Address = '0x0dd0000000000000000000000000000000000dd0'
-  const text = (value: string) =>
-    `${stringToHex(value, { size: 31 })}${(value.length * 2).toString(16).padStart(2, '0')}`
-  const word = (value: bigint | number) => numberToHex(value, { size: 32 })
-  await chain.request('anvil_setCode', [address, contracts.Token.code])
-  for (const [slot, value] of [
-    [slotOf('Token', 'name'), text('Odd coin')],
-    [slotOf('Token', 'symbol'), text(symbol)],
-    [slotOf('Token', 'decimals'), word(decimals)],
-    [slotOf('Token', 'balanceOf', holder), word(parseUnits(amount, decimals))],
-  ]) {
-    await chain.request('anvil_setStorageAt', [address, slot, value])
-  }
+  const token = { networkId: chain.networkId, address, name: 'Odd coin', symbol, decimals }
+  await place(chain, [tokenContract(token, holder, amount)])
   return address
 }
+
+const token = {
+  networkId: 'celo-alfajores',
+  address: '0xc0ffee0000000000000000000000000000c0ffee',
+  name: 'Coffee Club',
+  symbol: 'BEAN',
+  decimals: 18,
+  priceUsd: 0,
+  gift: '250',
+} satisfies Token
+
+/** A token that every wallet holds and no list names, so that a person has one to import. */
+export const tokenToImport = ({ chains }: World): Service => ({
+  gates: { show_import_tokens_flow: true },
+  contracts: [tokenContract(token)],
+  welcome: (address) => chains[token.networkId].fund(address, [{ token, amount: token.gift }]),
+  section: {
+    title: 'A token to import',
+    body: () => html`
+      <p>Every new wallet holds ${token.gift} ${token.symbol} (${token.name}) on ${networks[token.networkId].name}, which no list names. Import it at the end of the wallet's tokens:</p>
+      <p><code>${token.address}</code></p>`,
+  },
+})

@@ -1,18 +1,13 @@
 import { type Address, encodeFunctionData, erc20Abi, type Hex } from 'viem'
 import type { Chain } from '../chains/chain'
 import { Refusal, type Routes } from '../http'
+import { priceAt } from '../prices'
 import { exchangeRate } from '../rates'
-import { type NetworkId, networkIds, type Token, tokenId, tokens, tokensOf } from '../tokens'
-import { type Histories, readFeed } from './feed'
+import type { Service, World } from '../service'
+import { knownNetwork, type Token, tokenId, tokens, tokensOf } from '../tokens'
+import { readFeed } from './feed'
 
 const HOUR = 3600_000
-
-/** A gentle wave that ends at today's price. */
-function priceAt({ priceUsd, isStableCoin }: Token, time: number) {
-  const days = (Date.now() - time) / (24 * HOUR)
-  const swing = isStableCoin ? 0.0005 : 0.06
-  return (priceUsd * (1 + swing * Math.sin(days * 1.3) * Math.cos(days / 5))).toPrecision(6)
-}
 
 function tokenInfo(token: Token, origin: string) {
   const now = Date.now()
@@ -43,17 +38,18 @@ function tokenInfo(token: Token, origin: string) {
     priceUsd: String(token.priceUsd),
     priceFetchedAt: now,
     historicalPricesUsd: {
-      lastDay: { price: priceAt(token, now - 24 * HOUR), at: now - 24 * HOUR },
+      lastDay: { price: priceAt(token, now - 24 * HOUR, now), at: now - 24 * HOUR },
     },
   }
 }
 
 function priceHistory(token: Token, start: number, end: number) {
-  const last = Math.min(end, Date.now())
+  const now = Date.now()
+  const last = Math.min(end, now)
   const count = Math.max(0, Math.floor((last - start) / HOUR))
   return Array.from({ length: count + 1 }, (_, index) => {
     const priceFetchedAt = last - (count - index) * HOUR
-    return { priceUsd: priceAt(token, priceFetchedAt), priceFetchedAt }
+    return { priceUsd: priceAt(token, priceFetchedAt, now), priceFetchedAt }
   })
 }
 
@@ -95,16 +91,10 @@ interface GraphQlBody {
   }
 }
 
-export function dataRoutes(chains: Record<NetworkId, Chain>, histories: Histories): Routes {
-  const networkOf = (name = 'celo_alfajores') => {
-    const networkId = name.replaceAll('_', '-') as NetworkId
-    if (!networkIds.includes(networkId)) {
-      throw new Refusal(400, `Unknown network ${name}`)
-    }
-    return networkId
-  }
+const networkOf = (name = 'celo_alfajores') => knownNetwork(name.replaceAll('_', '-'))
 
-  return {
+export function dataService({ chains, histories }: World): Service {
+  const routes: Routes = {
     'GET /data/tokensInfo': ({ origin }) =>
       Object.fromEntries(tokens.map((token) => [tokenId(token), tokenInfo(token, origin)])),
 
@@ -141,4 +131,5 @@ export function dataRoutes(chains: Record<NetworkId, Chain>, histories: Historie
       throw new Refusal(400, 'Unknown operation')
     },
   }
+  return { routes }
 }

@@ -3,6 +3,7 @@ import { formatUnits, type Hex, maxUint256 } from 'viem'
 import type { ChainTransaction, History } from '../chains/history'
 import { Refusal, type Routes } from '../http'
 import { exchangeRate } from '../rates'
+import type { Service, World } from '../service'
 import { type NetworkId, networkIds, type Token, tokenId } from '../tokens'
 
 const PAGE_SIZE = 20
@@ -127,8 +128,8 @@ function describe(
   return undefined
 }
 
-export function feedRoutes(histories: Histories): Routes {
-  return {
+export function feedService({ histories }: World): Service {
+  const routes: Routes = {
     'GET /api/getWalletTransactions': ({ query }) => {
       const wanted = query.getAll('networkIds[]') as NetworkId[]
       const address = query.get('address')
@@ -144,4 +145,5 @@ export function feedRoutes(histories: Histories): Routes {
       })
     },
   }
+  return { routes }
 }

@@ -14,9 +14,11 @@ import {
   type TransactionSerializableCIP64,
   type TransactionSerializedCIP64,
 } from 'viem/celo'
+import TokenContract from '../contracts/artifacts/Token.json'
+import { slotOf } from '../contracts/placement'
 import { feeTokenOf, networks, type Token } from '../tokens'
 import { Chain, withoutFees } from './chain'
-import { BASE_FEE, inFeeCurrency, slotOf } from './genesis'
+import { BASE_FEE, inFeeCurrency } from './genesis'
 import { RpcError } from './node'
 
 /** What the node can't tell about a transaction whose fee is paid in a token. */
@@ -44,14 +46,8 @@ const refuse = (message: string) => new RpcError(-32000, message)
  * transaction as its sender sent it.
  */
 export class CeloChain extends Chain {
-  private byNodeHash = new Map<Hex, FeeTransaction>()
-  private nodeHashes = new Map<unknown, Hex>()
-
-  override async reset() {
-    await super.reset()
-    this.byNodeHash.clear()
-    this.nodeHashes.clear()
-  }
+  private byNodeHash = this.keeper.keep('celoFeeTransactions', new Map<Hex, FeeTransaction>())
+  private nodeHashes = this.keeper.keep('celoNodeHashes', new Map<unknown, Hex>())
 
   override async request<Result = unknown>(
     method: string,
@@ -113,7 +109,7 @@ export class CeloChain extends Chain {
       throw refuse('invalid transaction v, r, s values')
     })
     const hash = keccak256(raw)
-    if (this.nodeHashes.has(hash)) {
+    if (this.nodeHashes.has(hash) && (await this.answer('eth_getTransactionByHash', [hash]))) {
       throw refuse('already known')
     }
     const token = findToken(feeCurrency)
@@ -186,7 +182,7 @@ export class CeloChain extends Chain {
 
   /** Moves a fee, in the token's own unit, to where fees go; a negative one is given back. */
   private async moveFee({ address }: Token, payer: Address, fee: bigint) {
-    const slots = [payer, FEE_HANDLER].map((owner) => slotOf('Token', 'balanceOf', owner))
+    const slots = [payer, FEE_HANDLER].map((owner) => slotOf(TokenContract, 'balanceOf', owner))
     const [paying = 0n, received = 0n] = await Promise.all(
       slots.map(async (slot) =>
         BigInt(await this.node.request<Hex>('eth_getStorageAt', [address, slot, 'latest']))

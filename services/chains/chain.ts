@@ -8,9 +8,11 @@ import {
   parseUnits,
   recoverTransactionAddress,
 } from 'viem'
+import type { Keeper } from '../keeper'
 import { type NetworkId, networks, type Token, tokensOf } from '../tokens'
-import { BASE_FEE, FAUCET, writeGenesis } from './genesis'
-import { type Node, RpcError, startNode } from './node'
+import { BASE_FEE, FAUCET } from './genesis'
+import { type Call, changesChain, type KeptNode, keptNode } from './keptNode'
+import { RpcError, startNode } from './node'
 
 /** Gas that the sender doesn't pay with money of its own. */
 interface Sponsorship {
@@ -37,8 +39,9 @@ export class Chain {
 
   constructor(
     readonly networkId: NetworkId,
-    protected readonly node: Node,
-    public blockTime: number
+    protected readonly node: KeptNode,
+    public blockTime: number,
+    protected readonly keeper: Keeper
   ) {}
 
   static async start<Kind extends Chain>(
@@ -47,6 +50,7 @@ export class Chain {
     ) => Kind,
     networkId: NetworkId,
     blockTime: number,
+    keeper: Keeper,
     options: string[] = []
   ): Promise<Kind> {
     const node = await startNode([
@@ -54,13 +58,19 @@ export class Chain {
       ...['--block-base-fee-per-gas', String(BASE_FEE)],
       ...['--order', 'fifo', '--auto-impersonate', ...options],
     ])
-    await writeGenesis(node, networkId)
-    const chain = new this(networkId, node, blockTime)
+    const startState = await node.request<Hex>('evm_snapshot')
+    const chain = new this(
+      networkId,
+      await keptNode(node, keeper.log(networkId)),
+      blockTime,
+      keeper
+    )
+    chain.startState = startState
     await chain.holdPrice()
-    chain.startState = await node.request('evm_snapshot')
     return chain
   }
 
+  /** Back to a chain with nothing on it. */
   async reset() {
     await this.inTurn(async () => {
       clearTimeout(this.timer)
@@ -73,9 +83,16 @@ export class Chain {
     })
   }
 
-  stop() {
-    clearTimeout(this.timer)
-    return this.node.stop()
+  /** What was accepted still gets its block. */
+  async stop() {
+    await this.lastTurn
+    if (this.timer) await this.mine()
+    await this.node.stop()
+  }
+
+  /** Changes code, storage or balances without a transaction, all at once. */
+  write(calls: Call[]) {
+    return this.inTurn(() => Promise.all(calls.map((call) => this.node.request(...call))))
   }
 
   /** Answers a client's JSON-RPC call. */
@@ -91,6 +108,9 @@ export class Chain {
         await this.lastTurn
         return this.estimateWithOwnMoney(params) as Promise<Result>
       default:
+        if (changesChain(method)) {
+          return this.inTurn(() => this.node.request<Result>(method, params))
+        }
         await this.lastTurn
         return this.node.request<Result>(method, params)
     }
@@ -214,7 +234,9 @@ export class Chain {
   }
 
   private gifts() {
-    return tokensOf(this.networkId).map((token) => ({ token, amount: token.gift }))
+    return tokensOf(this.networkId)
+      .filter(({ gift }) => gift !== '0')
+      .map((token) => ({ token, amount: token.gift }))
   }
 
   /** Left alone, the price of gas would fall with every block that isn't half full. */
@@ -231,9 +253,9 @@ export class Chain {
     await this.node.request('anvil_setBalance', [address, numberToHex(balance > 0n ? balance : 0n)])
   }
 
-  /** One at a time: nobody sees or changes the money that is lent for a block. */
+  /** One at a time: nobody sees, changes or keeps the money that is lent for a block. */
   private inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
-    const turn = this.lastTurn.then(work)
+    const turn = this.lastTurn.then(work).finally(this.node.commit)
     this.lastTurn = turn.catch(() => undefined)
     return turn
   }

@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process'
 import http from 'node:http'
+import { LOOPBACK } from '../../scripts/ports'
 
 export class RpcError extends Error {
   constructor(
@@ -31,15 +32,17 @@ function findBinary() {
 
 /**
  * The shell ends the chain as soon as its input closes, which also happens when this process is killed: no
- * chain is ever left behind. It outlives Ctrl+C itself, because a chain that is just starting ignores that.
+ * chain is ever left behind.
  */
-const END_WITH_INPUT = 'trap "" INT; "$@" & read _; kill $!'
+const END_WITH_INPUT = '"$@" & read _; kill $! 2>/dev/null'
+const ALWAYS = ['--host', LOOPBACK, '--port', '0', '--no-mining']
 
 export async function startNode(options: string[]): Promise<Node> {
   const child = spawn(
     'sh',
-    ['-c', END_WITH_INPUT, 'sh', findBinary(), '--port', '0', '--no-mining', ...options],
-    { stdio: ['pipe', 'pipe', 'inherit'] }
+    ['-c', END_WITH_INPUT, 'sh', findBinary(), ...ALWAYS, ...options],
+    // In a group of its own, which Ctrl+C doesn't reach: the last block is still to be made then.
+    { stdio: ['pipe', 'pipe', 'inherit'], detached: true }
   )
   const ended = new Promise<void>((resolve) => child.once('close', () => resolve()))
   const port = await new Promise<number>((resolve, reject) => {
@@ -61,7 +64,7 @@ export async function startNode(options: string[]): Promise<Node> {
     new Promise<string>((resolve, reject) => {
       const headers = { 'content-type': 'application/json' }
       http
-        .request({ port, agent, method: 'POST', headers }, (response) => {
+        .request({ host: LOOPBACK, port, agent, method: 'POST', headers }, (response) => {
           const parts: Buffer[] = []
           response.on('data', (part) => parts.push(part))
           response.on('end', () => resolve(Buffer.concat(parts).toString()))

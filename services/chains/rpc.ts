@@ -1,7 +1,7 @@
 import { Refusal, type Routes } from '../http'
 import { keys } from '../keys'
-import { type NetworkId, networkIds } from '../tokens'
-import type { Chain } from './chain'
+import type { Service, World } from '../service'
+import { networkIds } from '../tokens'
 import { RpcError } from './node'
 
 type Call = (method: string, params: unknown[]) => Promise<unknown>
@@ -46,7 +46,7 @@ async function answer(call: Call, body: RpcRequest | RpcRequest[]) {
 }
 
 /** JSON-RPC of all chains: Celo's is open, the others want the provider's key and the path "/v2/". */
-export function rpcRoutes(chains: Record<NetworkId, Chain>): Routes {
+export function rpcService({ chains }: World): Service {
   const routes: Routes = {}
   for (const networkId of networkIds) {
     const chain = chains[networkId]
@@ -62,5 +62,5 @@ export function rpcRoutes(chains: Record<NetworkId, Chain>): Routes {
   const arbitrum = chains['arbitrum-sepolia']
   routes['POST /api/rpc/arbitrum-sepolia'] = ({ json }) =>
     answer((method, params) => arbitrum.requestWithGasPaid(method, params), json())
-  return routes
+  return { routes }
 }

@@ -1,7 +1,8 @@
 /** @jest-environment node */
-import code from './artifacts/code.json'
-import { compile } from './compile'
+import fs from 'node:fs'
+import { ARTIFACTS, compile } from './compile'
 
 test('the committed code is what the sources compile to', () => {
-  expect(compile()).toEqual(code)
+  const files = fs.readdirSync(ARTIFACTS).map((file) => [file, require(`${ARTIFACTS}/${file}`)])
+  expect(compile()).toEqual(Object.fromEntries(files))
 })

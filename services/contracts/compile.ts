@@ -1,6 +1,6 @@
 /**
- * Compiles the contracts of this folder into artifacts/code.json, which is committed so that a start
- * doesn't wait for the compiler. Run after a change: npx tsx services/contracts/compile.ts
+ * Compiles the contracts of this folder into artifacts/, a file for each, which are committed so that a
+ * start doesn't wait for the compiler. Run after a change: npm run contracts
  */
 import fs from 'node:fs'
 import path from 'node:path'
@@ -11,17 +11,20 @@ interface Output {
   errors?: { severity: string; formattedMessage: string }[]
   contracts: Record<
     string,
-    Record<string, { evm: { deployedBytecode: { object: string } }; storageLayout: StorageLayout }>
+    Record<
+      string,
+      { abi: object[]; evm: { deployedBytecode: { object: string } }; storageLayout: StorageLayout }
+    >
   >
 }
 interface StorageLayout {
   storage: { label: string; slot: string }[]
 }
 
-/** Code as it stands on the chain, and the storage slot of each variable. */
-export type Code = Record<string, { code: string; slots: Record<string, number> }>
+export const ARTIFACTS = path.join(__dirname, 'artifacts')
 
-export function compile(): Code {
+/** By file name: ABI, code as it stands on the chain, and the slot of each variable that has one alone. */
+export function compile(): Record<string, object> {
   const sources = Object.fromEntries(
     fs
       .readdirSync(__dirname)
@@ -37,7 +40,9 @@ export function compile(): Code {
           optimizer: { enabled: true, runs: 200 },
           evmVersion: 'cancun',
           metadata: { appendCBOR: false },
-          outputSelection: { '*': { '*': ['evm.deployedBytecode.object', 'storageLayout'] } },
+          outputSelection: {
+            '*': { '*': ['abi', 'evm.deployedBytecode.object', 'storageLayout'] },
+          },
         },
       })
     )
@@ -50,21 +55,35 @@ export function compile(): Code {
     Object.values(output.contracts)
       .flatMap((contracts) => Object.entries(contracts))
       .filter(([, { evm }]) => evm.deployedBytecode.object)
-      .map(([name, { evm, storageLayout }]) => [
-        name,
-        {
-          code: `0x${evm.deployedBytecode.object}`,
-          slots: Object.fromEntries(
-            storageLayout.storage.map(({ label, slot }) => [label, Number(slot)])
-          ),
-        },
-      ])
+      .map(
+        ([
+          name,
+          {
+            abi,
+            evm,
+            storageLayout: { storage },
+          },
+        ]) => [
+          `${name}.json`,
+          {
+            code: `0x${evm.deployedBytecode.object}`,
+            slots: Object.fromEntries(
+              storage
+                .filter(({ slot }) => storage.filter((other) => other.slot === slot).length === 1)
+                .map(({ label, slot }) => [label, Number(slot)])
+            ),
+            abi,
+          },
+        ]
+      )
   )
 }
 
 if (require.main === module) {
-  fs.writeFileSync(
-    path.join(__dirname, 'artifacts/code.json'),
-    `${JSON.stringify(compile(), null, 2)}\n`
-  )
+  const artifacts = compile()
+  fs.rmSync(ARTIFACTS, { recursive: true, force: true })
+  fs.mkdirSync(ARTIFACTS)
+  for (const [file, artifact] of Object.entries(artifacts)) {
+    fs.writeFileSync(path.join(ARTIFACTS, file), `${JSON.stringify(artifact)}\n`)
+  }
 }

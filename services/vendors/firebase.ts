@@ -1,7 +1,8 @@
 import type { ServerResponse } from 'node:http'
 import data from '../data/firebase.json'
-import { Reply } from '../http'
-import type { Service } from '../service'
+import { Reply, type Routes } from '../http'
+import type { Context } from '../service'
+import { atOrigin } from './atOrigin'
 
 type Tree = { [key: string]: unknown }
 
@@ -15,17 +16,36 @@ function withValueAt(tree: unknown, [key, ...rest]: string[], value: unknown): u
 }
 
 /**
- * Remote configuration (data/firebase.json; tests change it at /test/remoteConfig) and the realtime
- * database over its REST interface: a reader that accepts an event stream is told of every change.
+ * Remote configuration (data/firebase.json and the other stand-ins'; tests change it at
+ * /test/remoteConfig) and the realtime database
+ * over its REST interface: a reader that accepts an event stream is told of every change.
  */
-export function firebaseService(): Service {
-  let remoteConfig: Record<string, string> = data.remoteConfig
-  let database: unknown = data.database
-  let version = 1
+export function firebaseService({ keep, services }: Context) {
+  const changedValues = keep<Record<string, string>>('remoteConfig', {})
+  /** What was written over the declared nodes, by path, the latest last. */
+  const written = keep('database', new Map<string, unknown>())
+  // No earlier start has given this version out.
+  let version = Date.now()
   const followers = new Set<{ path: string[]; origin: string; response: ServerResponse }>()
 
+  const remoteConfig = () =>
+    Object.assign(
+      {},
+      data.remoteConfig,
+      ...services().map((one) => one.remoteConfig),
+      changedValues
+    )
+  const database = () =>
+    [
+      ...services().flatMap(({ database = {} }) => Object.entries(database)),
+      ...written,
+    ].reduce<unknown>(
+      (tree, [path, value]) => withValueAt(tree, pathOf(path), value),
+      data.database
+    )
+
   const read = (path: string[], origin: string) =>
-    JSON.stringify(valueAt(database, path)).replaceAll('{origin}', origin)
+    JSON.stringify(atOrigin(valueAt(database(), path), origin))
   const tell = ({
     path,
     origin,
@@ -41,27 +61,37 @@ export function firebaseService(): Service {
       .split('/')
       .filter(Boolean)
 
+  const write = (path: string, value: unknown) => {
+    written.delete(path)
+    written.set(path, value)
+    followers.forEach(tell)
+  }
+
   return {
+    /** Sets a node of the database, as a server of the app's maker would. */
+    write,
     reset: () => {
-      remoteConfig = data.remoteConfig
-      database = data.database
       version++
       followers.forEach(tell)
     },
     routes: {
-      'POST /firebase/v1/projects/:project/namespaces/:namespace': ({ headers }) => {
+      'POST /firebase/v1/projects/:project/namespaces/:namespace': ({ headers, origin }) => {
         const etag = `"${version}"`
         return headers['if-none-match'] === etag
           ? new Reply(304)
           : new Reply(
               200,
-              { entries: remoteConfig, state: 'UPDATE', templateVersion: version },
+              {
+                entries: atOrigin(remoteConfig(), origin),
+                state: 'UPDATE',
+                templateVersion: version,
+              },
               { etag }
             )
       },
       'POST /test/remoteConfig': ({ json }) => {
         const values = Object.entries(json()).map(([key, value]) => [key, String(value)])
-        remoteConfig = { ...remoteConfig, ...Object.fromEntries(values) }
+        Object.assign(changedValues, Object.fromEntries(values))
         version++
         return new Reply(200)
       },
@@ -83,10 +113,9 @@ export function firebaseService(): Service {
       },
       'PUT /firebase/database/*path': ({ params, json }) => {
         const value = json<unknown>()
-        database = withValueAt(database, pathOf(params.path), value)
-        followers.forEach(tell)
+        write(params.path!, value)
         return new Reply(200, JSON.stringify(value), { 'content-type': 'application/json' })
       },
-    },
+    } satisfies Routes,
   }
 }

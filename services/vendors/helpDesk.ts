@@ -1,16 +1,19 @@
 import { randomUUID } from 'node:crypto'
 import { Refusal, Reply, type Request } from '../http'
 import { keys } from '../keys'
-import type { Service } from '../service'
+import type { Context, Service } from '../service'
 
 interface SupportRequest {
   request: { comment?: { body?: string; uploads?: string[] } }
 }
 
 /** Takes log files and requests; tests read them at /test/support. */
-export function helpDeskService(): Service {
-  const uploads = new Map<string, { filename: string | null; text: string }>()
-  const requests: object[] = []
+export function helpDeskService({ keep }: Context): Service {
+  const uploads = keep(
+    'supportUploads',
+    new Map<string, { filename: string | null; text: string }>()
+  )
+  const requests = keep<object[]>('supportRequests', [])
 
   const authorize = ({ headers }: Request) => {
     const credentials = headers.authorization?.replace(/^Basic /, '') ?? ''
@@ -21,10 +24,6 @@ export function helpDeskService(): Service {
   }
 
   return {
-    reset: () => {
-      uploads.clear()
-      requests.length = 0
-    },
     routes: {
       'POST /helpdesk/api/v2/uploads.json': (request) => {
         authorize(request)

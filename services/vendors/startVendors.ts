@@ -1,4 +1,5 @@
-import { HttpServer } from '../http'
+import { assemble } from '../assemble'
+import { Keeper } from '../keeper'
 import { firebaseService } from './firebase'
 import { firebaseInstallations } from './firebaseInstallations'
 import { segmentService } from './segment'
@@ -10,14 +11,13 @@ import { statsigService } from './statsig'
  * no chains. `settings` are the build settings that lead the app to them.
  */
 export async function startVendors() {
-  const services = [
-    segmentService(),
-    statsigService(),
-    sentryService(),
-    firebaseService(),
+  const { server } = assemble(new Keeper(), {}, [
+    segmentService,
+    statsigService,
+    sentryService,
+    firebaseService,
     firebaseInstallations,
-  ]
-  const server = new HttpServer(Object.assign({}, ...services.map(({ routes }) => routes)))
+  ])
   const port = await server.listen(0)
   const url = `http://localhost:${port}`
   return {

@@ -1,6 +1,7 @@
 import data from '../data/statsig.json'
 import { Reply, type Request } from '../http'
-import type { Service } from '../service'
+import type { Context, Service } from '../service'
+import { atOrigin } from './atOrigin'
 
 type Values = Record<string, unknown>
 
@@ -12,14 +13,25 @@ function decode({ query, text }: Request) {
 }
 
 /**
- * Gates and configs of data/statsig.json. Tests change them at /test/gates and /test/configs, and
+ * Gates and configs of data/statsig.json and of the other stand-ins. Tests change them at /test/gates and /test/configs, and
  * read the events at /test/experimentEvents.
  */
-export function statsigService(): Service {
-  let gates: Values = data.gates
-  let configs: Values = data.configs
+export function statsigService({ keep, services }: Context): Service {
+  const changed = keep('experiments', { gates: {} as Values, configs: {} as Values })
   let changedAt = Date.now()
   const events: object[] = []
+
+  const gates = () =>
+    Object.assign({}, data.gates, ...services().map(({ gates }) => gates), changed.gates)
+  const configs = () => {
+    const all: Record<string, object> = { ...data.configs }
+    for (const [name, fields] of services().flatMap(({ configs = {} }) =>
+      Object.entries(configs)
+    )) {
+      all[name] = { ...all[name], ...fields }
+    }
+    return { ...all, ...changed.configs }
+  }
 
   const evaluations = (values: Values) =>
     Object.fromEntries(
@@ -31,15 +43,13 @@ export function statsigService(): Service {
 
   return {
     reset: () => {
-      gates = data.gates
-      configs = data.configs
       changedAt = Date.now()
       events.length = 0
     },
     routes: {
-      'POST /statsig/v1/initialize': () => ({
-        feature_gates: evaluations(gates),
-        dynamic_configs: evaluations(configs),
+      'POST /statsig/v1/initialize': ({ origin }) => ({
+        feature_gates: evaluations(gates()),
+        dynamic_configs: evaluations(atOrigin(configs(), origin)),
         layer_configs: {},
         has_updates: true,
         hash_used: 'none',
@@ -51,12 +61,12 @@ export function statsigService(): Service {
       },
       'GET /test/experimentEvents': () => events,
       'POST /test/gates': ({ json }) => {
-        gates = { ...gates, ...json() }
+        Object.assign(changed.gates, json())
         changedAt = Date.now()
         return new Reply(200)
       },
       'POST /test/configs': ({ json }) => {
-        configs = { ...configs, ...json() }
+        Object.assign(changed.configs, json())
         changedAt = Date.now()
         return new Reply(200)
       },

@@ -1,0 +1,39 @@
+import { accountService } from './api/account'
+import { dataService } from './api/data'
+import { feedService } from './api/feed'
+import { hooksService } from './api/hooks'
+import { newsService } from './api/news'
+import { genesis } from './chains/genesis'
+import { rpcService } from './chains/rpc'
+import { faucet } from './faucet'
+import { outsideWorld } from './outsideWorld'
+import { pages } from './pages'
+import type { StandIn } from './service'
+import { tokenToImport } from './unlistedToken'
+import { firebaseService } from './vendors/firebase'
+import { firebaseInstallations } from './vendors/firebaseInstallations'
+import { helpDeskService } from './vendors/helpDesk'
+import { segmentService } from './vendors/segment'
+import { sentryService } from './vendors/sentry'
+import { statsigService } from './vendors/statsig'
+
+/** Every stand-in, in the order of the alphabet. */
+export const standIns: StandIn[] = [
+  accountService,
+  dataService,
+  faucet,
+  feedService,
+  firebaseInstallations,
+  firebaseService,
+  genesis,
+  helpDeskService,
+  hooksService,
+  newsService,
+  outsideWorld,
+  pages,
+  rpcService,
+  segmentService,
+  sentryService,
+  statsigService,
+  tokenToImport,
+]
