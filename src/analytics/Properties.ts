@@ -5,6 +5,7 @@ import type { BackupEventProperties } from 'src/backup/events'
 import type { ChainEventProperties } from 'src/chain/events'
 import type { ImportEventProperties } from 'src/import/events'
 import type { OnboardingEventProperties } from 'src/onboarding/events'
+import type { SendEventProperties } from 'src/send/events'
 import type { TokensEventProperties } from 'src/tokens/events'
 
 /**
@@ -19,6 +20,7 @@ interface CheckedProperties
     ChainEventProperties,
     ImportEventProperties,
     OnboardingEventProperties,
+    SendEventProperties,
     TokensEventProperties {}
 
 export type EventProperties<Name extends AnalyticsEventName> = Name extends keyof CheckedProperties

@@ -1,3 +1,5 @@
+import type { AddressToDisplayName, AddressToE164Number } from 'src/identity/types'
+
 export enum RecipientType {
   Address = 'Address',
   PhoneNumber = 'PhoneNumber',
@@ -34,4 +36,18 @@ export enum ImportContactsStatus {
   Importing = 2,
   Processing = 3,
   Done = 5,
+}
+
+/** A recipient whose address has been settled. */
+export type Payee = Recipient & { address: string }
+
+/** By E.164 number, or by address in lower case. */
+export type RecipientCache = Record<string, Recipient>
+
+/** Everything the wallet knows that can put a name to an address. */
+export interface RecipientInfo {
+  addressToE164Number: AddressToE164Number
+  phoneRecipientCache: RecipientCache
+  appRecipientCache: RecipientCache
+  addressToDisplayName: AddressToDisplayName
 }

@@ -9,6 +9,8 @@ import { reducer as localCurrency } from 'src/localCurrency/slice'
 import { reducer as networkInfo } from 'src/networkInfo/slice'
 import { reducer as positions } from 'src/positions/slice'
 import { reducer as priceHistory } from 'src/priceHistory/slice'
+import { reducer as recipients } from 'src/recipients/slice'
+import { reducer as send } from 'src/send/slice'
 import { reducer as tokens } from 'src/tokens/slice'
 import { reducer as transactions } from 'src/transactions/slice'
 import { reducer as web3 } from 'src/web3/slice'
@@ -24,11 +26,13 @@ export const reducersList = {
   i18n,
   networkInfo,
   alert,
+  send,
   home,
   transactions,
   web3,
   identity,
   account,
+  recipients,
   localCurrency,
   imports,
   tokens,

@@ -1,3 +1,48 @@
 import { createAction } from '@reduxjs/toolkit'
+import type BigNumber from 'bignumber.js'
+import type { SerializablePreparedTransaction } from 'src/chain/types'
+import type { QrCode, QrDrawing } from 'src/qrcode/types'
+import type { Recipient } from 'src/recipients/types'
 
-export const sendPaymentSuccess = createAction('SEND/SEND_PAYMENT_SUCCESS')
+/**
+ * @param amount in whole tokens.
+ * @param fromModal the confirmation is the modal screen, from which a success goes back instead of home.
+ */
+export const sendPayment = createAction(
+  'SEND/SEND_PAYMENT',
+  (
+    amount: BigNumber,
+    tokenId: string,
+    usdAmount: BigNumber | null,
+    recipient: Recipient,
+    fromModal: boolean,
+    preparedTransaction: SerializablePreparedTransaction
+  ) => ({ payload: { amount, tokenId, usdAmount, recipient, fromModal, preparedTransaction } })
+)
+
+/** The payment is out of the user's hands: mined, or still pending when the wait for it ended. */
+export const sendPaymentSuccess = createAction<{ amount: BigNumber; tokenId: string }>(
+  'SEND/SEND_PAYMENT_SUCCESS'
+)
+
+export const sendPaymentFailure = createAction('SEND/SEND_PAYMENT_FAILURE')
+
+export const handleQRCodeDetected = createAction('SEND/BARCODE_DETECTED', (qrCode: QrCode) => ({
+  payload: { qrCode },
+}))
+
+/** A code that is to tell which of a phone number's wallets is meant. */
+export const handleQRCodeDetectedSecureSend = createAction(
+  'SEND/BARCODE_DETECTED_SECURE_SEND',
+  (
+    qrCode: QrCode,
+    recipient: Recipient,
+    requesterAddress?: string,
+    forceTokenId?: boolean,
+    defaultTokenIdOverride?: string
+  ) => ({ payload: { qrCode, recipient, requesterAddress, forceTokenId, defaultTokenIdOverride } })
+)
+
+export const shareQRCode = createAction('SEND/QRCODE_SHARE', (qrCodeSvg: QrDrawing | null) => ({
+  payload: { qrCodeSvg },
+}))

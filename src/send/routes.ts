@@ -1,5 +1,30 @@
+import type { SendOrigin } from 'src/analytics/types'
 import type { Screens } from 'src/navigator/Screens'
+import type { Payee, Recipient } from 'src/recipients/types'
+import type { SendTransactionData, TokenChoice } from 'src/send/types'
+
+interface Source {
+  origin: SendOrigin
+  /** The payee came from a scanned code or a pay link. */
+  isFromScan: boolean
+}
+
+interface ConfirmationParams extends Source {
+  transactionData: SendTransactionData
+}
+
+interface ValidateRecipientParams extends TokenChoice {
+  recipient: Recipient
+  origin: SendOrigin
+  /** Who asked for the payment: one more address that the number may stand for. */
+  requesterAddress?: string
+}
 
 export interface SendRoutes {
-  [Screens.SendSelectRecipient]: { defaultTokenIdOverride?: string } | undefined
+  [Screens.SendSelectRecipient]: TokenChoice | undefined
+  [Screens.SendEnterAmount]: Source & TokenChoice & { recipient: Payee }
+  [Screens.SendConfirmation]: ConfirmationParams
+  [Screens.SendConfirmationModal]: ConfirmationParams
+  [Screens.ValidateRecipientIntro]: ValidateRecipientParams
+  [Screens.ValidateRecipientAccount]: ValidateRecipientParams
 }

@@ -23,6 +23,8 @@ const loggedByTypeAlone = new Set([
   'RECIPIENTS/REWARDS_SENDERS_FETCHED',
   'SEND/BARCODE_DETECTED',
   'SEND/BARCODE_DETECTED_SECURE_SEND',
+  'SEND/QRCODE_SHARE',
+  'SEND/SEND_PAYMENT',
   'WALLETCONNECT/INITIALISE_PAIRING',
   'dapps/fetchDappsListCompleted',
   'fiatConnect/submitFiatAccount',

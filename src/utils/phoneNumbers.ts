@@ -1,4 +1,4 @@
-import type { CountryCode, MetadataJson, PhoneNumber } from 'libphonenumber-js/core'
+import type { CountryCode, Examples, MetadataJson, PhoneNumber } from 'libphonenumber-js/core'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 
@@ -103,3 +103,48 @@ export function isE164NumberStrict(phoneNumber: string): boolean {
 
 /** For texts that leave the device. */
 export const anonymizedPhone = (phoneNumber: string) => `${phoneNumber.slice(0, -4)}XXXX`
+
+/** The number in groups, or the text as it is when it is no number. */
+export const getDisplayNumberInternational = (e164PhoneNumber: string): string =>
+  parsePhoneNumber(e164PhoneNumber)?.displayNumberInternational ?? e164PhoneNumber
+
+/** What numbers look like under a calling code; by default in national form with zeros for digits. */
+export function getExampleNumber(
+  countryCode: string,
+  replaceDigits = true,
+  isInternational = false
+): string | undefined {
+  const examples = require('libphonenumber-js/examples.mobile.json') as Examples
+  const region = getRegionCodeFromCountryCode(countryCode) as CountryCode | null
+  const example = region && library().getExampleNumber(region, examples, rules())
+  if (!example) return undefined
+  const text = isInternational ? example.formatInternational() : example.formatNational()
+  return replaceDigits ? text.replace(/^(\+\d+ )|\d/g, (_, callingCode) => callingCode ?? '0') : text
+}
+
+/** What a field for a phone number holds. */
+export interface PhoneNumberDetails {
+  /** The text as typed, until it is a valid number. */
+  internationalPhoneNumber: string
+  /** Empty while the number isn't valid. */
+  e164Number: string
+  isValidNumber: boolean
+  countryCodeAlpha2?: string
+}
+
+export function getPhoneNumberDetails(
+  phoneNumber: string,
+  countryCallingCode: string,
+  countryCodeAlpha2?: string
+): PhoneNumberDetails {
+  const parsed = parsePhoneNumber(phoneNumber, countryCallingCode)
+  return {
+    internationalPhoneNumber: parsed?.displayNumberInternational ?? phoneNumber,
+    e164Number: parsed?.e164Number ?? '',
+    isValidNumber: !!parsed,
+    countryCodeAlpha2: parsed?.regionCode ?? countryCodeAlpha2,
+  }
+}
+
+/** Whether the text has the length and the beginning of an address. */
+export const isAddressFormat = (text: string) => text.startsWith('0x') && text.length === 42

@@ -1,0 +1,42 @@
+import type { Ref } from 'react'
+import { type TextInput as PlatformTextInput, StyleSheet, View } from 'react-native'
+import TextInput from 'src/components/TextInput'
+import { Colors } from 'src/styles/colors'
+
+interface Props {
+  inputValue?: string
+  inputPlaceholder: string
+  onInputChange: (text: string) => void
+  forwardedRef?: Ref<PlatformTextInput>
+  accessibilityLabel?: string
+  testID?: string
+}
+
+/** A box for one character. */
+export default function SingleDigitInput({ inputValue, inputPlaceholder, onInputChange, ...inputProps }: Props) {
+  return (
+    <View style={styles.box}>
+      <TextInput
+        {...inputProps}
+        value={inputValue}
+        placeholder={inputPlaceholder}
+        placeholderTextColor={Colors.gray3}
+        onChangeText={onInputChange}
+        maxLength={1}
+        // On Android only such a field keeps its caret in the middle while it is empty.
+        multiline
+        numberOfLines={1}
+        showClearButton={false}
+        autoCapitalize="none"
+        autoCorrect={false}
+        allowFontScaling={false}
+        inputStyle={styles.input}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: { width: 50, height: 50, borderWidth: 1, borderRadius: 4, borderColor: Colors.gray2, backgroundColor: Colors.white },
+  input: { textAlign: 'center', textAlignVertical: 'center' },
+})

@@ -1,0 +1,41 @@
+import type { ParseKeys } from 'i18next'
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text, View } from 'react-native'
+import type { ErrorMessages } from 'src/alert/ErrorMessages'
+import { hideAlert } from 'src/alert/slice'
+import { ErrorDisplayType } from 'src/alert/types'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+
+const DEFAULT_SECONDS = 5
+
+interface Props {
+  error: ErrorMessages | null
+  /** In seconds. Null also gives up the room that is kept for the text. */
+  dismissAfter?: number | null
+}
+
+/** The app's alert, drawn under the input that it is about, for a few seconds. */
+export default function ErrorMessageInline({ error, dismissAfter }: Props) {
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const isBanner = useSelector((state) => state.alert?.displayMethod === ErrorDisplayType.BANNER)
+
+  useEffect(() => {
+    const timer = setTimeout(() => dispatch(hideAlert()), (dismissAfter || DEFAULT_SECONDS) * 1000)
+    return () => clearTimeout(timer)
+  }, [error])
+
+  return (
+    <View style={dismissAfter !== null && styles.room}>
+      {!!error && !isBanner && <Text role="alert" style={styles.error}>{`${t(error as ParseKeys)} `}</Text>}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  room: { minHeight: 64 },
+  error: { ...typeScale.bodySmall, color: Colors.error },
+})

@@ -1,0 +1,6 @@
+import { Text, type TextProps } from 'react-native'
+import { formatShortenedAddress } from 'src/recipients/recipient'
+
+export default function ShortenedAddress({ address, ...props }: TextProps & { address: string }) {
+  return <Text {...props}>{formatShortenedAddress(address)}</Text>
+}

@@ -1,0 +1,42 @@
+import { type RecipientCache, RecipientType } from 'src/recipients/types'
+import { Logger } from 'src/utils/Logger'
+import { parsePhoneNumber } from 'src/utils/phoneNumbers'
+
+const TAG = 'recipients/recipient'
+
+export interface DeviceContact {
+  recordID?: string
+  id?: string
+  displayName?: string | null
+  phoneNumbers?: { number: string }[] | null
+}
+
+/**
+ * The device's contacts by E.164 number. Of two contacts with one number the first counts.
+ * @param defaultCountryCode for numbers that are written without a calling code, such as "+1".
+ */
+export function contactsToRecipients(
+  contacts: DeviceContact[],
+  defaultCountryCode?: string | null
+): RecipientCache {
+  try {
+    const recipients: RecipientCache = {}
+    for (const { recordID, id, displayName, phoneNumbers } of contacts) {
+      for (const { number } of phoneNumbers ?? []) {
+        const e164PhoneNumber = parsePhoneNumber(number, defaultCountryCode)?.e164Number
+        if (!e164PhoneNumber) continue
+        recipients[e164PhoneNumber] ??= {
+          name: displayName ?? undefined,
+          displayNumber: number,
+          e164PhoneNumber,
+          contactId: recordID || id,
+          recipientType: RecipientType.PhoneNumber,
+        }
+      }
+    }
+    return recipients
+  } catch (error) {
+    Logger.error(TAG, 'Failed to build recipients cache', error)
+    throw error
+  }
+}

@@ -1,0 +1,79 @@
+import type { TFunction } from 'i18next'
+import type { AddressToVerificationStatus, E164NumberToAddress } from 'src/identity/types'
+import {
+  type Payee,
+  type Recipient,
+  type RecipientInfo,
+  RecipientType,
+  RecipientVerificationStatus,
+} from 'src/recipients/types'
+
+export const recipientHasNumber = (
+  recipient?: Recipient | null
+): recipient is Recipient & { e164PhoneNumber: string } => !!recipient?.e164PhoneNumber
+
+export const recipientHasAddress = (recipient?: Recipient | null): recipient is Payee =>
+  !!recipient?.address
+
+/** Whether two records stand for the same payee. */
+export const areRecipientsEquivalent = (a: Recipient, b: Recipient): boolean =>
+  a === b ||
+  (!!a.e164PhoneNumber && a.e164PhoneNumber === b.e164PhoneNumber) ||
+  (!!a.address && a.address === b.address)
+
+export const formatShortenedAddress = (address: string) =>
+  `${address.slice(0, 6)}...${address.slice(-4)}`
+
+export function getDisplayName(
+  { name, displayNumber, e164PhoneNumber, address }: Recipient,
+  t: TFunction
+): string {
+  return (
+    name ||
+    displayNumber ||
+    e164PhoneNumber ||
+    (address ? t('feedItemAddress', { address: formatShortenedAddress(address) }) : t('unknown'))
+  )
+}
+
+/** What stands under a recipient's name. */
+export const getDisplayDetail = ({ e164PhoneNumber, displayNumber, address = '' }: Recipient) =>
+  e164PhoneNumber ? displayNumber || e164PhoneNumber : `${address.slice(2, 17)}...`
+
+/**
+ * @param address in lower case.
+ * @param defaultName serves when the wallet knows no name, as the thumbnail does for the picture.
+ */
+export function getRecipientFromAddress(
+  address: string,
+  info: RecipientInfo,
+  defaultName?: string | null,
+  defaultThumbnail?: string | null
+): Payee {
+  const e164PhoneNumber = info.addressToE164Number[address] || undefined
+  const contact = e164PhoneNumber ? info.phoneRecipientCache[e164PhoneNumber] : undefined
+  const learnt = info.appRecipientCache[address]
+  const known = info.addressToDisplayName[address]
+  return {
+    address,
+    name: learnt?.name || contact?.name || known?.name || defaultName || undefined,
+    thumbnailPath: learnt?.thumbnailPath || known?.imageUrl || defaultThumbnail || undefined,
+    contactId: learnt?.contactId || contact?.contactId,
+    e164PhoneNumber,
+    displayNumber: contact?.displayNumber,
+    recipientType: RecipientType.Address,
+  }
+}
+
+export function getRecipientVerificationStatus(
+  { recipientType, e164PhoneNumber, address }: Recipient,
+  e164NumberToAddress: E164NumberToAddress,
+  addressToVerificationStatus: AddressToVerificationStatus
+): RecipientVerificationStatus {
+  const answer =
+    recipientType === RecipientType.PhoneNumber && e164PhoneNumber
+      ? e164NumberToAddress[e164PhoneNumber]
+      : addressToVerificationStatus[address ?? '']
+  if (answer === undefined) return RecipientVerificationStatus.UNKNOWN
+  return answer ? RecipientVerificationStatus.VERIFIED : RecipientVerificationStatus.UNVERIFIED
+}

@@ -1,0 +1,130 @@
+import { useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text, type TextInput, View } from 'react-native'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { SendEvents } from 'src/analytics/Events'
+import AmountInput from 'src/components/AmountInput'
+import TokenIcon, { IconSize } from 'src/components/TokenIcon'
+import Touchable from 'src/components/Touchable'
+import DownArrowIcon from 'src/icons/DownArrowIcon'
+import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
+import type { useAmountEntry } from 'src/send/amount/useAmountEntry'
+import { useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+interface Props {
+  entry: ReturnType<typeof useAmountEntry>
+  isTooMuch: boolean
+  /** Left out when the token can't be changed. */
+  onPressToken?: () => void
+}
+
+/** The amount in the token and in the local currency, with the token's button and "MAX". */
+export default function AmountFields({ entry, isTooMuch, onPressToken }: Props) {
+  const { t } = useTranslation()
+  const localCurrencyCode = useSelector(getLocalCurrencyCode)
+  const tokenField = useRef<TextInput>(null)
+  const localField = useRef<TextInput>(null)
+  const { token, format } = entry
+  const zero = `0${format.decimalSeparator}00`
+
+  const onMaxAmountPress = () => {
+    entry.enterBalance()
+    tokenField.current?.blur()
+    localField.current?.blur()
+    const { tokenId, address: tokenAddress, networkId } = token
+    AppAnalytics.track(SendEvents.max_pressed, { tokenId, tokenAddress, networkId })
+  }
+
+  return (
+    <View style={styles.box}>
+      <View style={styles.row}>
+        <AmountInput
+          inputRef={tokenField}
+          inputValue={entry.tokenText}
+          onInputChange={entry.onTokenAmountInputChange}
+          inputStyle={[styles.tokenAmount, isTooMuch && { color: Colors.error }]}
+          placeholder={zero}
+          autoFocus
+          accessibilityLabel={`${t('amount')} (${token.symbol})`}
+          testID="SendEnterAmount/TokenAmountInput"
+        />
+        <Touchable
+          onPress={onPressToken}
+          disabled={!onPressToken}
+          borderRadius={100}
+          hitSlop={hitSlop}
+          style={styles.pill}
+          accessibilityLabel={`${t('sendEnterAmountScreen.selectToken')}: ${token.symbol}`}
+          testID="SendEnterAmount/TokenSelect"
+        >
+          <TokenIcon token={token} size={IconSize.SMALL} />
+          <Text allowFontScaling={false} numberOfLines={1} style={styles.pillText}>
+            {token.symbol}
+          </Text>
+          {onPressToken && <DownArrowIcon color={Colors.gray5} />}
+        </Touchable>
+      </View>
+      {isTooMuch && (
+        <Text role="alert" style={styles.error} testID="SendEnterAmount/LowerAmountError">
+          {t('sendEnterAmountScreen.lowerAmount')}
+        </Text>
+      )}
+      <View style={[styles.row, styles.localRow]}>
+        <AmountInput
+          inputRef={localField}
+          inputValue={token.priceUsd ? entry.localText : '-'}
+          onInputChange={entry.onLocalAmountInputChange}
+          inputStyle={typeScale.labelMedium}
+          placeholder={format.localSymbol + zero}
+          editable={!!token.priceUsd}
+          accessibilityLabel={`${t('amount')} (${localCurrencyCode})`}
+          testID="SendEnterAmount/LocalAmountInput"
+        />
+        {!token.balance.isZero() && (
+          <Touchable
+            onPress={onMaxAmountPress}
+            borderRadius={100}
+            hitSlop={hitSlop}
+            style={styles.pill}
+            testID="SendEnterAmount/Max"
+          >
+            <Text allowFontScaling={false} style={styles.pillText}>
+              {t('max')}
+            </Text>
+          </Touchable>
+        )}
+      </View>
+    </View>
+  )
+}
+
+const hitSlop = { top: 4, bottom: 4 }
+
+const styles = StyleSheet.create({
+  box: {
+    paddingHorizontal: Spacing.Regular16,
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: Colors.gray2,
+    backgroundColor: Colors.gray1,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8, paddingVertical: Spacing.Smallest8 },
+  localRow: { borderTopWidth: 1, borderColor: Colors.gray2 },
+  tokenAmount: typeScale.titleMedium,
+  error: { ...typeScale.labelXSmall, color: Colors.errorDark, marginBottom: Spacing.Small12 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Tiny4,
+    minHeight: 36,
+    maxWidth: '55%',
+    paddingHorizontal: Spacing.Smallest8,
+    borderWidth: 1,
+    borderColor: Colors.gray2,
+    backgroundColor: Colors.white,
+  },
+  pillText: { ...typeScale.labelSmall, color: Colors.black, flexShrink: 1, paddingHorizontal: Spacing.Tiny4 },
+})

@@ -1,0 +1,28 @@
+import { phoneNumberVerifiedSelector } from 'src/app/selectors'
+import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
+import { InviteRewardsType } from 'src/send/types'
+import type { StoreState } from 'src/store/StoreState'
+import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
+
+export const isSendingSelector = (state: StoreState) => state.send.isSending
+export const lastUsedTokenIdSelector = (state: StoreState) => state.send.lastUsedTokenId
+export const recentRecipientsSelector = (state: StoreState) => state.send.recentRecipients
+export const getRecentPayments = (state: StoreState) => state.send.recentPayments
+
+export function inviteRewardsTypeSelector(state: StoreState): InviteRewardsType {
+  switch (state.send.inviteRewardsVersion) {
+    case 'v4':
+      return InviteRewardsType.NFT
+    case 'v5':
+      return InviteRewardsType.CUSD
+    default:
+      return InviteRewardsType.NONE
+  }
+}
+
+export const inviteRewardsActiveSelector = (state: StoreState) =>
+  inviteRewardsTypeSelector(state) !== InviteRewardsType.NONE && phoneNumberVerifiedSelector(state)
+
+export const canSendTokensSelector = (state: StoreState) =>
+  tokensWithTokenBalanceAndAddressSelector(state).length > 0 &&
+  usdToLocalCurrencyRateSelector(state) !== null

@@ -1,0 +1,67 @@
+import { createSlice } from '@reduxjs/toolkit'
+import { updateRemoteConfigValues } from 'src/app/actions'
+import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
+import { areRecipientsEquivalent } from 'src/recipients/recipient'
+import type { Recipient } from 'src/recipients/types'
+import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
+import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+
+const RECENT_RECIPIENTS_TO_STORE = 8
+
+export interface State {
+  isSending: boolean
+  /** The latest first, each payee once, whether or not the payment went through. */
+  recentRecipients: Recipient[]
+  /** Those of the day before the last one, oldest first; in whole tokens and ms. */
+  recentPayments: { amount: number; timestamp: number }[]
+  inviteRewardsVersion: string
+  lastUsedTokenId?: string
+  /** These two only keep the shape of the stored state. */
+  encryptedComment: null
+  isEncryptingComment: boolean
+}
+
+const atRest = { isSending: false, encryptedComment: null, isEncryptingComment: false }
+
+const initialState: State = {
+  ...atRest,
+  recentRecipients: [],
+  recentPayments: [],
+  inviteRewardsVersion: REMOTE_CONFIG_VALUES_DEFAULTS.inviteRewardsVersion,
+}
+
+export const { reducer } = createSlice({
+  name: 'send',
+  initialState,
+  reducers: {},
+  extraReducers: (builder) =>
+    builder
+      .addCase(rehydrate, (state, action) => ({
+        ...state,
+        ...getRehydratePayload<State>(action, 'send'),
+        ...atRest,
+      }))
+      .addCase(sendPayment, (state, { payload: { recipient } }) => {
+        const others = state.recentRecipients.filter(
+          (recent) => !areRecipientsEquivalent(recent, recipient)
+        )
+        state.recentRecipients = [recipient, ...others].slice(0, RECENT_RECIPIENTS_TO_STORE)
+        state.isSending = true
+      })
+      .addCase(sendPaymentSuccess, (state, { payload: { amount, tokenId } }) => {
+        const now = Date.now()
+        state.recentPayments = [
+          ...state.recentPayments.filter(({ timestamp }) => now - timestamp < ONE_DAY_IN_MILLIS),
+          { amount: amount.toNumber(), timestamp: now },
+        ]
+        state.lastUsedTokenId = tokenId
+        state.isSending = false
+      })
+      .addCase(sendPaymentFailure, (state) => {
+        state.isSending = false
+      })
+      .addCase(updateRemoteConfigValues, (state, { payload }) => {
+        state.inviteRewardsVersion = payload.configValues.inviteRewardsVersion
+      }),
+})
