@@ -26,6 +26,8 @@ const transformed = [
   'i18next',
   'react-i18next',
   'uuid',
+  'fuzzysort',
+  'qr',
 ]
 
 module.exports = {

@@ -28,7 +28,13 @@ interface Props {
 const CodeInput = withTextInputPasteAware(TextInput)
 
 /** One row for a code or an address, from waiting for it to having accepted it. */
-export default function CodeRow({ status, inputValue, inputPlaceholder, onInputChange, ...inputProps }: Props) {
+export default function CodeRow({
+  status,
+  inputValue,
+  inputPlaceholder,
+  onInputChange,
+  ...inputProps
+}: Props) {
   const { t } = useTranslation()
   const line = (whenEmpty: string) => (
     <Text numberOfLines={1} style={styles.text}>
@@ -40,7 +46,9 @@ export default function CodeRow({ status, inputValue, inputPlaceholder, onInputC
     case CodeRowStatus.DISABLED:
       return (
         <View style={[styles.box, styles.row, styles.grey, styles.border]}>
-          <Text numberOfLines={1} style={styles.text}>{inputPlaceholder}</Text>
+          <Text numberOfLines={1} style={styles.text}>
+            {inputPlaceholder}
+          </Text>
         </View>
       )
     case CodeRowStatus.INPUTTING:
@@ -82,7 +90,13 @@ export default function CodeRow({ status, inputValue, inputPlaceholder, onInputC
 }
 
 const styles = StyleSheet.create({
-  box: { height: 50, justifyContent: 'center', paddingHorizontal: Spacing.Small12, borderRadius: 4, backgroundColor: Colors.white },
+  box: {
+    height: 50,
+    justifyContent: 'center',
+    paddingHorizontal: Spacing.Small12,
+    borderRadius: 4,
+    backgroundColor: Colors.white,
+  },
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
   grey: { backgroundColor: Colors.gray1 },
   border: { borderWidth: 1, borderColor: Colors.gray2 },

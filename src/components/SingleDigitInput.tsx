@@ -13,7 +13,12 @@ interface Props {
 }
 
 /** A box for one character. */
-export default function SingleDigitInput({ inputValue, inputPlaceholder, onInputChange, ...inputProps }: Props) {
+export default function SingleDigitInput({
+  inputValue,
+  inputPlaceholder,
+  onInputChange,
+  ...inputProps
+}: Props) {
   return (
     <View style={styles.box}>
       <TextInput
@@ -37,6 +42,13 @@ export default function SingleDigitInput({ inputValue, inputPlaceholder, onInput
 }
 
 const styles = StyleSheet.create({
-  box: { width: 50, height: 50, borderWidth: 1, borderRadius: 4, borderColor: Colors.gray2, backgroundColor: Colors.white },
+  box: {
+    width: 50,
+    height: 50,
+    borderWidth: 1,
+    borderRadius: 4,
+    borderColor: Colors.gray2,
+    backgroundColor: Colors.white,
+  },
   input: { textAlign: 'center', textAlignVertical: 'center' },
 })

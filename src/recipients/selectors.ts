@@ -3,14 +3,30 @@ import { addressToDisplayNameSelector, addressToE164NumberSelector } from 'src/i
 import type { RecipientInfo } from 'src/recipients/types'
 import type { StoreState } from 'src/store/StoreState'
 
-export const phoneRecipientCacheSelector = (state: StoreState) => state.recipients.phoneRecipientCache
+export const phoneRecipientCacheSelector = (state: StoreState) =>
+  state.recipients.phoneRecipientCache
 export const appRecipientCacheSelector = (state: StoreState) => state.recipients.appRecipientCache
 export const rewardsSendersSelector = (state: StoreState) => state.recipients.rewardsSenders
-export const inviteRewardsSendersSelector = (state: StoreState) => state.recipients.inviteRewardsSenders
+export const inviteRewardsSendersSelector = (state: StoreState) =>
+  state.recipients.inviteRewardsSenders
 export const coinbasePaySendersSelector = (state: StoreState) => state.recipients.coinbasePaySenders
 
 export const recipientInfoSelector = createSelector(
-  [addressToE164NumberSelector, phoneRecipientCacheSelector, appRecipientCacheSelector, addressToDisplayNameSelector],
-  (addressToE164Number, phoneRecipientCache, appRecipientCache, addressToDisplayName): RecipientInfo => ({
-    addressToE164Number, phoneRecipientCache, appRecipientCache, addressToDisplayName })
+  [
+    addressToE164NumberSelector,
+    phoneRecipientCacheSelector,
+    appRecipientCacheSelector,
+    addressToDisplayNameSelector,
+  ],
+  (
+    addressToE164Number,
+    phoneRecipientCache,
+    appRecipientCache,
+    addressToDisplayName
+  ): RecipientInfo => ({
+    addressToE164Number,
+    phoneRecipientCache,
+    appRecipientCache,
+    addressToDisplayName,
+  })
 )

@@ -20,7 +20,11 @@ export interface LocalizedCountry {
 
 /** A text as searches compare it: without accents, capitals and blanks around it. */
 export const removeDiacritics = (text: string) =>
-  text.normalize('NFD').replace(/[\u0300-\u036f]/g, '').toLowerCase().trim()
+  text
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .toLowerCase()
+    .trim()
 
 /** The countries that have a calling code, named in one language. Slow to build: keep it. */
 export class Countries {

@@ -119,7 +119,9 @@ export function getExampleNumber(
   const example = region && library().getExampleNumber(region, examples, rules())
   if (!example) return undefined
   const text = isInternational ? example.formatInternational() : example.formatNational()
-  return replaceDigits ? text.replace(/^(\+\d+ )|\d/g, (_, callingCode) => callingCode ?? '0') : text
+  return replaceDigits
+    ? text.replace(/^(\+\d+ )|\d/g, (_, callingCode) => callingCode ?? '0')
+    : text
 }
 
 /** What a field for a phone number holds. */

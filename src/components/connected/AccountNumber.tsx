@@ -48,5 +48,10 @@ export default function AccountNumber({ address, touchDisabled, location }: Prop
 
 const styles = StyleSheet.create({
   address: { ...typeScale.bodySmall, color: Colors.black },
-  link: { ...typeScale.labelSmall, color: Colors.gray4, textDecorationLine: 'underline', marginTop: Spacing.Smallest8 },
+  link: {
+    ...typeScale.labelSmall,
+    color: Colors.gray4,
+    textDecorationLine: 'underline',
+    marginTop: Spacing.Smallest8,
+  },
 })

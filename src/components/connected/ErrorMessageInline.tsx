@@ -30,7 +30,9 @@ export default function ErrorMessageInline({ error, dismissAfter }: Props) {
 
   return (
     <View style={dismissAfter !== null && styles.room}>
-      {!!error && !isBanner && <Text role="alert" style={styles.error}>{`${t(error as ParseKeys)} `}</Text>}
+      {!!error && !isBanner && (
+        <Text role="alert" style={styles.error}>{`${t(error as ParseKeys)} `}</Text>
+      )}
     </View>
   )
 }

@@ -111,7 +111,12 @@ const styles = StyleSheet.create({
     borderColor: Colors.gray2,
     backgroundColor: Colors.gray1,
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8, paddingVertical: Spacing.Smallest8 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Smallest8,
+    paddingVertical: Spacing.Smallest8,
+  },
   localRow: { borderTopWidth: 1, borderColor: Colors.gray2 },
   tokenAmount: typeScale.titleMedium,
   error: { ...typeScale.labelXSmall, color: Colors.errorDark, marginBottom: Spacing.Small12 },
@@ -126,5 +131,10 @@ const styles = StyleSheet.create({
     borderColor: Colors.gray2,
     backgroundColor: Colors.white,
   },
-  pillText: { ...typeScale.labelSmall, color: Colors.black, flexShrink: 1, paddingHorizontal: Spacing.Tiny4 },
+  pillText: {
+    ...typeScale.labelSmall,
+    color: Colors.black,
+    flexShrink: 1,
+    paddingHorizontal: Spacing.Tiny4,
+  },
 })

@@ -33,7 +33,11 @@ interface Props {
   prepareTransactionError?: Error
   /** The amount or the token has changed: the outcome no longer holds, nor does one on its way. */
   onClearPreparedTransactions: () => void
-  onRefreshPreparedTransactions: (amount: BigNumber, token: TokenInfo, feeCurrencies: TokenInfo[]) => void
+  onRefreshPreparedTransactions: (
+    amount: BigNumber,
+    token: TokenInfo,
+    feeCurrencies: TokenInfo[]
+  ) => void
   tokenSelectionDisabled?: boolean
   onPressProceed: (args: ProceedArgs) => void
   disableProceed?: boolean
@@ -53,7 +57,7 @@ export default function EnterAmount(props: Props) {
     <Page>
       <InLineNotification
         variant={NotificationVariant.Info}
-        description={t('NO_TOKENS')}
+        description={t('tokenBottomSheet.noTokenInResult')}
         testID="SendEnterAmount/NoTokens"
       />
     </Page>
@@ -80,7 +84,8 @@ function AmountForm({
   const { token, tokenAmount, localAmount, amountEnteredIn } = entry
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, token.networkId))
 
-  const isSomething = !!tokenAmount && tokenAmountInSmallestUnit(tokenAmount, token.decimals) !== '0'
+  const isSomething =
+    !!tokenAmount && tokenAmountInSmallestUnit(tokenAmount, token.decimals) !== '0'
   const isWithinBalance = !!tokenAmount?.lte(token.balance)
   const isTooMuch = !isWithinBalance && !disableBalanceCheck
   const isPrepared = result?.type === 'possible' && result.transactions.length > 0
@@ -88,7 +93,8 @@ function AmountForm({
 
   const clear = useEffectEvent(onClearPreparedTransactions)
   const prepare = useEffectEvent(() => {
-    if (isSomething && isWithinBalance) onRefreshPreparedTransactions(tokenAmount, token, feeCurrencies)
+    if (isSomething && isWithinBalance)
+      onRefreshPreparedTransactions(tokenAmount, token, feeCurrencies)
   })
   const amountValue = tokenAmount?.toFixed()
   useEffect(() => {
@@ -126,9 +132,21 @@ function AmountForm({
           />
         }
       >
-        <AmountFields entry={entry} isTooMuch={isTooMuch} onPressToken={tokenSelectionDisabled ? undefined : openPicker} />
-        <FeeLine networkId={token.networkId} result={result} expectsFee={!!entry.tokenText && isWithinBalance && !error} />
-        <PreparationNotice result={isTooMuch ? undefined : result} error={error} screen="SendEnterAmount" />
+        <AmountFields
+          entry={entry}
+          isTooMuch={isTooMuch}
+          onPressToken={tokenSelectionDisabled ? undefined : openPicker}
+        />
+        <FeeLine
+          networkId={token.networkId}
+          result={result}
+          expectsFee={!!entry.tokenText && isWithinBalance && !error}
+        />
+        <PreparationNotice
+          result={isTooMuch ? undefined : result}
+          error={error}
+          screen="SendEnterAmount"
+        />
         {children}
       </Page>
       <TokenBottomSheet

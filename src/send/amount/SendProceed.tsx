@@ -32,7 +32,9 @@ export default function SendProceed({
       text={t('review')}
       size={BtnSizes.FULL}
       disabled={disabled}
-      onPress={() => tokenAmount && onPressProceed({ tokenAmount, localAmount, token, amountEnteredIn })}
+      onPress={() =>
+        tokenAmount && onPressProceed({ tokenAmount, localAmount, token, amountEnteredIn })
+      }
       testID="SendEnterAmount/ReviewButton"
     />
   )

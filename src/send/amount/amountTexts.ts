@@ -59,9 +59,16 @@ export function deriveAmounts(
   if (amountEnteredIn === 'token') {
     const localAmount = convertTokenToLocalAmount({ ...prices, tokenAmount: typed })
     const localDigits = localAmount?.gt(0)
-      ? localAmount.toFixed(LOCAL_DECIMALS, BigNumber.ROUND_HALF_UP).replace('.', format.decimalSeparator)
+      ? localAmount
+          .toFixed(LOCAL_DECIMALS, BigNumber.ROUND_HALF_UP)
+          .replace('.', format.decimalSeparator)
       : ''
-    return { tokenAmount: typed, localAmount, tokenText: digits, localText: localTextOf(localDigits, format) }
+    return {
+      tokenAmount: typed,
+      localAmount,
+      tokenText: digits,
+      localText: localTextOf(localDigits, format),
+    }
   }
   const tokenAmount = convertLocalToTokenAmount({ ...prices, localAmount: typed })
   const tokenText = tokenAmount?.gt(0)
