@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -34,7 +34,7 @@ export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
   // Lags behind `alert` while the band slides away.
   const [drawn, setDrawn] = useState<TopAlert | null>(null)
 
-  const hide = () => {
+  const hide = useEffectEvent(() => {
     // A newer alert may have come while this one slid away.
     const drop = () => setDrawn((current) => (current === drawn ? null : current))
     if (!band.current) {
@@ -50,7 +50,7 @@ export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
         })
       )
     })
-  }
+  })
 
   useEffect(() => {
     if (!alert) {

@@ -1,5 +1,4 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text } from 'react-native'
 import { backupCompletedSelector } from 'src/account/selectors'
@@ -16,6 +15,7 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { Logger } from 'src/utils/Logger'
+import { useOnMount } from 'src/utils/useOnMount'
 
 const SHOWN_FOR_MS = 2000
 
@@ -25,7 +25,7 @@ export default function BackupComplete({ route }: Props) {
   const { t } = useTranslation()
   const backupCompleted = useSelector(backupCompletedSelector)
 
-  useEffect(() => {
+  useOnMount(() => {
     const timer = setTimeout(() => {
       if (route.params?.isAccountRemoval) {
         navigate(Screens.SecuritySubmenu, { promptConfirmRemovalModal: true })
@@ -41,7 +41,7 @@ export default function BackupComplete({ route }: Props) {
       }
     }, SHOWN_FOR_MS)
     return () => clearTimeout(timer)
-  }, [])
+  })
 
   return (
     <ScreenLayout contentStyle={styles.content}>

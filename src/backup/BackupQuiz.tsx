@@ -2,7 +2,7 @@ import type {
   NativeStackNavigationOptions,
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
-import { useEffect, useLayoutEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
 import { setBackupCompleted } from 'src/account/actions'
@@ -89,7 +89,7 @@ export default function BackupQuiz({ route, navigation }: Props) {
     })
   }
 
-  const afterCheck = () => {
+  const afterCheck = useEffectEvent(() => {
     if (userChosenWords.map(({ word }) => word).join(' ') !== phrase) {
       Logger.debug(TAG, 'Backup quiz failed, reseting words')
       setMode(Mode.Failed)
@@ -101,7 +101,7 @@ export default function BackupQuiz({ route, navigation }: Props) {
     if (isAccountRemoval) phraseProven()
     navigate(Screens.BackupComplete, { isAccountRemoval })
     AppAnalytics.track(OnboardingEvents.backup_quiz_complete)
-  }
+  })
 
   useEffect(() => {
     if (mode !== Mode.Checking) return

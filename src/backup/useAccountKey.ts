@@ -17,6 +17,7 @@ export function useAccountKey(screen: string) {
   const [isFailed, setIsFailed] = useState(false)
   const [attempt, setAttempt] = useState(1)
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every attempt reads again
   useEffect(() => {
     let isCurrent = true
     setIsFailed(false)
@@ -31,7 +32,7 @@ export function useAccountKey(screen: string) {
     return () => {
       isCurrent = false
     }
-  }, [account, attempt])
+  }, [account, attempt, screen])
 
   return { phrase, isFailed, tryAgain: () => setAttempt((last) => last + 1) }
 }

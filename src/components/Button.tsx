@@ -1,4 +1,4 @@
-import { memo, type ReactElement, useMemo } from 'react'
+import { memo, type ReactElement, useEffect, useRef } from 'react'
 import {
   ActivityIndicator,
   type StyleProp,
@@ -67,18 +67,20 @@ export default memo(function Button({
   testID,
   accessibilityLabel,
 }: ButtonProps) {
-  // Here the memo is not for speed: it keeps the burst's memory for as long as the button does the
-  // same thing, so that a fast second tap is dropped although the first one caused a redraw.
-  const press = useMemo(
-    () =>
-      firstOfBurst(() => {
-        if (type === BtnTypes.PRIMARY) {
-          vibrateInformative()
-        }
-        onPress()
-      }),
-    [onPress, type, disabled]
-  )
+  // A fast second tap is dropped although the first one caused a redraw, with whatever new `onPress`.
+  const lastPress = useRef(Number.NEGATIVE_INFINITY)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a button that changes its kind, or was disabled, starts afresh
+  useEffect(() => {
+    lastPress.current = Number.NEGATIVE_INFINITY
+  }, [type, disabled])
+  const press = () => {
+    const now = performance.now()
+    const isInBurst = now - lastPress.current < BURST_MS
+    lastPress.current = now
+    if (isInBurst) return
+    if (type === BtnTypes.PRIMARY) vibrateInformative()
+    onPress()
+  }
 
   const { color, opacity, ...look } = looks[type]
   return (
@@ -127,20 +129,8 @@ export default memo(function Button({
   )
 })
 
+/** A press that follows the one before it sooner than this is dropped. */
 const BURST_MS = 300
-
-/** Lets the first call through and drops all that follow the previous one by less than 300 ms. */
-function firstOfBurst(act: () => void) {
-  let last = Number.NEGATIVE_INFINITY
-  return () => {
-    const now = performance.now()
-    const isFirst = now - last >= BURST_MS
-    last = now
-    if (isFirst) {
-      act()
-    }
-  }
-}
 
 const PILL = 100
 const smallHitSlop = { top: 3, bottom: 3 }

@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { type SharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
@@ -15,18 +15,20 @@ export function useShowOrHideAnimation(
   onShow: () => void,
   onHide: () => void
 ) {
+  const tellShown = useEffectEvent(onShow)
+  const tellHidden = useEffectEvent(onHide)
   useEffect(() => {
     if (showing) {
       progress.set(withTiming(1, { duration: SHOW_MS }))
-      onShow()
+      tellShown()
       return
     }
     progress.set(
       withTiming(0, { duration: HIDE_MS }, (finished) => {
         if (finished) {
-          scheduleOnRN(onHide)
+          scheduleOnRN(tellHidden)
         }
       })
     )
-  }, [showing])
+  }, [showing, progress])
 }

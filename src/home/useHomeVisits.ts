@@ -8,16 +8,16 @@ import { refreshAllBalances, visitHome } from 'src/home/actions'
 import { initializeSentryUserContext } from 'src/sentry/actions'
 import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import { useOnMount } from 'src/utils/useOnMount'
 
 /** What the app does whenever the user comes home: other features wait for it, and balances get fresh. */
 export function useHomeVisits() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const appState = useSelector(appStateSelector)
-  // Until it has been asked, a network that joins seems to hold nothing.
   const networks = useMultichainFeatures().showBalances.join()
 
-  useEffect(() => {
+  useOnMount(() => {
     dispatch(visitHome())
     dispatch(initializeSentryUserContext())
     if (SHOW_TESTNET_BANNER) {
@@ -32,8 +32,9 @@ export function useHomeVisits() {
         )
       )
     }
-  }, [])
+  })
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a network that joins seems to hold nothing until it is asked
   useEffect(() => {
     if (appState === AppState.Active) dispatch(refreshAllBalances())
   }, [appState, networks])

@@ -20,6 +20,7 @@ export default memo(function ClipboardAwarePasteButton({
 }: Props) {
   const { t } = useTranslation()
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it animates the coming and the going
   useEffect(() => {
     if (Platform.OS === 'ios') LayoutAnimation.easeInEaseOut()
   }, [shouldShow])

@@ -3,7 +3,8 @@ import type {
   NativeStackNavigationOptions,
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
-import { useCallback, useEffect, useLayoutEffect, useState } from 'react'
+import type { Dispatch } from '@reduxjs/toolkit'
+import { useCallback, useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Keyboard, StyleSheet, Text } from 'react-native'
 import { cancelCreateOrRestoreAccount } from 'src/account/actions'
@@ -32,6 +33,7 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { useBackHandler } from 'src/utils/useBackHandler'
+import { useOnMount } from 'src/utils/useOnMount'
 import { Currency } from 'src/web3/currencies'
 import { normalizeMnemonic } from 'src/web3/keyDerivation'
 import {
@@ -100,10 +102,10 @@ export default function ImportWallet({ navigation, route }: Props) {
     if (saved) onPressRestore(saved)
   }
 
-  useEffect(() => {
+  useOnMount(() => {
     AppAnalytics.track(OnboardingEvents.wallet_import_start)
     if (isRecovering) void autocompleteSavedMnemonic()
-  }, [])
+  })
 
   const checkCleanBackupPhrase = useCallback(() => {
     if (clean) {
@@ -113,21 +115,11 @@ export default function ImportWallet({ navigation, route }: Props) {
   }, [clean, navigation])
   useFocusEffect(checkCleanBackupPhrase)
 
-  const handleNavigateBack = () => {
-    if (ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupRestore]) {
-      navigate(Screens.ImportSelect)
-    } else {
-      dispatch(cancelCreateOrRestoreAccount())
-      navigateClearingStack(Screens.Welcome)
-    }
-    AppAnalytics.track(OnboardingEvents.restore_account_cancel)
-  }
-
   // An import that has begun goes on to its end; leaving it would lead to two places at once.
   useBackHandler(() => {
     if (isImporting) return true
     if (navigation.getState().routes.length === 1) return false
-    handleNavigateBack()
+    leaveImport(dispatch)
     return true
   }, [isImporting])
   useLayoutEffect(() => {
@@ -135,7 +127,7 @@ export default function ImportWallet({ navigation, route }: Props) {
       headerLeft: () => (
         <TopBarTextButtonOnboarding
           title={t('cancel')}
-          onPress={handleNavigateBack}
+          onPress={() => leaveImport(dispatch)}
           disabled={isImporting}
           titleStyle={isImporting && styles.disabled}
         />
@@ -199,6 +191,16 @@ ImportWallet.navigationOptions = {
   ...nuxNavigationOptions,
   gestureEnabled: false,
 } satisfies NativeStackNavigationOptions
+
+function leaveImport(dispatch: Dispatch) {
+  if (ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupRestore]) {
+    navigate(Screens.ImportSelect)
+  } else {
+    dispatch(cancelCreateOrRestoreAccount())
+    navigateClearingStack(Screens.Welcome)
+  }
+  AppAnalytics.track(OnboardingEvents.restore_account_cancel)
+}
 
 const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24 },

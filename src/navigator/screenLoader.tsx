@@ -3,7 +3,7 @@ import type {
   NativeStackNavigationOptions,
   NativeStackNavigationProp,
 } from '@react-navigation/native-stack'
-import { type ComponentType, type ElementType, type ReactElement, useEffect, useState } from 'react'
+import { type ComponentType, type ElementType, type ReactElement, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
@@ -13,6 +13,7 @@ import { useDispatch } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { useOnMount } from 'src/utils/useOnMount'
 
 const TAG = 'navigator/screenLoader'
 
@@ -88,7 +89,7 @@ function Screen({
   const dispatch = useDispatch()
   const [Component, setComponent] = useState(() => loaded.get(route.name))
   const [failure, setFailure] = useState<{ error: unknown }>()
-  useEffect(() => {
+  useOnMount(() => {
     if (Component) return
     loadScreen(route.name).then(
       () => {
@@ -105,7 +106,7 @@ function Screen({
         }
       }
     )
-  }, [])
+  })
 
   if (failure) throw failure.error
   if (Component) return <Component route={route as never} navigation={navigation} />

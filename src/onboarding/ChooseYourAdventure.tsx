@@ -1,5 +1,5 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
-import { type ReactElement, useMemo } from 'react'
+import type { ReactElement } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
 import { AdventureCardName } from 'src/account/types'
@@ -74,13 +74,9 @@ export default function ChooseYourAdventure() {
     },
   ]
   // Its own order for every wallet, so that no card has the best place with all of them.
-  const order = useMemo(
-    () =>
-      shuffle(
-        adventures.map(({ name }) => name),
-        address ?? '0x0'
-      ),
-    [address]
+  const order = shuffle(
+    adventures.map(({ name }) => name),
+    address ?? '0x0'
   )
   const cards = order
     .map((name) => adventures.find((adventure) => adventure.name === name)!)

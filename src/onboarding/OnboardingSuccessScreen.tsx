@@ -1,4 +1,3 @@
-import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, Text, View } from 'react-native'
 import { background } from 'src/images/Images'
@@ -10,6 +9,7 @@ import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import { useOnMount } from 'src/utils/useOnMount'
 
 const SHOWN_FOR_MS = 3000
 
@@ -18,7 +18,7 @@ export default function OnboardingSuccessScreen() {
   const { t } = useTranslation()
   const onboardingProps = useSelector(onboardingPropsSelector)
 
-  useEffect(() => {
+  useOnMount(() => {
     const timer = setTimeout(
       () =>
         goToNextOnboardingScreen({
@@ -28,7 +28,7 @@ export default function OnboardingSuccessScreen() {
       SHOWN_FOR_MS
     )
     return () => clearTimeout(timer)
-  }, [])
+  })
 
   return (
     <View style={styles.screen}>

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import {
   Keyboard,
   Platform,
@@ -46,12 +46,13 @@ export default function Pincode({
     if (Platform.OS === 'web') pad.current?.focus() // so that digits can be typed at once
   }, [])
 
+  const complete = useEffectEvent(onCompletePin)
   useEffect(() => {
     if (pin.length !== maxLength) return
     // The last digit is drawn first.
-    const frame = requestAnimationFrame(() => onCompletePin(pin))
+    const frame = requestAnimationFrame(() => complete(pin))
     return () => cancelAnimationFrame(frame)
-  }, [pin])
+  }, [pin, maxLength])
 
   const addDigit = (digit: number | string) => {
     if (pin.length < maxLength) onChangePin(`${pin}${digit}`)

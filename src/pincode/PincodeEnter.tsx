@@ -2,7 +2,7 @@ import type {
   NativeStackNavigationOptions,
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
@@ -38,12 +38,13 @@ export default function PincodeEnter({
     return () => SentryTransactionHub.giveUpTransaction(SentryTransaction.pincode_enter)
   }, [])
 
+  const tellShown = useEffectEvent(() => onShow?.())
   // A newer request takes over the open screen; the one before it is cancelled then.
   useEffect(() => {
     isAccepted.current = false
     setPin('')
     setObjection({})
-    onShow?.()
+    tellShown()
     return () => {
       if (!isAccepted.current) onCancel?.()
     }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
@@ -14,6 +14,7 @@ import Pincode from 'src/pincode/Pincode'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { Logger } from 'src/utils/Logger'
+import { useOnMount } from 'src/utils/useOnMount'
 import { currentAccountSelector } from 'src/web3/selectors'
 
 /** Covers the locked app until its owner proves to be there. */
@@ -46,12 +47,12 @@ export default function PincodeLock() {
       Logger.error('pincode/PincodeLock', 'Could not check the PIN', error, true)
     )
 
-  useEffect(() => {
+  useOnMount(() => {
     if (!isBiometryRunning) return
     getPincodeWithBiometry()
       .then(onCompletePin, () => {}) // it has been logged; the PIN can be typed instead
       .finally(() => setIsBiometryRunning(false))
-  }, [])
+  })
 
   if (isBiometryRunning) {
     return (

@@ -57,10 +57,10 @@ export default function PincodeSet({ route, navigation }: Props) {
   const [isVerifying, setIsVerifying] = useState(false)
   const isDone = useRef(false)
 
-  const registrationStep = getOnboardingStepValues(Screens.PincodeSet, onboardingProps)
+  const { step, totalSteps } = getOnboardingStepValues(Screens.PincodeSet, onboardingProps)
   useEffect(() => {
-    navigation.setParams({ choseToRestoreAccount, registrationStep })
-  }, [registrationStep.step])
+    navigation.setParams({ choseToRestoreAccount, registrationStep: { step, totalSteps } })
+  }, [navigation, choseToRestoreAccount, step, totalSteps])
 
   useEffect(() => {
     if (useExpandedBlocklist) isOnBlocklist('0') // has it loaded by the time that a PIN is typed
@@ -75,7 +75,7 @@ export default function PincodeSet({ route, navigation }: Props) {
         setPin2('')
         setIsVerifying(false)
       }),
-    []
+    [navigation]
   )
 
   const navigateToNextScreen = () => {

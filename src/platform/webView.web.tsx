@@ -47,6 +47,7 @@ export const PlatformWebView: typeof PhoneWebView = ({
       lockIdentifier: 0,
     })
   })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them starts a load
   useEffect(() => reportStart(), [url, html, loads])
 
   const receive = useEffectEvent((message: MessageEvent) => {

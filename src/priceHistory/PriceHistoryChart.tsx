@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
   ActivityIndicator,
@@ -60,7 +60,8 @@ export default function PriceHistoryChart({
   const localCurrencyCode = useSelector(getLocalCurrencyCode)
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
 
-  useEffect(() => {
+  // Not when prices arrive: the newest of them may be old, and they would be asked for without end.
+  const fetchIfOld = useEffectEvent((tokenId: string) => {
     const now = Date.now()
     if ((prices.at(-1)?.priceFetchedAt ?? 0) <= now - ONE_HOUR_IN_MILLIS) {
       dispatch(
@@ -71,7 +72,8 @@ export default function PriceHistoryChart({
         })
       )
     }
-  }, [tokenId])
+  })
+  useEffect(() => fetchIfOld(tokenId), [tokenId])
 
   if (!prices.length && status !== 'loading') return null
 

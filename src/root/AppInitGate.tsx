@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect, useState } from 'react'
+import { type PropsWithChildren, useState } from 'react'
 import { Dimensions } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
@@ -14,6 +14,7 @@ import { waitUntilSagasFinishLoading } from 'src/root/rootSaga'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { useOnMount } from 'src/utils/useOnMount'
 
 const TAG = 'AppInitGate'
 
@@ -58,7 +59,7 @@ export default function AppInitGate({
     dispatch(appMounted())
   }
 
-  useEffect(() => {
+  useOnMount(() => {
     init()
       .catch((thrown) => {
         const error = ensureError(thrown)
@@ -67,7 +68,7 @@ export default function AppInitGate({
       })
       .then(() => setIsDone(true))
     return () => void dispatch(appUnmounted())
-  }, [])
+  })
 
   return isDone ? children : null
 }

@@ -1,5 +1,5 @@
 import { BottomSheetFlatList, BottomSheetModalProvider } from '@gorhom/bottom-sheet'
-import { type RefObject, useEffect, useRef, useState } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { FlatList, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -100,12 +100,13 @@ function TokenPicker({
   const networkChip = chips.find(isNetworkChip)
   const shownTokens = filterTokens(tokens, selectedChips, searchText)
 
-  // What was found last belongs at the top. New balances of the same tokens move nothing.
-  useEffect(() => {
+  const scrollToTop = useEffectEvent(() => {
     if (shownTokens.length) {
       listRef.current?.scrollToOffset({ offset: 0, animated: true })
     }
-  }, [searchText, chips])
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was found last belongs at the top; new balances move nothing
+  useEffect(() => scrollToTop(), [searchText, chips])
 
   const handleSearch = (text: string) => {
     setSearchText(text)

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ActivityIndicator, Keyboard, StyleSheet, Text, View } from 'react-native'
 import { showMessage } from 'src/alert/actions'
@@ -67,6 +67,8 @@ function TokenImportScreen() {
     setEntry({ ...entry, ...change })
   }
 
+  // Importing makes the token a known one: that must not turn its entry into an error.
+  const isKnown = useEffectEvent((tokenId: string) => !!knownTokens[tokenId])
   useEffect(() => {
     const { address, networkId } = entry
     if (!address || !networkId || !walletAddress || !isAddress(walletAddress)) return
@@ -84,7 +86,7 @@ function TokenImportScreen() {
         error,
       })
     }
-    if (knownTokens[tokenId]) {
+    if (isKnown(tokenId)) {
       fail(t('tokenImport.error.tokenAlreadySupported'), 'AlreadySupported')
       return
     }
@@ -105,7 +107,7 @@ function TokenImportScreen() {
     return () => {
       isCurrent = false
     }
-  }, [walletAddress, entry])
+  }, [walletAddress, entry, t])
 
   const paste = async () => {
     AppAnalytics.track(AssetsEvents.import_token_paste)

@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { useTranslation } from 'react-i18next'
 import { showToast } from 'src/alert/actions'
 import { hideAlert } from 'src/alert/slice'
@@ -18,7 +18,8 @@ export function useErrorMessageWithRefresh() {
   const hasRateFetchFailed = useSelector(localCurrencyExchangeRateErrorSelector)
   const isOutOfSync = isTotalUnknown && (hasTokenFetchFailed || hasRateFetchFailed)
 
-  useEffect(() => {
+  // A new language is no reason to take another alert away.
+  const tell = useEffectEvent((isOutOfSync: boolean) => {
     dispatch(
       isOutOfSync
         ? showToast(
@@ -29,5 +30,6 @@ export function useErrorMessageWithRefresh() {
           )
         : hideAlert()
     )
-  }, [isOutOfSync])
+  })
+  useEffect(() => tell(isOutOfSync), [isOutOfSync])
 }

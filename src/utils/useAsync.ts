@@ -122,6 +122,7 @@ export function useAsync<Result>(
     setState(loading(state, options.keepResult))
   }
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new inputs start a new run
   useLayoutEffect(() => {
     runs.execute()
   }, [runs, runInputs])

@@ -6,5 +6,6 @@ export function useBackHandler(handler: () => boolean, dependencies: DependencyL
   useEffect(() => {
     const subscription = backButton.addHandler(handler)
     return () => subscription.remove()
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller says when its handler becomes the newest, which is asked first
   }, dependencies)
 }

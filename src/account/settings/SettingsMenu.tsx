@@ -1,4 +1,3 @@
-import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { devModeTriggerClicked } from 'src/account/actions'
@@ -25,6 +24,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { contentPadding, Spacing } from 'src/styles/styles'
+import { useOnMount } from 'src/utils/useOnMount'
 
 export default function SettingsMenu() {
   const { t } = useTranslation()
@@ -32,10 +32,10 @@ export default function SettingsMenu() {
   const isDeveloper = useSelector(devModeSelector)
   const storedSessionId = useSelector(sessionIdSelector)
 
-  useEffect(() => {
+  useOnMount(() => {
     const sessionId = AppAnalytics.getSessionId()
     if (sessionId !== storedSessionId) dispatch(setSessionId(sessionId))
-  }, [])
+  })
 
   const row = { showChevron: true, borderless: true }
   return (

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { ensureError } from 'src/utils/ensureError'
 import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
 import { Logger } from 'src/utils/Logger'
+import { useOnMount } from 'src/utils/useOnMount'
 import { networkConfig } from 'src/web3/networkConfig'
 
 const TAG = 'exchange/CeloNewsFeed'
@@ -47,9 +48,9 @@ export function useFetchArticles() {
       setRequest({ status: 'error' })
     }
   }
-  useEffect(() => {
+  useOnMount(() => {
     run()
-  }, [])
+  })
 
   return { ...request, execute: run }
 }
