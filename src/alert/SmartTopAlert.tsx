@@ -64,7 +64,7 @@ export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
     } else {
       vibrateInformative()
     }
-  }, [alert])
+  }, [alert, offset])
 
   useEffect(() => {
     if (!drawn) {
@@ -84,7 +84,7 @@ export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
       cancelAnimationFrame(frame)
       clearTimeout(timer)
     }
-  }, [drawn])
+  }, [drawn, offset])
 
   const slide = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }))
 

@@ -43,7 +43,7 @@ export default function BackupPhrase({ route }: Props) {
     () => () => {
       dispatch(hideAlert())
     },
-    []
+    [dispatch]
   )
 
   const onMoreInfoPressed = () => {

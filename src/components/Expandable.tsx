@@ -22,7 +22,7 @@ export default function Expandable({
   const turn = useSharedValue(isExpanded ? 1 : 0)
   useEffect(() => {
     turn.set(withSpring(isExpanded ? 1 : 0, { overshootClamping: true }))
-  }, [isExpanded])
+  }, [isExpanded, turn])
   const arrowStyle = useAnimatedStyle(() => ({
     transform: [{ rotate: `${turn.get() * 180}deg` }],
   }))

@@ -133,7 +133,7 @@ export default function ImportWallet({ navigation, route }: Props) {
         />
       ),
     })
-  }, [navigation, t, isImporting])
+  }, [navigation, t, isImporting, dispatch])
 
   // There are no prices yet, and for this none is needed.
   const nothing = {

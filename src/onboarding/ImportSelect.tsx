@@ -40,7 +40,7 @@ export default function ImportSelect({
     navigation.setOptions({
       headerLeft: () => <TopBarTextButtonOnboarding title={t('cancel')} onPress={cancel} />,
     })
-  }, [navigation, t])
+  }, [navigation, t, dispatch])
 
   return (
     <ScreenLayout isUnderHeader contentStyle={styles.content}>

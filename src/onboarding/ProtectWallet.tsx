@@ -41,7 +41,7 @@ export default function ProtectWallet({
     if (status === RecoveryPhraseInOnboardingStatus.NotStarted) {
       dispatch(recoveryPhraseInOnboardingStarted())
     }
-  }, [status])
+  }, [status, dispatch])
   useLayoutEffect(() => {
     navigation.setOptions({
       headerTitle: () => (

@@ -56,7 +56,7 @@ export function CeloNewsFeedItemLoading() {
   const shimmer = useAnimatedStyle(() => ({ opacity: opacity.get() }))
   useEffect(() => {
     opacity.set(withRepeat(withTiming(0.3, { duration: 800 }), -1, true))
-  }, [])
+  }, [opacity])
   return (
     <Animated.View style={[styles.item, shimmer]} testID="CeloNewsFeedItemLoading">
       <View style={[styles.placeholder, { width: 60 }]} />
