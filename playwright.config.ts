@@ -5,6 +5,7 @@ import { chromiumPath } from './scripts/chromium.mjs'
 export default defineConfig({
   testDir: 'e2e',
   testMatch: '*.test.ts',
+  testIgnore: '**/e2e/phones/**',
   outputDir: 'test-results',
   fullyParallel: true,
   // Each has a browser and six chains. Cores that this process may not use don't count.

@@ -4,6 +4,13 @@ import { mergeStates, type StateOverrides, type TestWallet } from 'testing/walle
 
 const VERSION: typeof STATE_VERSION = 235
 const FILE = ['documents', 'state', encodeURIComponent('zentavo:root')]
+export const STATE_PATH = FILE.join('/')
+
+/** What the state's file holds for the wallet. */
+export const storedState = (wallet: TestWallet, state: StateOverrides = {}) => ({
+  _persist: { version: VERSION },
+  ...mergeStates(wallet.state, state),
+})
 
 /** A page of the app's origin without the app: the browser shows it the same files. */
 export async function emptyPage(context: BrowserContext): Promise<Page> {
@@ -77,7 +84,7 @@ export async function installWallet(
   state: StateOverrides = {}
 ) {
   const page = await emptyPage(context)
-  const stored = { _persist: { version: VERSION }, ...mergeStates(wallet.state, state) }
+  const stored = storedState(wallet, state)
   await Promise.all([
     writeKeychain(page, wallet.keychainItems),
     writeState(page, JSON.stringify(stored)),

@@ -5,7 +5,7 @@ import { serveApp } from '../scripts/serveApp'
 import { type Services, startServices } from '../services/start'
 import { installWallet } from './storage'
 
-interface WalletOptions {
+export interface WalletOptions {
   /** Laid over the state that the onboarding leaves. */
   state?: StateOverrides
   /** False for a wallet that holds nothing. */

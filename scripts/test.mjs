@@ -56,7 +56,14 @@ const rounds = [
       sources: [...appSources, 'e2e', 'playwright.config.ts', 'scripts', 'services', 'testing'],
     },
   ],
-  [{ script: 'bundle:phones', sources: appSources }],
+  [
+    {
+      script: 'bundle:phones',
+      sources: [...appSources, 'scripts/bundlePhones.ts'],
+      result: 'node_modules/.cache/phones/ios',
+    },
+  ],
+  [{ script: 'e2e:phones', sources: [...appSources, 'e2e', 'scripts', 'services', 'testing'] }],
 ]
 
 function hashOf(paths) {

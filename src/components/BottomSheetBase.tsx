@@ -164,8 +164,9 @@ export default function BottomSheetBase({
       accessibilityLabel={accessibilityLabel ?? null}
       style={[
         { marginHorizontal: Math.max(0, (width - READABLE_WIDTH) / 2) },
-        isClosed && styles.closed,
+        isClosed && styles.untouchable,
       ]}
+      containerStyle={isClosed && styles.closed}
     >
       <Placement onPlaced={handlePlaced} />
       <View ref={focusStart} tabIndex={-1} />
@@ -217,8 +218,10 @@ const styles = StyleSheet.create({
   background: { backgroundColor: Colors.white, borderRadius: 16 },
   handle: { width: 40, backgroundColor: Colors.gray2 },
   // A closed sheet waits below the edge of the screen: keep keyboards and screen readers out of it.
+  // It goes on the container, since the library animates the opacity of the sheet itself.
   closed: Platform.select<ViewStyle>({
     web: { visibility: 'hidden' } as ViewStyle,
-    default: { opacity: 0, pointerEvents: 'none' },
+    default: { opacity: 0 },
   }),
+  untouchable: { pointerEvents: 'none' },
 })

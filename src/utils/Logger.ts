@@ -9,6 +9,8 @@ import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const LOGS_KEPT_FOR = 60 * ONE_DAY_IN_MILLIS
 const STACK_CHARACTERS = 100
+/** How a failed request begins on phones. It holds beside the list, which stored and remote values replace. */
+const PHONE_NETWORK_ERROR = 'fetch failed'
 
 class LoggerClass {
   private readonly level: LoggerLevel
@@ -145,7 +147,7 @@ class LoggerClass {
   }
 
   private isNetworkError = (...texts: string[]) =>
-    this.networkErrors.some((fragment) =>
+    [PHONE_NETWORK_ERROR, ...this.networkErrors].some((fragment) =>
       texts.some((text) => text.toLowerCase().includes(fragment.toLowerCase()))
     )
 }

@@ -25,6 +25,7 @@ export const noHeaderGestureDisabled: NativeStackNavigationOptions = {
 /** Every screen of the main stack starts from these. */
 export const emptyHeader: NativeStackNavigationOptions = {
   headerShown: true,
+  title: '', // iOS would show the route's name
   headerTitle: () => null, // an empty text would still be a heading
   headerTitleStyle: StyleSheet.flatten([headerStyles.headerTitle, headerStyles.screenHeader]),
   headerTitleAlign: 'center',

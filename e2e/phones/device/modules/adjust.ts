@@ -1,0 +1,4 @@
+import { anyMethod, emitter, nativeModule } from '../native'
+
+nativeModule('Adjust', anyMethod())
+nativeModule('AdjustEventEmitter', emitter)

@@ -1,0 +1,3 @@
+import { constants, emitter, idle, nativeModule } from '../native'
+
+nativeModule('CleverTapReact', { ...emitter, ...constants({}), ...idle('setLibrary') })

@@ -1,0 +1,3 @@
+import { expoModule } from '../native'
+
+expoModule('ExponentConstants', { manifest: '{}', executionEnvironment: 'bare' })

@@ -1,0 +1,3 @@
+import { anyMethod, nativeModule } from '../native'
+
+nativeModule('RNGestureHandlerModule', anyMethod({ install: () => true }))

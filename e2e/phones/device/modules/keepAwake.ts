@@ -1,0 +1,3 @@
+import { expoModule, noted } from '../native'
+
+expoModule('ExpoKeepAwake', noted('KeepAwake', 'activate', 'deactivate'))

@@ -1,0 +1,3 @@
+import { expoView } from '../native'
+
+expoView('ExpoLinearGradient', ['colors'])

@@ -1,0 +1,3 @@
+import { nativeModule } from '../native'
+
+nativeModule('RNSModule', {})

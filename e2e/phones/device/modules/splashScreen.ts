@@ -1,0 +1,3 @@
+import { expoModule, noted } from '../native'
+
+expoModule('ExpoSplashScreen', noted('Splash', 'preventAutoHideAsync', 'hide'))

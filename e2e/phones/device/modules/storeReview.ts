@@ -1,0 +1,3 @@
+import { expoModule, promised } from '../native'
+
+expoModule('ExpoStoreReview', promised({ isAvailableAsync: () => false }))

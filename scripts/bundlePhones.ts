@@ -1,0 +1,32 @@
+// Bundles the app for the phones by the command of their release builds, and has Hermes compile it.
+// With a platform's name it only bundles that one, which is all that its tests need.
+import { execFileSync } from 'node:child_process'
+import { mkdirSync, rmSync } from 'node:fs'
+import path from 'node:path'
+import { bundleOf, platforms } from '../e2e/phones/bundles'
+
+const asked = platforms.filter((platform) => process.argv.includes(platform))
+const system = { darwin: 'osx', win32: 'win64' }[process.platform as string] ?? 'linux64'
+const hermesc = path.join('node_modules/hermes-compiler/hermesc', `${system}-bin`, 'hermesc')
+
+for (const platform of asked.length > 0 ? asked : platforms) {
+  const { folder, script } = bundleOf(platform)
+  rmSync(folder, { recursive: true, force: true })
+  mkdirSync(folder, { recursive: true })
+  const options = { platform, dev: false, minify: false, 'entry-file': 'index.ts' }
+  const places = { 'bundle-output': script, 'assets-dest': folder }
+  const args = Object.entries({ ...options, ...places }).flatMap(([name, value]) => [
+    `--${name}`,
+    String(value),
+  ])
+  execFileSync(process.execPath, [require.resolve('expo/bin/cli'), 'export:embed', ...args], {
+    stdio: 'inherit',
+    env: { ...process.env, CONFIG: 'local' },
+  })
+  if (asked.length === 0) {
+    // Optimizing would take many times as long, and refuse nothing more.
+    execFileSync(hermesc, ['-w', '-O0', '-emit-binary', '-out', `${script}.hbc`, script], {
+      stdio: 'inherit',
+    })
+  }
+}
