@@ -23,6 +23,7 @@ export default function ErrorMessageInline({ error, dismissAfter }: Props) {
   const dispatch = useDispatch()
   const isBanner = useSelector((state) => state.alert?.displayMethod === ErrorDisplayType.BANNER)
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new error gets its full time
   useEffect(() => {
     const timer = setTimeout(() => dispatch(hideAlert()), (dismissAfter || DEFAULT_SECONDS) * 1000)
     return () => clearTimeout(timer)

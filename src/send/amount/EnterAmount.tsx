@@ -97,6 +97,7 @@ function AmountForm({
       onRefreshPreparedTransactions(tokenAmount, token, feeCurrencies)
   })
   const amountValue = tokenAmount?.toFixed()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another amount or token needs new transactions
   useEffect(() => {
     clear()
     const timer = setTimeout(prepare, PREPARE_AFTER_MS)
