@@ -1,6 +1,8 @@
 const path = require('node:path')
 const { getDefaultConfig } = require('expo/metro-config')
 const { loadSettings } = require('./config/load')
+const { packageVersions } = require('./scripts/bundle/directImports')
+const { splitForWeb } = require('./scripts/bundle/splitForWeb')
 
 // The one variable through which the settings reach the bundle (src/buildSettings.ts). The serializer
 // puts it in, so a changed setting needs no cleared cache.
@@ -9,16 +11,24 @@ process.env.EXPO_PUBLIC_SETTINGS = JSON.stringify(loadSettings())
 const config = getDefaultConfig(__dirname)
 
 /** Another file than index.ts to start from: the benchmark's empty app, the style guide. */
-const entry = process.env.APP_ENTRY && path.resolve(__dirname, process.env.APP_ENTRY)
+const otherEntry = process.env.APP_ENTRY
 const textSizesInRem = path.join(__dirname, 'src/platform/styleValue.web.js')
 
 // A module runs when it is first used, not when the app starts.
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } })
 
+config.cacheVersion = packageVersions
+config.serializer.customSerializer = splitForWeb(config.serializer.customSerializer)
+
 config.resolver.resolveRequest = (context, name, platform) => {
   const { originModulePath, resolveRequest } = context
+  const isWebExport = platform === 'web' && context.customResolverOptions?.exporting
+  const entry = otherEntry ?? (isWebExport && 'scripts/bundle/webEntry.ts')
   if (entry && /^\.\/index(\.ts)?$/.test(name) && path.dirname(originModulePath) === __dirname) {
-    return { type: 'sourceFile', filePath: entry }
+    return { type: 'sourceFile', filePath: path.resolve(__dirname, entry) }
+  }
+  if (isWebExport && name === config.transformer.asyncRequireModulePath) {
+    return { type: 'sourceFile', filePath: path.join(__dirname, 'scripts/bundle/importLater.js') }
   }
   if (
     platform === 'web' &&

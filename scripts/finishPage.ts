@@ -1,33 +1,27 @@
 // Readies an exported web page for a fast start: node --import tsx scripts/finishPage.ts FOLDER
 import { readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { runInThisContext } from 'node:vm'
-import { exportWeb } from './exportWeb'
+
+/**
+ * Gzipped KB of the script that runs before anything shows. The first screen, a language and the
+ * SDKs that start with the app come on top of it; `npm run bench` tells the sum.
+ */
+const START_BUDGET = 750
 
 const read = (file: string) => readFileSync(file, 'utf8')
-const scriptTag = (path: string) => `<script src="${path}" defer></script>`
 
 declare global {
-  /** Set by src/root/welcomePage.tsx. */
+  /** Set by scripts/bundle/webEntry.ts. */
   var welcomePage: Promise<{ screens: Record<string, string>; styles: string }>
 }
 
 /** Puts the welcome screen into the page, as the app draws it in each language (public/index.html). */
-async function withWelcomeScreen(page: string): Promise<string> {
-  const folder = 'node_modules/.cache/welcomePage'
-  exportWeb('src/root/welcomePage.tsx', folder)
-
-  // What the app finds here in the browser's place: its later parts, from the same folder, and no events.
-  // Its log has nothing to tell.
+async function withWelcomeScreen(page: string, wholeApp: string): Promise<string> {
+  // What the app finds here in the browser's place: no events. Its log has nothing to tell.
   const quiet = () => {}
   Object.assign(console, { debug: quiet, info: quiet, log: quiet, warn: quiet, error: quiet })
-  Object.assign(globalThis, {
-    addEventListener: quiet,
-    fetch: async (path: string) =>
-      new Response(read(folder + path), { headers: { 'content-type': 'text/javascript' } }),
-  })
-  for (const [, script] of read(`${folder}/index.html`).matchAll(/<script src="([^"]+)"/g)) {
-    runInThisContext(read(folder + script), script)
-  }
+  Object.assign(globalThis, { addEventListener: quiet })
+  runInThisContext(wholeApp, 'app.js')
   const { screens, styles } = await globalThis.welcomePage
   const templates = Object.entries(screens).map(
     ([language, html]) => `<template data-language="${language}">${html}</template>`
@@ -37,30 +31,33 @@ async function withWelcomeScreen(page: string): Promise<string> {
     .replace('<div id="root">', (root) => `${templates.join('\n')}\n${root}`)
 }
 
-/**
- * Cuts the app's script into parts, because a browser reads several files at once. The last part only
- * starts the app: the browser reads that file again, whole, for the stack trace of the first error, and
- * there always is one that the toolkit causes and catches.
- */
-function withSplitScript(page: string, folder: string): string {
-  const [, path] = /<script src="([^"]+\/index-\w+\.js)"/.exec(page)!
-  const script = read(folder + path)
-  rmSync(folder + path)
-  const start = script.search(/^__r\(/m)
-  const modules = script.slice(0, start).split(/^(?=__d\()/m)
-  const size = Math.ceil(modules.length / 4)
-  const parts = [0, 1, 2, 3].map((part) => modules.slice(part * size, (part + 1) * size).join(''))
-  const tags = [...parts, script.slice(start)].map((content, index) => {
-    const partPath = path!.replace('.js', `.${index}.js`)
-    writeFileSync(folder + partPath, content)
-    return scriptTag(partPath)
-  })
-  return page.replace(scriptTag(path!), tags.join(''))
+/** Written by scripts/bundle/weighStart.js. */
+interface Start {
+  size: number
+  weights: { name: string; size: number; through: string[] }[]
+}
+
+function checkBudget({ size, weights }: Start) {
+  const isOver = size > START_BUDGET
+  const lines = [`The start's script: ${size} of ${START_BUDGET} KB gzipped`]
+  if (isOver || process.env.WEIGHTS) {
+    for (const { name, size, through } of weights.slice(0, 50)) {
+      lines.push(`${String(size).padStart(5)} KB  ${[name, ...through.slice(0, 4)].join(' ← ')}`)
+    }
+  }
+  if (isOver) {
+    lines.push('That is too much. Load what is heavy by import(), as src/utils/lazily.ts shows.')
+    process.exitCode = 1
+  }
+  process[isOver ? 'stderr' : 'stdout'].write(`${lines.join('\n')}\n`)
 }
 
 async function main(folder: string) {
-  const file = `${folder}/index.html`
-  writeFileSync(file, withSplitScript(await withWelcomeScreen(read(file)), folder))
+  const [wholeApp, start] = [read(`${folder}/build/whole.js`), read(`${folder}/build/start.json`)]
+  rmSync(`${folder}/build`, { recursive: true })
+  const page = `${folder}/index.html`
+  writeFileSync(page, await withWelcomeScreen(read(page), wholeApp))
+  checkBudget(JSON.parse(start))
 }
 
 main(process.argv[2]!).then(

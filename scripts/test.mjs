@@ -23,6 +23,7 @@ const appSources = [
   'metro.config.js',
   'package-lock.json',
   'public',
+  'scripts/bundle',
   'scripts/exportWeb.ts',
   'scripts/finishPage.ts',
   'src',

@@ -29,7 +29,6 @@ import { appInfo } from 'src/platform/appInfo'
 import { patchUpdateStatsigUser } from 'src/statsig'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { parsePhoneNumber } from 'src/utils/phoneNumbers'
 import { safely, withTimeout } from 'src/utils/safely'
 import { clearStoredAccounts } from 'src/web3/KeychainAccounts'
 import { clearStoredMnemonic } from 'src/web3/mnemonic'
@@ -74,6 +73,7 @@ export function* handlePreviouslyVerifiedPhoneNumber() {
     const phoneNumbers = yield* call(lookupPhoneNumbers, address, signedMessage ?? '')
     const latest = phoneNumbers.at(-1)
     if (latest === undefined) return
+    const { parsePhoneNumber } = yield* call(() => import('src/utils/phoneNumbers'))
     const phoneNumber = parsePhoneNumber(latest)
     if (!phoneNumber) {
       throw new Error('Could not parse verified phone number')

@@ -2,8 +2,8 @@ import { createSelector } from '@reduxjs/toolkit'
 import { deviceCountry } from 'src/platform/deviceLocales'
 import { type Recipient, RecipientType } from 'src/recipients/types'
 import type { StoreState } from 'src/store/StoreState'
+import { getCountryCodeFromRegionCode } from 'src/utils/callingCodes'
 import { getCountryFeatures } from 'src/utils/countryFeatures'
-import { getCountryCodeFromRegionCode } from 'src/utils/phoneNumbers'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 export const devModeSelector = (state: StoreState) => state.account.devModeActive

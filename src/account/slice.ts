@@ -23,8 +23,8 @@ import { phoneNumberRevoked, phoneNumberVerificationCompleted } from 'src/app/ac
 import { DEV_SETTINGS_ACTIVE_INITIALLY } from 'src/config'
 import { deleteKeylessBackupCompleted, keylessBackupCompleted } from 'src/keylessBackup/actions'
 import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { isE164Number } from 'src/utils/callingCodes'
 import { Logger } from 'src/utils/Logger'
-import { isE164NumberStrict } from 'src/utils/phoneNumbers'
 import { setAccount } from 'src/web3/actions'
 
 export interface AccountState {
@@ -158,7 +158,7 @@ export const { reducer } = createSlice({
       .addMatcher(
         isAnyOf(setPhoneNumber, phoneNumberVerificationCompleted),
         (state, { payload }) => {
-          if (!isE164NumberStrict(payload.e164PhoneNumber)) return
+          if (!isE164Number(payload.e164PhoneNumber)) return
           state.e164PhoneNumber = payload.e164PhoneNumber
           state.defaultCountryCode = payload.countryCode
         }

@@ -21,7 +21,7 @@ import { positionTraits } from 'src/positions/traits'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensListSelector } from 'src/tokens/selectors'
 import { tokenTraits } from 'src/tokens/traits'
-import { getRegionCodeFromCountryCode } from 'src/utils/phoneNumbers'
+import { getRegionCodeFromCountryCode } from 'src/utils/callingCodes'
 import type { NetworkId } from 'src/web3/networks'
 import { rawWalletAddressSelector } from 'src/web3/selectors'
 

@@ -1,8 +1,8 @@
-/** The currencies of a country, by its two capital letters; the main one mostly comes first. */
-export function countryCurrencies(regionCode: string | null): string[] {
-  // The table of all countries is large, so it is loaded when it is first asked.
-  const { countries } = require('countries-list') as typeof import('countries-list')
-  return regionCode && Object.hasOwn(countries, regionCode)
-    ? countries[regionCode as keyof typeof countries].currency
-    : []
-}
+import table from 'src/localCurrency/countryCurrencies.json'
+
+/**
+ * The currencies of a country, by its two capital letters; the main one mostly comes first. The table
+ * comes from scripts/countryTables.ts.
+ */
+export const countryCurrencies = (regionCode: string | null): string[] =>
+  regionCode && Object.hasOwn(table, regionCode) ? table[regionCode as keyof typeof table] : []

@@ -9,13 +9,15 @@ import {
 import { countryCurrencies } from 'src/localCurrency/countryCurrencies'
 import { deviceRegions } from 'src/platform/deviceLocales'
 import type { StoreState } from 'src/store/StoreState'
-import { getRegionCode } from 'src/utils/phoneNumbers'
+import { regionOfE164Number } from 'src/utils/callingCodes'
 
 /** The currency of the user's phone number; without one, the first of the device's that the app knows. */
 export const getDefaultLocalCurrencyCode = createSelector(
   [e164NumberSelector],
   (phoneNumber): LocalCurrencyCode => {
-    const codes = phoneNumber ? countryCurrencies(getRegionCode(phoneNumber)) : deviceCurrencies()
+    const codes = phoneNumber
+      ? countryCurrencies(regionOfE164Number(phoneNumber))
+      : deviceCurrencies()
     return codes.find(isSupported) ?? LocalCurrencyCode.USD
   }
 )

@@ -1,4 +1,15 @@
-import * as Sentry from '@sentry/browser'
+import {
+  addBreadcrumb,
+  browserTracingIntegration,
+  captureException,
+  captureMessage,
+  init,
+  makeBrowserOfflineTransport,
+  makeFetchTransport,
+  setUser,
+  startBrowserTracingNavigationSpan,
+  startInactiveSpan,
+} from '@sentry/browser'
 import { appInfo } from 'src/platform/appInfo'
 import { privacy } from 'src/platform/errorReportingOptions'
 
@@ -7,32 +18,32 @@ export const startSdk: typeof import('./errorReportingSdk').startSdk = ({
   environment,
   tracesSampleRate,
 }) => {
-  const client = Sentry.init({
+  const client = init({
     dsn,
     environment,
     release: `${appInfo.bundleId}@${appInfo.version}`,
     tracesSampleRate,
     // A browser refuses requests to other hosts with headers that they don't expect.
     tracePropagationTargets: [],
-    transport: Sentry.makeBrowserOfflineTransport(Sentry.makeFetchTransport),
+    transport: makeBrowserOfflineTransport(makeFetchTransport),
     integrations: [
-      Sentry.browserTracingIntegration({ instrumentNavigation: false, instrumentPageLoad: false }),
+      browserTracingIntegration({ instrumentNavigation: false, instrumentPageLoad: false }),
     ],
     ...privacy,
   })
   return {
-    captureException: Sentry.captureException,
-    captureMessage: Sentry.captureMessage,
-    setUser: Sentry.setUser,
-    addBreadcrumb: Sentry.addBreadcrumb,
-    startInactiveSpan: Sentry.startInactiveSpan,
+    captureException,
+    captureMessage,
+    setUser,
+    addBreadcrumb,
+    startInactiveSpan,
     registerNavigationContainer(container) {
       let shown = container.getCurrentRoute()?.name
       container.addListener('state', () => {
         const name = container.getCurrentRoute()?.name
         if (client && name && name !== shown) {
           shown = name
-          Sentry.startBrowserTracingNavigationSpan(client, { name, op: 'navigation' })
+          startBrowserTracingNavigationSpan(client, { name, op: 'navigation' })
         }
       })
     },

@@ -1,4 +1,3 @@
-import { publicClient } from 'src/chain/clients'
 import { FETCH_TIMEOUT_DURATION } from 'src/config'
 import type { StoredTokenBalance, TokenInfo } from 'src/tokens/types'
 import { inWholeTokens } from 'src/tokens/units'
@@ -9,7 +8,6 @@ import { Logger } from 'src/utils/Logger'
 import { gql } from 'src/utils/text'
 import { networkConfig } from 'src/web3/networkConfig'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
-import { type Address, erc20Abi, withTimeout } from 'viem'
 
 const TAG = 'tokens/balances'
 
@@ -106,22 +104,18 @@ export function withBalance(token: ListedToken, rawBalance = '0'): StoredTokenBa
   }
 }
 
-async function readBalanceFromChain(
+function readBalanceFromChain(
   { networkId, address }: Pick<TokenInfo, 'networkId' | 'address'>,
   owner: string
 ) {
-  const balance = await withTimeout(
-    () =>
-      publicClient[networkIdToNetwork[networkId]].readContract({
-        address: address as Address,
-        abi: erc20Abi,
-        functionName: 'balanceOf',
-        args: [owner as Address],
-      }),
-    // With all the client's tries: every other balance waits for this one.
-    { timeout: FETCH_TIMEOUT_DURATION }
-  )
-  return balance.toString()
+  return new Promise<string>((resolve, reject) => {
+    // With the client's loading and all its tries: every other balance waits for this one.
+    const timer = setTimeout(() => reject(new Error('timed out')), FETCH_TIMEOUT_DURATION)
+    import('src/chain/erc20Balance')
+      .then(({ erc20Balance }) => erc20Balance(networkIdToNetwork[networkId], address!, owner))
+      .then((balance) => resolve(balance.toString()), reject)
+      .finally(() => clearTimeout(timer))
+  })
 }
 
 /**

@@ -1,5 +1,4 @@
 import BigNumber from 'bignumber.js'
-import { publicClient } from 'src/chain/clients'
 import { trackPointsEvent } from 'src/points/actions'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
@@ -21,6 +20,8 @@ import { call, delay, fork, put, select, spawn } from 'typed-redux-saga'
 import type { Hex, TransactionReceipt } from 'viem'
 
 const TAG = 'transactions/saga'
+
+const loadClients = () => import('src/chain/clients')
 
 const MIN_WATCH_INTERVAL_MS = 2000
 /** Pause between two looks at a network's pending transactions, by how fast it makes blocks. */
@@ -76,6 +77,7 @@ export function* handleTransactionReceiptReceived({
     receipt.effectiveGasPrice.toString()
   )
   const network = networkIdToNetwork[networkId]
+  const { publicClient } = yield* call(loadClients)
   const { timestamp } = yield* call([publicClient[network], publicClient[network].getBlock], {
     blockNumber: receipt.blockNumber,
   })
@@ -96,6 +98,7 @@ export function* handleTransactionReceiptReceived({
 }
 
 async function waitForReceipt(network: Network, hash: Hex): Promise<TransactionReceipt> {
+  const { publicClient } = await loadClients()
   let isDisplaced = false
   const receipt = await publicClient[network].waitForTransactionReceipt({
     hash,

@@ -1,6 +1,7 @@
 import { getCountryDataList, getEmojiFlag } from 'countries-list'
+import { getCountryCodeFromRegionCode } from 'src/utils/callingCodes'
 import spanishNames from 'src/utils/countryNames.es-419.json'
-import { getCountryCodeFromRegionCode, getExampleNumber } from 'src/utils/phoneNumbers'
+import { getExampleNumber } from 'src/utils/phoneNumbers'
 
 export interface LocalizedCountry {
   alpha2: string

@@ -1,4 +1,12 @@
-import type { CountryCode, Examples, MetadataJson, PhoneNumber } from 'libphonenumber-js/core'
+import {
+  type CountryCode,
+  type Examples,
+  getExampleNumber as exampleOf,
+  type PhoneNumber,
+  parsePhoneNumberFromString,
+} from 'libphonenumber-js/core'
+import rules from 'libphonenumber-js/metadata.max.json'
+import { getRegionCodeFromCountryCode } from 'src/utils/callingCodes'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 
@@ -13,15 +21,13 @@ export interface ParsedPhoneNumber {
   regionCode: string
 }
 
-// The rules of all countries are large, so they are loaded when a number first needs them.
-const library = () => require('libphonenumber-js/core') as typeof import('libphonenumber-js/core')
-const rules = () => require('libphonenumber-js/metadata.max.json') as MetadataJson
+// The rules of all countries are large. Code of the start does with callingCodes.ts, or uses import().
 
 const parse = (phoneNumber: string, region?: string | null) =>
-  library().parsePhoneNumberFromString(
+  parsePhoneNumberFromString(
     phoneNumber,
     { defaultCountry: (region ?? undefined) as CountryCode | undefined },
-    rules()
+    rules
   )
 
 /** Gives null where the library throws, as it does on countries that it doesn't know. */
@@ -83,18 +89,6 @@ export const getCountryCode = (e164PhoneNumber: string): number | null =>
 export const getRegionCode = (e164PhoneNumber: string): string | null =>
   attempt('getRegionCode', () => parse(e164PhoneNumber)?.country)
 
-/** The two-letter country of a calling code such as "+1": the main one when several share it. */
-export const getRegionCodeFromCountryCode = (countryCode: string): string | null =>
-  rules().country_calling_codes[countryCode.replace(/^\+/, '')]?.[0] ?? null
-
-/** The calling code, such as "+1", of a two-letter country. */
-export function getCountryCodeFromRegionCode(regionCode: string): string | null {
-  // Every start asks for it, so it does without the library.
-  const codes = Object.entries(rules().country_calling_codes)
-  const code = codes.find(([, regions]) => regions.includes(regionCode as CountryCode))?.[0]
-  return code ? `+${code}` : null
-}
-
 /** Whether the text is a valid number written exactly as "+", country code and digits. */
 export function isE164NumberStrict(phoneNumber: string): boolean {
   const parsed = parse(phoneNumber)
@@ -116,7 +110,7 @@ export function getExampleNumber(
 ): string | undefined {
   const examples = require('libphonenumber-js/examples.mobile.json') as Examples
   const region = getRegionCodeFromCountryCode(countryCode) as CountryCode | null
-  const example = region && library().getExampleNumber(region, examples, rules())
+  const example = region && exampleOf(region, examples, rules)
   if (!example) return undefined
   const text = isInternational ? example.formatInternational() : example.formatNational()
   return replaceDigits

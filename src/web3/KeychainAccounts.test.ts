@@ -36,7 +36,9 @@ test('an account signs for ten minutes after each unlock', async () => {
   const sign = () => account.signMessage({ message: 'hello' })
 
   await expect(sign()).rejects.toThrow('authentication needed: password or unlock')
-  expect(() => account.unlock(otherKey)).toThrow('does not match the expected account address')
+  await expect(account.unlock(otherKey)).rejects.toThrow(
+    'does not match the expected account address'
+  )
   expect(await accounts.unlock(address, 'passwort', 600)).toBe(false)
   expect(accounts.isUnlocked(address)).toBe(false)
 

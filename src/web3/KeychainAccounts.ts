@@ -10,17 +10,11 @@ import {
 } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
 import { startStopwatch } from 'src/utils/stopwatch'
-import {
-  isValidAddress,
-  normalizeAddress,
-  normalizeAddressWith0x,
-  privateKeyToAddress,
-} from 'src/web3/address'
-import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
+import { isValidAddress, normalizeAddress, normalizeAddressWith0x } from 'src/web3/address'
+import { generateKeysFromMnemonic, loadKeys } from 'src/web3/keyDerivation'
 import { getStoredMnemonic } from 'src/web3/mnemonic'
 import type { KeychainAccount } from 'src/web3/types'
-import type { Hex } from 'viem'
-import { type PrivateKeyAccount, privateKeyToAccount, toAccount } from 'viem/accounts'
+import type { Hex, LocalAccount, PrivateKeyAccount } from 'viem'
 
 const TAG = 'web3/KeychainAccounts'
 
@@ -51,11 +45,15 @@ export function decryptPrivateKey(encrypted: string, password: string): string |
 const storePrivateKey = (privateKey: string, account: KeychainAccount, password: string) =>
   storeItem({ key: accountStorageKey(account), value: encryptPrivateKey(privateKey, password) })
 
-const addressOf = (privateKey: string) => normalizeAddressWith0x(privateKeyToAddress(privateKey))
+async function addressOf(privateKey: string) {
+  const { privateKeyToAddress } = await loadKeys()
+  return normalizeAddressWith0x(privateKeyToAddress(privateKey))
+}
 
-function isKeyOf(account: KeychainAccount, privateKey: string): boolean {
+async function isKeyOf(account: KeychainAccount, privateKey: string): Promise<boolean> {
+  const { privateKeyToAddress } = await loadKeys()
   try {
-    return addressOf(privateKey) === normalizeAddressWith0x(account.address)
+    return normalizeAddress(privateKeyToAddress(privateKey)) === normalizeAddress(account.address)
   } catch {
     return false // no key at all
   }
@@ -72,7 +70,9 @@ export async function getStoredPrivateKey(
   if (encrypted) {
     const privateKey = decryptPrivateKey(encrypted, password)
     // A wrong password can yield meaningless text; storing that again would lose the key.
-    return privateKey && isKeyOf(account, privateKey) ? normalizeAddressWith0x(privateKey) : null
+    return privateKey && (await isKeyOf(account, privateKey))
+      ? normalizeAddressWith0x(privateKey)
+      : null
   }
   if (!account.importFromMnemonic) {
     throw new Error('No private key found in storage')
@@ -96,9 +96,9 @@ async function importAndStorePrivateKeyFromMnemonic(
   if (!privateKey) {
     throw new Error('Failed to generate private key from mnemonic')
   }
-  if (!isKeyOf(account, privateKey)) {
+  if (!(await isKeyOf(account, privateKey))) {
     throw new Error(
-      `Generated private key address (${addressOf(privateKey)}) does not match the existing account address (${account.address})`
+      `Generated private key address (${await addressOf(privateKey)}) does not match the existing account address (${account.address})`
     )
   }
   const key = normalizeAddressWith0x(privateKey)
@@ -174,17 +174,18 @@ export function keychainAccountToAccount({
     return unlockedAccount
   }
 
+  const signing = {
+    type: 'local',
+    source: 'keychain',
+    address: address as Hex,
+    signMessage: async (message) => signer().signMessage(message),
+    signTransaction: async (transaction, options) => signer().signTransaction(transaction, options),
+    signTypedData: async (typedData) => signer().signTypedData(typedData),
+  } as LocalAccount<'keychain'>
   return {
-    ...toAccount({
-      address: address as Hex,
-      signMessage: async (message) => signer().signMessage(message),
-      signTransaction: async (transaction, options) =>
-        signer().signTransaction(transaction, options),
-      signTypedData: async (typedData) => signer().signTypedData(typedData),
-    }),
-    source: 'keychain' as const,
-    unlock(privateKey: Hex) {
-      const account = privateKeyToAccount(privateKey)
+    ...signing,
+    async unlock(privateKey: Hex) {
+      const account = (await loadKeys()).signerOf(privateKey)
       if (normalizeAddress(account.address) !== normalizeAddress(address)) {
         throw new Error(
           `Private key address (${account.address}) does not match the expected account address (${address})`
@@ -223,7 +224,7 @@ export class KeychainAccounts {
     companions: Items = {}
   ): Promise<KeychainAccount> {
     Logger.info(`${TAG}@addAccount`, 'Adding a new account')
-    const address = addressOf(privateKey)
+    const address = await addressOf(privateKey)
     if (this.loadedAccounts.has(address)) {
       throw new Error(ErrorMessages.KEYCHAIN_ACCOUNT_ALREADY_EXISTS)
     }
@@ -242,7 +243,7 @@ export class KeychainAccounts {
     password: string,
     companions: Items = {}
   ): Promise<KeychainAccount> {
-    const { account } = this.loadedAccounts.get(addressOf(privateKey))!
+    const { account } = this.loadedAccounts.get(await addressOf(privateKey))!
     await storeItemsTogether({
       [accountStorageKey(account)]: encryptPrivateKey(privateKey, password),
       ...companions,
@@ -274,7 +275,7 @@ export class KeychainAccounts {
     if (!privateKey) {
       return false
     }
-    loaded.signingAccount.unlock(privateKey)
+    await loaded.signingAccount.unlock(privateKey)
     loaded.unlockTime = startStopwatch()
     loaded.unlockDuration = duration
     return true

@@ -1,5 +1,4 @@
-import { type Hex, isAddress } from 'viem'
-import { privateKeyToAddress as addressOfKey } from 'viem/accounts'
+import type { Hex } from 'viem'
 
 export const trimLeading0x = (text: string) => (text.startsWith('0x') ? text.slice(2) : text)
 
@@ -16,9 +15,6 @@ export const normalizeAddressWith0x = (address: string): Hex =>
 export const getAddressChunks = (address: string): string[] =>
   trimLeading0x(address).match(/.{1,4}/g) ?? []
 
-/** The address of a private key; its letter case is a checksum. */
-export const privateKeyToAddress = (privateKey: string) => addressOfKey(ensureLeading0x(privateKey))
-
 /** Any letter case will do: a wrong checksum passes. */
 export const isValidAddress = (address?: string | null): address is string =>
-  !!address && isAddress(address.toLowerCase())
+  !!address && /^0x[0-9a-f]{40}$/i.test(address)

@@ -1,7 +1,10 @@
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils'
-import { HDKey } from '@scure/bip32'
 import { pbkdf2Sha512 } from 'src/platform/pbkdf2'
+import { whenLoaded } from 'src/platform/whenLoaded'
 import { CELO_DERIVATION_PATH, ETHEREUM_DERIVATION_PATH } from 'src/web3/constants'
+
+/** Waits for the code rather than fail: a lost connection must not look like a wrong PIN or phrase. */
+export const loadKeys = () => whenLoaded(() => import('src/web3/keys'))
 
 /** The form in which a phrase is checked, stored and turned into keys. */
 export const normalizeMnemonic = (phrase: string) =>
@@ -14,6 +17,7 @@ export async function generateKeysFromMnemonic(
   const phrase = normalizeMnemonic(mnemonic)
   const path = phrase.split(' ').length === 24 ? CELO_DERIVATION_PATH : ETHEREUM_DERIVATION_PATH
   const seed = await pbkdf2Sha512(utf8ToBytes(phrase), utf8ToBytes('mnemonic'), 2048, 64)
-  const { privateKey } = HDKey.fromMasterSeed(seed).derive(`${path}/0/0`)
+  const { deriveKey } = await loadKeys()
+  const privateKey = deriveKey(seed, `${path}/0/0`)
   return { privateKey: privateKey ? bytesToHex(privateKey) : undefined }
 }

@@ -1,10 +1,10 @@
 import { bytesToHex } from '@noble/hashes/utils'
 import { getShuffledWordSet } from 'src/backup/quiz'
 import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
+import { generateMnemonic } from 'src/web3/keys'
 import {
   countMnemonicWords,
   formatBackupPhraseOnEdit,
-  generateMnemonic,
   isValidBackupPhrase,
 } from 'src/web3/mnemonic'
 import {

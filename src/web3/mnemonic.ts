@@ -1,10 +1,7 @@
-import { entropyToMnemonic } from '@scure/bip39'
-import { wordlist as english } from '@scure/bip39/wordlists/english'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import { getPassword } from 'src/pincode/authentication'
-import { randomBytes } from 'src/platform/random'
 import { aesDecrypt, aesEncrypt } from 'src/storage/aes'
 import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
@@ -65,18 +62,6 @@ export const formatBackupPhraseOnEdit = (phrase: string) => phrase.replace(/\s+/
 /** Whether the length is right; `validateMnemonic` of phraseChecks.ts looks at the words. */
 export const isValidBackupPhrase = (phrase: string) =>
   !!phrase && [12, 24].includes(countMnemonicWords(formatBackupPhraseOnEdit(phrase)))
-
-/** A new phrase of 12 English words, none of them twice: two equal words look like a mistake. */
-export function generateMnemonic(): string {
-  while (true) {
-    const phrase = entropyToMnemonic(randomBytes(16), english)
-    const words = phrase.split(' ')
-    if (new Set(words).size === words.length) {
-      return phrase
-    }
-    Logger.debug(TAG, 'Regenerating mnemonic to avoid duplicates')
-  }
-}
 
 export function onGetMnemonicFail(viewError: (error: ErrorMessages) => void, context?: string) {
   viewError(ErrorMessages.FAILED_FETCH_MNEMONIC)

@@ -12,11 +12,11 @@ import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/Password
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { setAccount } from 'src/web3/actions'
-import { normalizeAddressWith0x, privateKeyToAddress } from 'src/web3/address'
+import { normalizeAddressWith0x } from 'src/web3/address'
 import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
-import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
-import { encryptMnemonic, generateMnemonic, MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
+import { generateKeysFromMnemonic, loadKeys } from 'src/web3/keyDerivation'
+import { encryptMnemonic, MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 import { currentAccountSelector, walletAddressSelector } from 'src/web3/selectors'
 import { generateSignedMessage } from 'src/web3/signedMessage'
 import { UnlockResult } from 'src/web3/types'
@@ -44,6 +44,7 @@ export { getWalletAddress as getAccount, getWalletAddress as getConnectedAccount
 export function* assignAccountFromPrivateKey(privateKey: string, mnemonic?: string) {
   const tag = `${TAG}@assignAccountFromPrivateKey`
   try {
+    const { privateKeyToAddress } = yield* call(loadKeys)
     const address = normalizeAddressWith0x(privateKeyToAddress(privateKey))
     const accounts = yield* call(getKeychainAccounts)
     const password = yield* call(getPasswordSaga, address, false)
@@ -88,6 +89,7 @@ export function* getOrCreateAccount() {
   let privateKey: string | undefined
   try {
     Logger.debug(tag, 'Creating a new account')
+    const { generateMnemonic } = yield* call(loadKeys)
     const mnemonic = generateMnemonic()
     const keys = yield* call(generateKeysFromMnemonic, mnemonic)
     privateKey = keys.privateKey

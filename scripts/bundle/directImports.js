@@ -1,0 +1,90 @@
+// A Babel plugin. Metro bundles all that a package's index names, used or not, so this turns
+// `import { isAddress } from 'viem'` into an import of the one file that has it.
+const { existsSync, readFileSync } = require('node:fs')
+const path = require('node:path')
+
+/** Their files do nothing by being loaded, so leaving one out changes nothing. */
+const packages = ['viem', 'ox', 'abitype', 'date-fns', '@sentry/core', '@sentry/browser']
+const conditions = ['import', 'production', 'default']
+
+/** The file that an import means, if it is relative or of one of those packages. */
+function resolve(name, from) {
+  if (name.startsWith('.')) return path.join(path.dirname(from), name)
+  const owner = packages.find((each) => name === each || name.startsWith(`${each}/`))
+  if (!owner) return undefined
+  let folder = from
+  const manifest = () => path.join(folder, 'node_modules', owner, 'package.json')
+  while (!existsSync(manifest()) && folder !== path.dirname(folder)) folder = path.dirname(folder)
+  let target = require(manifest()).exports?.[`.${name.slice(owner.length)}`]
+  while (target && typeof target !== 'string') {
+    target = target[Object.keys(target).find((key) => conditions.includes(key))]
+  }
+  return target && path.join(path.dirname(manifest()), target)
+}
+
+function directImports({ types, parseSync }) {
+  const tables = new Map()
+
+  /** For each name that a file exports: the file that it comes from, and its name there. */
+  function exportsOf(file) {
+    if (tables.has(file)) return tables.get(file)
+    const table = new Map()
+    tables.set(file, table)
+    const options = { babelrc: false, configFile: false, sourceType: 'module' }
+    for (const node of parseSync(readFileSync(file, 'utf8'), options).program.body) {
+      const source = node.source && resolve(node.source.value, file)
+      if (node.type === 'ExportAllDeclaration' && source) {
+        for (const [name, origin] of exportsOf(source)) {
+          if (name !== 'default' && !table.has(name)) table.set(name, origin)
+        }
+      } else if (node.type === 'ExportNamedDeclaration') {
+        const declared = node.declaration && types.getOuterBindingIdentifiers(node.declaration)
+        for (const name of Object.keys(declared ?? {})) table.set(name, { file, name })
+        for (const { exported, local } of node.specifiers) {
+          const origin = source
+            ? { file: source, name: local?.name }
+            : { file, name: exported.name }
+          table.set(exported.name, origin)
+        }
+      }
+    }
+    return table
+  }
+
+  /** Follows a name through the indexes. An origin without a name is a whole file: `export * as`. */
+  function originOf(file, name) {
+    const origin = exportsOf(file).get(name)
+    if (!origin?.name || origin.file === file) return origin
+    return originOf(origin.file, origin.name) ?? origin
+  }
+
+  return {
+    name: 'direct-imports',
+    visitor: {
+      ImportDeclaration(statement, { filename }) {
+        const { source, specifiers, importKind } = statement.node
+        const index = !source.value.startsWith('.') && resolve(source.value, filename)
+        if (!index || importKind === 'type') return
+        const origins = specifiers.map(({ imported }) => imported && originOf(index, imported.name))
+        if (!origins.length || !origins.every(Boolean)) return
+        statement.replaceWithMultiple(
+          origins.map(({ file, name }, position) => {
+            const { local } = specifiers[position]
+            const specifier = name
+              ? types.importSpecifier(local, types.identifier(name))
+              : types.importNamespaceSpecifier(local)
+            const relative = path.relative(path.dirname(filename), file).replaceAll(path.sep, '/')
+            return types.importDeclaration([specifier], types.stringLiteral(`./${relative}`))
+          })
+        )
+      },
+    },
+  }
+}
+
+/** Changes when the packages' files may have moved, which Metro's cache wouldn't notice. */
+const packageVersions = packages
+  .map((name) => require(`../../node_modules/${name}/package.json`).version)
+  .join()
+
+module.exports = { directImports, packageVersions }
