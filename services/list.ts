@@ -11,6 +11,7 @@ import { pages } from './pages'
 import type { StandIn } from './service'
 import { tokenToImport } from './unlistedToken'
 import { firebaseService } from './vendors/firebase'
+import { firebaseAuth } from './vendors/firebaseAuth'
 import { firebaseInstallations } from './vendors/firebaseInstallations'
 import { helpDeskService } from './vendors/helpDesk'
 import { segmentService } from './vendors/segment'
@@ -23,6 +24,7 @@ export const standIns: StandIn[] = [
   dataService,
   faucet,
   feedService,
+  firebaseAuth,
   firebaseInstallations,
   firebaseService,
   genesis,

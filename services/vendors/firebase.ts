@@ -44,8 +44,9 @@ export function firebaseService({ keep, services }: Context) {
       data.database
     )
 
+  // Links lead to the services' usual name, not to the one that the app keeps for the database.
   const read = (path: string[], origin: string) =>
-    JSON.stringify(atOrigin(valueAt(database(), path), origin))
+    JSON.stringify(atOrigin(valueAt(database(), path), origin.replace('127.0.0.1', 'localhost')))
   const tell = ({
     path,
     origin,

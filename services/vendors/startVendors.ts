@@ -1,6 +1,7 @@
 import { assemble } from '../assemble'
 import { Keeper } from '../keeper'
 import { firebaseService } from './firebase'
+import { firebaseAuth } from './firebaseAuth'
 import { firebaseInstallations } from './firebaseInstallations'
 import { segmentService } from './segment'
 import { sentryService } from './sentry'
@@ -16,6 +17,7 @@ export async function startVendors() {
     statsigService,
     sentryService,
     firebaseService,
+    firebaseAuth,
     firebaseInstallations,
   ])
   const port = await server.listen(0)
@@ -25,6 +27,7 @@ export async function startVendors() {
       SEGMENT_API_URL: `${url}/segment/v1`,
       STATSIG_API_URL: `${url}/statsig/v1`,
       FIREBASE_API_URL: `${url}/firebase`,
+      FIREBASE_DATABASE_URL: `${url}/firebase/database`,
       ALFAJORES_SENTRY_CLIENT_URL: `http://0123456789abcdef0123456789abcdef@localhost:${port}/1`,
     },
     server,

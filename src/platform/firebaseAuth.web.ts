@@ -1,4 +1,6 @@
-/** In the browser nobody signs in, so there is nobody to sign out. */
+import { endSession, startSession } from 'src/platform/firebaseSession'
+
 export const firebaseAuth: typeof import('./firebaseAuth').firebaseAuth = {
-  signOut: async () => {},
+  signIn: startSession,
+  signOut: endSession,
 }

@@ -6,6 +6,7 @@ import {
   appSaga,
   checkAndroidMobileServicesSaga,
 } from 'src/app/saga'
+import { firebaseSaga } from 'src/firebase/saga'
 import { homeSaga } from 'src/home/saga'
 import { importSaga } from 'src/import/saga'
 import { localCurrencySaga } from 'src/localCurrency/saga'
@@ -38,6 +39,7 @@ const sagas = [
   sentrySaga,
   networkInfoSaga,
   accountSaga,
+  firebaseSaga,
   tokensSaga,
   localCurrencySaga,
   transactionSaga,

@@ -1,0 +1,84 @@
+import { handleUpdateAccountRegistration } from 'src/account/saga'
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { FIREBASE_ENABLED, isE2EEnv } from 'src/config'
+import { firebaseAuthorized } from 'src/firebase/actions'
+import { visitHome } from 'src/home/actions'
+import { setLanguage } from 'src/i18n/slice'
+import { afterFirstScreen } from 'src/platform/afterFirstScreen'
+import { whenLoaded } from 'src/platform/whenLoaded'
+import { Logger } from 'src/utils/Logger'
+import { safely } from 'src/utils/safely'
+import { getAccount } from 'src/web3/saga'
+import { call, delay, put, spawn, take, takeEvery } from 'typed-redux-saga'
+
+const TAG = 'firebase/saga'
+
+const ATTEMPTS = 3
+/** In ms; doubles with each attempt. */
+const FIRST_PAUSE = 5000
+
+const remembered = [firebaseAuthorized.type, visitHome.type]
+const dispatched = new Set<string>()
+
+/** Waits for the action, unless it was dispatched earlier in this run. */
+export function* takeWithInMemoryCache(type: (typeof remembered)[number]) {
+  if (!dispatched.has(type)) yield* take(type)
+}
+
+export function* waitForFirebaseAuth() {
+  yield* call(takeWithInMemoryCache, firebaseAuthorized.type)
+}
+
+const loadClient = () =>
+  Promise.all([import('src/firebase/auth'), import('src/platform/realtimeDatabase')])
+
+export function* initializeFirebase() {
+  const address = yield* call(getAccount)
+  if (isE2EEnv) return
+  if (!FIREBASE_ENABLED) {
+    Logger.info(TAG, 'Firebase disabled')
+    yield* put(showError(ErrorMessages.FIREBASE_DISABLED))
+    return
+  }
+  yield* call(afterFirstScreen)
+  const [{ initializeAuth }, { realtimeDatabase }] = yield* call(() => whenLoaded(loadClient))
+  if (!realtimeDatabase.address()) {
+    Logger.info(TAG, 'Firebase is off: the build knows no database')
+    return
+  }
+  Logger.info(TAG, 'Firebase enabled')
+  for (let attempt = 1; attempt <= ATTEMPTS; attempt++) {
+    try {
+      Logger.info(TAG, `Attempt ${attempt} to initialize db ${realtimeDatabase.address()}`)
+      yield* call(initializeAuth, address)
+      yield* put(firebaseAuthorized())
+      Logger.info(TAG, 'Firebase initialized')
+      return
+    } catch (error) {
+      if (attempt < ATTEMPTS) {
+        yield* delay(2 ** (attempt - 1) * FIRST_PAUSE)
+      } else {
+        Logger.error(TAG, 'Error while initializing firebase', error)
+        yield* put(showError(ErrorMessages.FIREBASE_FAILED))
+      }
+    }
+  }
+}
+
+/** Push messages are written in the language that the app's API knows. */
+export function* syncLanguageSelection() {
+  yield* call(waitForFirebaseAuth)
+  yield* call(handleUpdateAccountRegistration)
+}
+
+export function* watchLanguage() {
+  yield* takeEvery(setLanguage, safely(syncLanguageSelection))
+}
+
+export function* firebaseSaga() {
+  dispatched.clear()
+  yield* takeEvery(remembered, ({ type }) => void dispatched.add(type))
+  yield* spawn(safely(initializeFirebase))
+  yield* spawn(watchLanguage)
+}
