@@ -1,5 +1,6 @@
 import { Refusal, Reply } from './http'
 import type { Service } from './service'
+import { webViewBridge } from './webViewBridge'
 
 const text = (glyph: string, size = 24) =>
   `<text x="24" y="${24 + size * 0.35}" font-family="Helvetica, Arial, sans-serif" font-size="${size}" font-weight="700" text-anchor="middle" fill="#fff">${glyph}</text>`
@@ -48,7 +49,7 @@ export const pages = (): Service => ({
       const topic = params.topic!.replace(/\W+/g, ' ').trim()
       return new Reply(
         200,
-        `<!doctype html><meta name="viewport" content="width=device-width"><title>${topic}</title><body style="font:18px/1.5 system-ui;margin:3em auto;max-width:30em;padding:0 1em"><h1>${topic}</h1><p>This page stands for one on the web. Nothing on the local chains is worth anything.`,
+        `<!doctype html>${webViewBridge}<meta name="viewport" content="width=device-width"><title>${topic}</title><body style="font:18px/1.5 system-ui;margin:3em auto;max-width:30em;padding:0 1em"><h1>${topic}</h1><p>This page stands for one on the web. Nothing on the local chains is worth anything.`,
         { 'content-type': 'text/html; charset=utf-8' }
       )
     },

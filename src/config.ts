@@ -158,4 +158,6 @@ export const SIMPLEX_FEES_URL = buildSetting('SIMPLEX_FEES_URL')
 export const DYNAMIC_LINK_DOMAIN_URI_PREFIX = buildSetting('DYNAMIC_LINK_DOMAIN_URI_PREFIX')
 export const CROWDIN_DISTRIBUTION_HASH = buildSetting('CROWDIN_DISTRIBUTION_HASH')
 export const ZENDESK_PROJECT_NAME = buildSetting('ZENDESK_PROJECT_NAME')
-export const WALLETCONNECT_UNIVERSAL_LINK = buildSetting('WALLETCONNECT_UNIVERSAL_LINK')
+export const WALLETCONNECT_UNIVERSAL_LINK = UNIVERSAL_LINK_ORIGIN && `${UNIVERSAL_LINK_ORIGIN}/wc`
+/** The local services' pages: the only ones that the web view shows without encryption. */
+export const LOCAL_PAGES_ORIGIN = buildSetting('LOCAL_PAGES_ORIGIN')

@@ -7,6 +7,7 @@ import type { ImportEventProperties } from 'src/import/events'
 import type { OnboardingEventProperties } from 'src/onboarding/events'
 import type { SendEventProperties } from 'src/send/events'
 import type { TokensEventProperties } from 'src/tokens/events'
+import type { WebViewEventProperties } from 'src/webview/events'
 
 /**
  * What each event carries, from the events.ts of its feature; the compiler checks every `track` call
@@ -21,7 +22,8 @@ interface CheckedProperties
     ImportEventProperties,
     OnboardingEventProperties,
     SendEventProperties,
-    TokensEventProperties {}
+    TokensEventProperties,
+    WebViewEventProperties {}
 
 export type EventProperties<Name extends AnalyticsEventName> = Name extends keyof CheckedProperties
   ? CheckedProperties[Name]

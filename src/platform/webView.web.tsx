@@ -1,58 +1,124 @@
-import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react'
+import {
+  type ComponentProps,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react'
 import { StyleSheet, View } from 'react-native'
-import type {
-  PlatformWebView as PhoneWebView,
-  WebViewErrorEvent,
-  WebViewMessageEvent,
-} from 'src/platform/webView'
-import { Logger } from 'src/utils/Logger'
+import type { PlatformWebView as PhoneWebView } from 'src/platform/webView'
+import { navigateToURI } from 'src/utils/linking'
+import { isAllowedOrigin, isWebAddress, parseUrl } from 'src/utils/webAddress'
 
-const TAG = 'platform/webView'
+type Props = ComponentProps<typeof PhoneWebView>
 
 /**
- * A frame in the page. The browser keeps the inside of another site's frame to itself, so the address
- * reported is the one that was opened, its history is unknown, and no script can be run in it.
+ * A frame in the page. The browser keeps the inside of another site's frame to itself: of such a site
+ * we know only the address that was opened, and can run no script in it. A page that includes the
+ * bridge (services/webViewBridge.ts) tells and does all that it would in a phone's web view.
  */
-export const PlatformWebView: typeof PhoneWebView = ({
+export const PlatformWebView: typeof PhoneWebView = ({ source, ...props }) => {
+  const uri = source && 'uri' in source ? source.uri : undefined
+  const html = source && 'html' in source ? source.html : undefined
+  // Any other address, such as a "javascript:" one, would run with the wallet's origin.
+  if (uri === undefined ? html === undefined : !isWebAddress(uri)) {
+    return <View style={[styles.container, props.style]} testID={props.testID} />
+  }
+  // Each source gets a new frame: one that is in use would take the source before its new sandbox.
+  return <Frame key={uri ?? html} uri={uri} html={uri ? undefined : html} {...props} />
+}
+
+interface Page {
+  url: string
+  title: string
+  loading: boolean
+  canGoBack: boolean
+  canGoForward: boolean
+  hasBridge: boolean
+}
+
+/** All that is known of a page before it tells more. Its host stands in for its title. */
+const unknownPage = (url: string): Page => ({
+  url,
+  title: parseUrl(url)?.hostname ?? '',
+  loading: true,
+  canGoBack: false,
+  canGoForward: false,
+  hasBridge: false,
+})
+
+function Frame({
+  uri,
+  html,
   ref,
-  source,
   style,
   testID,
+  originWhitelist = ['http://*', 'https://*'],
+  injectedJavaScriptBeforeContentLoaded: startScript,
+  mediaPlaybackRequiresUserAction = true,
   startInLoadingState,
   renderLoading,
+  onShouldStartLoadWithRequest,
   onLoadStart,
   onLoad,
   onLoadEnd,
-  onError,
   onMessage,
   onNavigationStateChange,
-}) => {
+}: Omit<Props, 'source'> & { uri?: string; html?: string }) {
   const frame = useRef<HTMLIFrameElement>(null)
-  const [isLoading, setIsLoading] = useState(true)
-  // A new key makes a new frame: the only way to reload another site's page.
-  const [loads, setLoads] = useState(0)
+  const [page, setPage] = useState(() => unknownPage(uri ?? 'about:blank'))
+  const [hasLoaded, setHasLoaded] = useState(false)
+  // A new key makes a new frame: the only way to reload a page without the bridge.
+  const [opened, setOpened] = useState({ key: 0, uri })
+  // Neither text nor a page of our own origin may reach into the wallet: they get no origin at all.
+  const keepsOrigin = !!opened.uri && parseUrl(opened.uri)?.origin !== window.location.origin
 
-  const uri = source && 'uri' in source ? source.uri : undefined
-  const html = source && 'html' in source ? source.html : undefined
-  const url = uri ?? 'about:srcdoc'
-  const event = { url, title: '', loading: isLoading, canGoBack: false, canGoForward: false }
-  const wrap = <Event,>(nativeEvent: object) => ({ nativeEvent }) as Event
+  const state = { ...page, navigationType: 'other' as const, lockIdentifier: 0 }
+  const event = <Event,>(more?: object) => ({ nativeEvent: { ...state, ...more } }) as Event
 
-  const reportStart = useEffectEvent(() => {
-    onLoadStart?.(wrap({ ...event, loading: true }))
-    onNavigationStateChange?.({
-      ...event,
-      loading: true,
-      navigationType: 'other',
-      lockIdentifier: 0,
-    })
+  const reportLoading = useEffectEvent((loading: boolean) => {
+    for (const listener of loading ? [onLoadStart] : [onLoad, onLoadEnd]) listener?.(event<never>())
   })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them starts a load
-  useEffect(() => reportStart(), [url, html, loads])
+  useEffect(() => reportLoading(page.loading), [page.loading])
+  const reportPage = useEffectEvent((now: Page) => {
+    onNavigationStateChange?.({ ...state, ...now })
+  })
+  useEffect(() => reportPage(page), [page])
 
-  const receive = useEffectEvent((message: MessageEvent) => {
-    if (message.source === frame.current?.contentWindow && typeof message.data === 'string') {
-      onMessage?.(wrap<WebViewMessageEvent>({ ...event, data: message.data }))
+  /** Reaches only the page that we believe to be there. */
+  const tell = (command: string, value?: string) =>
+    frame.current?.contentWindow?.postMessage(
+      { bridge: command, value },
+      (keepsOrigin && parseUrl(page.url)?.origin) || '*'
+    )
+
+  const decideLoad = (url: string) => {
+    if (!isAllowedOrigin(url, originWhitelist)) return navigateToURI(url)
+    const isWanted = onShouldStartLoadWithRequest?.({ ...state, url, isTopFrame: true }) ?? true
+    if (isWanted && isWebAddress(url)) {
+      tell('go', url)
+      // The address waits for the new page's own word: this one could ask, and then stay.
+      setPage(unknownPage(page.url))
+    }
+  }
+
+  const receive = useEffectEvent(({ source, origin, data }: MessageEvent) => {
+    if (source !== frame.current?.contentWindow) return
+    if (typeof data === 'string') return onMessage?.(event({ data }))
+    if (typeof data?.url !== 'string') return
+    if (data.bridge === 'mayLoad') decideLoad(data.url)
+    // The header shows this address, so a page may name none but its own.
+    const isOwn = !keepsOrigin || (isWebAddress(data.url) && parseUrl(data.url)?.origin === origin)
+    if (data.bridge === 'page' && isOwn) {
+      setPage({
+        url: data.url,
+        title: String(data.title),
+        loading: !!data.loading,
+        canGoBack: !!data.canGoBack,
+        canGoForward: !!data.canGoForward,
+        hasBridge: true,
+      })
     }
   })
   useEffect(() => {
@@ -61,49 +127,40 @@ export const PlatformWebView: typeof PhoneWebView = ({
   }, [])
 
   useImperativeHandle(ref, () => ({
-    goBack: () => {},
-    goForward: () => {},
-    stopLoading: () => {},
+    goBack: () => tell('back'),
+    goForward: () => tell('forward'),
+    stopLoading: () => tell('stop'),
+    injectJavaScript: (script) => tell('run', script),
     reload: () => {
-      setIsLoading(true)
-      setLoads((count) => count + 1)
-    },
-    injectJavaScript: () => {
-      Logger.warn(TAG, 'A browser runs no scripts in the pages of other sites')
+      if (page.hasBridge) return tell('reload')
+      setOpened(({ key }) => ({ key: key + 1, uri: uri && page.url }))
+      setPage(unknownPage(page.url))
     },
   }))
 
   const handleLoad = () => {
-    setIsLoading(false)
-    const loaded = { ...event, loading: false }
-    onLoad?.(wrap(loaded))
-    onLoadEnd?.(wrap(loaded))
-    onNavigationStateChange?.({ ...loaded, navigationType: 'other', lockIdentifier: 0 })
+    setHasLoaded(true)
+    setPage((known) => (known.hasBridge ? known : { ...known, loading: false }))
   }
-  const handleError = () =>
-    onError?.(wrap<WebViewErrorEvent>({ ...event, code: -1, description: 'Could not be loaded' }))
 
   return (
     <View style={[styles.container, style]} testID={testID}>
       <iframe
-        key={loads}
+        key={opened.key}
         ref={frame}
-        src={uri}
+        sandbox={`allow-scripts allow-forms allow-popups ${keepsOrigin ? 'allow-same-origin' : ''}`}
+        // The only thing that a page can read before its own scripts run.
+        name={JSON.stringify({ startScript })}
+        allow={mediaPlaybackRequiresUserAction ? "autoplay 'none'" : 'autoplay'}
+        src={opened.uri}
         srcDoc={html}
-        title={url}
+        title={page.title || page.url}
         onLoad={handleLoad}
-        onError={handleError}
-        // A page of our own origin must not reach into the wallet.
-        sandbox={`allow-scripts allow-forms allow-popups ${isForeign(uri) ? 'allow-same-origin' : ''}`}
         style={{ border: 0, width: '100%', height: '100%' }}
       />
-      {startInLoadingState && isLoading && <View style={styles.loading}>{renderLoading?.()}</View>}
+      {startInLoadingState && !hasLoaded && <View style={styles.loading}>{renderLoading?.()}</View>}
     </View>
   )
-}
-
-function isForeign(uri: string | undefined) {
-  return !!uri && new URL(uri, window.location.href).origin !== window.location.origin
 }
 
 const styles = StyleSheet.create({

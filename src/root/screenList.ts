@@ -7,6 +7,7 @@ import { loadScreen, screen, screenGroup } from 'src/navigator/screenLoader'
 import { nuxScreens, onboardingModals } from 'src/onboarding/screens'
 import { pincodeModals } from 'src/pincode/screens'
 import { assetScreens } from 'src/tokens/screens'
+import { webViewScreens } from 'src/webview/screens'
 
 // Which navigator holds what. Each feature lists its screens in its own screens.ts.
 
@@ -18,6 +19,7 @@ export const mainScreens = screenGroup(
   backupScreens,
   settingsScreens,
   generalScreens,
+  webViewScreens,
   assetScreens
 )
 

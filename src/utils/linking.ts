@@ -9,8 +9,16 @@ const TAG = 'utils/linking'
 
 export const isDeepLink = (url: string) => url.startsWith(`${DEEP_LINK_URL_SCHEME}:`)
 
+/** Browsers skip blanks and control characters when they read a scheme. */
+const isUnsafe = (uri: string) => /^(javascript|data|blob|file):/i.test(uri.replace(/[^!-~]/g, ''))
+
 /** Has the operating system open an address; tries the backup when it can't. */
 export function navigateToURI(uri: string, backupUri?: string) {
+  if (isUnsafe(uri)) {
+    // Addresses come from services and pages; these kinds would run or read inside the wallet.
+    Logger.warn(TAG, 'Refused to open a script, data or a file')
+    return
+  }
   Logger.debug(TAG, 'Navigating to URI', redactUrl(uri))
   Linking.openURL(uri).catch((error) => {
     Logger.debug(TAG, 'URI not supported', redactUrl(uri))

@@ -1,9 +1,20 @@
-/** Whether the text is an http or https address, and nothing that a browser would read as another. */
-export function isWebAddress(text: string): boolean {
-  if (!/^https?:\/\//i.test(text)) return false
+/** Nothing for a text that is no absolute address. */
+export function parseUrl(text: string): URL | undefined {
   try {
-    return !!new URL(text).hostname
+    return new URL(text)
   } catch {
-    return false
+    return undefined
   }
 }
+
+/** Whether the text is an http or https address, and nothing that a browser would read as another. */
+export const isWebAddress = (text: string): boolean =>
+  /^https?:\/\//i.test(text) && !!parseUrl(text)?.hostname
+
+/** @param allowed each a whole origin, or a scheme followed by "://*" */
+export const isAllowedOrigin = (url: string, allowed: readonly string[]): boolean =>
+  allowed.some((origin) =>
+    origin.endsWith('*')
+      ? url.toLowerCase().startsWith(origin.slice(0, -1).toLowerCase())
+      : isWebAddress(url) && parseUrl(url)?.origin === origin
+  )
