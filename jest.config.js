@@ -35,7 +35,7 @@ module.exports = {
   // Real chains and services take their time when all tests run at once.
   testTimeout: 120_000,
   setupFiles: ['./scripts/jestSetup.ts'],
-  setupFilesAfterEnv: ['./scripts/jestWaits.ts'],
+  setupFilesAfterEnv: ['./scripts/jestWaits.ts', './testing/servicesPort.ts'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   testPathIgnorePatterns: ['/node_modules/', '/android/', '/ios/', '/e2e/'],
   modulePathIgnorePatterns: ['/dist/', '/.cache/'],

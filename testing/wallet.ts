@@ -3,24 +3,13 @@ import { keys } from 'services/keys'
 import type { Services } from 'services/start'
 import { networks } from 'services/tokens'
 import { PincodeType, RecoveryPhraseInOnboardingStatus } from 'src/account/types'
-import type { StoreState } from 'src/store/StoreState'
+import type { StateOverrides } from 'testing/state'
 import { type Address, toHex } from 'viem'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 
 // The browser tests use this file too, so it loads nothing of the app that needs a screen or a device.
 
 export const PIN = '112358'
-
-/** Some fields of some slices. The others keep what the app starts with. */
-export type StateOverrides = { [Slice in keyof StoreState]?: Partial<StoreState[Slice]> }
-
-export function mergeStates(...states: StateOverrides[]): StateOverrides {
-  const merged: Record<string, object | null> = {}
-  for (const [name, slice] of states.flatMap((state) => Object.entries(state))) {
-    merged[name] = slice && { ...merged[name], ...slice }
-  }
-  return merged
-}
 
 export type TestWallet = Awaited<ReturnType<typeof newWallet>>
 

@@ -9,7 +9,7 @@ import { readFeed } from './feed'
 
 const HOUR = 3600_000
 
-function tokenInfo(token: Token, origin: string) {
+export function tokenInfo(token: Token, origin: string) {
   const now = Date.now()
   const { networkId, symbol, name, decimals, address = null, isStableCoin = false } = token
   const hasMarket = !['USDT', 'POL'].includes(symbol)

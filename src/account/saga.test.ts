@@ -2,20 +2,16 @@ import type { UnknownAction } from '@reduxjs/toolkit'
 import { runSaga, type Saga } from 'redux-saga'
 import { localSettings } from 'scripts/localSettings'
 import { type Services, startServices } from 'services/start'
-import { keychain } from 'src/platform/keychain'
 import { restart } from 'src/platform/restart'
-import type { MemoryKeychain } from 'src/storage/memoryKeychain'
+import { keychain as device } from 'testing/memoryKeychain'
 
-jest.mock('src/platform/keychain', () => ({
-  keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
-}))
+jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 // The page would go with it.
 jest.mock('src/platform/restart', () => ({ restart: jest.fn(async () => {}) }))
 
 // The app's own store and workflows against the local services.
 let services: Services
 let app: ReturnType<typeof loadApp>
-const device = keychain as MemoryKeychain
 const PIN = '258036'
 
 function loadApp() {

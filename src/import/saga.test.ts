@@ -1,7 +1,6 @@
 import { localSettings } from 'scripts/localSettings'
 import { type Services, startServices } from 'services/start'
-import { keychain } from 'src/platform/keychain'
-import type { MemoryKeychain } from 'src/storage/memoryKeychain'
+import { keychain as device } from 'testing/memoryKeychain'
 import type { Address } from 'viem'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 
@@ -9,14 +8,11 @@ import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 jest.mock('src/platform/afterFirstScreen', () => ({
   afterFirstScreen: () => new Promise(() => {}),
 }))
-jest.mock('src/platform/keychain', () => ({
-  keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
-}))
+jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 
 // The app's own store and workflows against real chains and the local services.
 let services: Services
 let app: ReturnType<typeof loadApp>
-const device = keychain as MemoryKeychain
 
 function loadApp() {
   return {

@@ -4,9 +4,8 @@ import { getPasswordForPin, getPincode, storePinWithBiometry } from 'src/pincode
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin } from 'src/pincode/PasswordCache'
 import { updatePin } from 'src/pincode/updatePin'
-import { keychain } from 'src/platform/keychain'
 import { aesDecrypt } from 'src/storage/aes'
-import type { Fault, MemoryKeychain } from 'src/storage/memoryKeychain'
+import { type Fault, keychain as device } from 'testing/memoryKeychain'
 import { REHYDRATE } from 'src/store/rehydrate'
 import { setAccount } from 'src/web3/actions'
 import { getKeychainAccounts } from 'src/web3/contracts'
@@ -14,11 +13,8 @@ import { encryptPrivateKey } from 'src/web3/KeychainAccounts'
 import { encryptMnemonic } from 'src/web3/mnemonic'
 import { store } from 'testing/store'
 
-jest.mock('src/platform/keychain', () => ({
-  keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
-}))
+jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 
-const device = keychain as MemoryKeychain
 const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
 const privateKey = '0x33fa40f84e854b941c2b0436dd4a256e1df1cb41b9c1c0ccc8446408c19b8bf9'
 const address = '0x58a57ed9d8d624cbd12e2c467d34787555bb1b25'

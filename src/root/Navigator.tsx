@@ -11,7 +11,7 @@ import type { StackParamList } from 'src/navigator/types'
 import { splashScreen } from 'src/platform/splashScreen'
 import { getInitialRoute, mapStateToProps } from 'src/root/initialRoute'
 import { mainScreens, modalAnimatedScreens, nativeBottomSheets } from 'src/root/screenList'
-import { store } from 'src/root/store'
+import { currentState } from 'src/store/currentStore'
 import { Spacing } from 'src/styles/styles'
 import { Logger } from 'src/utils/Logger'
 
@@ -38,7 +38,7 @@ function MainStackScreen() {
   const [initialRoute, setInitialRoute] = useState<Screens>()
   useEffect(() => {
     // Chosen once: from here on the screens lead the user themselves.
-    const chosen = getInitialRoute(mapStateToProps(store.getState()))
+    const chosen = getInitialRoute(mapStateToProps(currentState()))
     const route = hasScreen(chosen) ? chosen : Screens.TabNavigator
     Logger.info(`${TAG}@MainStackScreen`, `Initial route: ${route}`)
     loadScreen(route)

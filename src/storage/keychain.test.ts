@@ -1,4 +1,4 @@
-import { type Fault, MemoryKeychain } from 'src/storage/memoryKeychain'
+import { type Fault, MemoryKeychain } from 'testing/memoryKeychain'
 
 /** Starts the app anew on the same keychain. */
 function start(keychain: MemoryKeychain): typeof import('src/storage/keychain') {

@@ -1,16 +1,12 @@
-import { keychain } from 'src/platform/keychain'
-import type { MemoryKeychain } from 'src/storage/memoryKeychain'
+import { keychain as device } from 'testing/memoryKeychain'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { encryptMnemonic } from 'src/web3/mnemonic'
 import { keccak256, recoverMessageAddress, toHex } from 'viem'
 import 'testing/store'
 
-jest.mock('src/platform/keychain', () => ({
-  keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
-}))
+jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 
-const device = keychain as MemoryKeychain
 const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
 const address = '0x58a57ed9d8d624cbd12e2c467d34787555bb1b25' // of that phrase
 const key = '0x33fa40f84e854b941c2b0436dd4a256e1df1cb41b9c1c0ccc8446408c19b8bf9'

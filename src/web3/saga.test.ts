@@ -4,9 +4,8 @@ import { PincodeType } from 'src/account/types'
 import { getPasswordForPin, rememberPin, retrieveSignedMessage } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
-import { keychain } from 'src/platform/keychain'
 import { removeStoredItem } from 'src/storage/keychain'
-import type { Fault, MemoryKeychain } from 'src/storage/memoryKeychain'
+import { type Fault, keychain as device } from 'testing/memoryKeychain'
 import { resetStateOnInvalidStoredAccount } from 'src/web3/accountChecker'
 import { setAccount } from 'src/web3/actions'
 import { getKeychainAccounts } from 'src/web3/contracts'
@@ -21,11 +20,8 @@ import {
 import { store } from 'testing/store'
 import { mnemonicToAccount } from 'viem/accounts'
 
-jest.mock('src/platform/keychain', () => ({
-  keychain: new (require('src/storage/memoryKeychain').MemoryKeychain)(),
-}))
+jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 
-const device = keychain as MemoryKeychain
 const PIN = '112233'
 
 const run = <S extends Saga>(saga: S, ...args: Parameters<S>) =>

@@ -9,7 +9,7 @@ export type Fault =
 /** Android removes an item's key, then the item: in between it is there and can't be read. */
 const HALF_REMOVED = 'half removed'
 
-/** For tests: a keychain in memory that fails when it is told to, and remembers all it ever held. */
+/** A keychain in memory that fails when it is told to, and remembers all it ever held. */
 export class MemoryKeychain implements Keychain {
   items = new Map<string, string>()
   /** What an app that is killed finds again: the items after each change, and in the middle of it. */
@@ -57,3 +57,6 @@ export class MemoryKeychain implements Keychain {
     this.history.push(new Map(this.items))
   }
 }
+
+/** The device's, after `jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))`. */
+export const keychain = new MemoryKeychain()
