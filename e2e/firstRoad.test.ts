@@ -1,6 +1,8 @@
 import type { BrowserContext, Locator, Page } from '@playwright/test'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 import { tokens } from '../services/tokens'
+import { outlastDoubleTap } from './guide'
+import { expectStored } from './storage'
 import { expect, test } from './test'
 import { textsIn } from './texts'
 
@@ -165,6 +167,7 @@ for (const [locale, language, otherLanguage, otherName] of [
         const title = page.getByRole('heading', { name: person.say(`guide.${step}.title`) })
         await expect(title).toBeInViewport({ ratio: 1 })
         await person.press('next')
+        await outlastDoubleTap(page)
       }
       await person.press('completeEducation')
       expect(await person.readPhrase()).toBe(phrase)
@@ -307,7 +310,7 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   // With or without the registration's gift, which is all that the other wallet has.
   const ownMoney = page.getByText(/^(10)?7\.00 cUSD$/)
   await expect(ownMoney).toBeVisible()
-  await page.waitForTimeout(1000) // the state is written in the background
+  await expectStored(page, { web3: { account: mnemonicToAccount(phrase).address.toLowerCase() } })
   await page.reload()
   await expect(ownMoney).toBeVisible()
 })
@@ -352,6 +355,7 @@ test('by keyboard alone, on a small screen with large letters', async ({ page })
     const title = page.getByRole('heading', { name: person.say(`guide.${step}.title`) })
     await expect(title).toBeInViewport()
     await person.press('next')
+    await outlastDoubleTap(page)
   }
   await person.press('completeEducation')
   expect(await person.readPhrase()).toBe(phrase)

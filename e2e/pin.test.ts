@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import { PIN } from 'testing/wallet'
-import { createWallet } from './createWallet'
+import { readPhraseAfterGuide } from './guide'
 import { typePin } from './pin'
+import { expectStored } from './storage'
 import { expect, test } from './test'
 
 const NEW_PIN = '445566'
@@ -15,19 +16,13 @@ async function readPhrase(page: Page, pin: string): Promise<string> {
   await page.getByText('Recovery Phrase', { exact: true }).first().click()
   await page.getByText('Enter PIN').waitFor()
   await typePin(page, pin)
-  await page.getByTestId('SetUpAccountKey').click()
-  const words = page.getByTestId('AccountKeyWordsContainer')
-  await expect(async () => {
-    await page.getByTestId('Education/progressButton').click({ timeout: 1000 })
-    await expect(words).toContainText('12', { timeout: 1000 })
-  }).toPass()
-  return words.innerText()
+  return readPhraseAfterGuide(page)
 }
 
 test('a changed PIN opens the same wallet after a restart, and the old one no longer does', async ({
   page,
+  wallet,
 }) => {
-  await createWallet(page)
   await openSecuritySettings(page)
   // Leaving the PIN leads to no phrase.
   await page.getByTestId('RecoveryPhrase').click()
@@ -36,7 +31,7 @@ test('a changed PIN opens the same wallet after a restart, and the old one no lo
   await expect(page.getByTestId('RecoveryPhrase')).toBeVisible()
   await expect(page.getByTestId('SetUpAccountKey')).toBeHidden()
 
-  const phrase = await readPhrase(page, PIN)
+  expect(await readPhrase(page, PIN)).toBe(wallet.phrase)
 
   await page.reload()
   await openSecuritySettings(page)
@@ -50,12 +45,12 @@ test('a changed PIN opens the same wallet after a restart, and the old one no lo
   await page.getByText('PIN changed').waitFor()
   await page.getByRole('switch').first().click() // the PIN is asked for when the app opens
 
-  await page.waitForTimeout(500) // the state is written in the background
+  await expectStored(page, { app: { requirePinOnAppOpen: true } })
   await page.reload()
   await page.getByText('Enter PIN').waitFor()
   await page.keyboard.type(PIN)
   await expect(page.getByText('Incorrect PIN')).toBeVisible()
   await page.keyboard.type(NEW_PIN)
   await openSecuritySettings(page)
-  expect(await readPhrase(page, NEW_PIN)).toBe(phrase)
+  expect(await readPhrase(page, NEW_PIN)).toBe(wallet.phrase)
 })

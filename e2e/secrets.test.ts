@@ -5,6 +5,7 @@ import { mnemonicToAccount } from 'viem/accounts'
 import { localSettings } from '../scripts/localSettings'
 import { serveApp } from '../scripts/serveApp'
 import { createWallet } from './createWallet'
+import { readPhraseAfterGuide } from './guide'
 import { typePin } from './pin'
 import { expect, test } from './test'
 
@@ -62,17 +63,11 @@ test('no phrase, key or PIN is stored in the clear, logged or sent', async ({
   await page.getByTestId('SettingsMenu/Security').click()
   await page.getByTestId('RecoveryPhrase').click()
   await typePin(page)
-  await page.getByTestId('SetUpAccountKey').click()
-  const shown = page.getByTestId('AccountKeyWordsContainer')
-  await expect(async () => {
-    await page.getByTestId('Education/progressButton').click({ timeout: 1000 })
-    await expect(shown).toContainText('12', { timeout: 1000 })
-  }).toPass()
-  const words = (await shown.innerText()).match(/[a-z]+/g)!
+  const phrase = await readPhraseAfterGuide(page)
+  const words = phrase.split(' ')
   expect(words).toHaveLength(12)
   await page.waitForTimeout(1000) // for the last lines of the log, and what analytics gathers
 
-  const phrase = words.join(' ')
   const account = mnemonicToAccount(phrase)
   const privateKey = toHex(account.getHdKey().privateKey!).slice(2)
   const stored = await everythingStored(page)

@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test'
 import { PIN } from 'testing/wallet'
-import { createWallet } from './createWallet'
 import { typePin } from './pin'
 import { expect, test } from './test'
 
@@ -24,9 +23,12 @@ const openSecuritySettings = async (page: Page) => {
   await page.getByTestId('SettingsMenu/Security').click()
 }
 
-test('the lock comes after half a minute away and covers whatever shows', async ({ page }) => {
+test('the lock comes after half a minute away and covers whatever shows', async ({
+  page,
+  openWallet,
+}) => {
   await page.clock.install()
-  await createWallet(page)
+  await openWallet()
   await openSecuritySettings(page)
   await page.getByTestId('requirePinOnAppOpenToggle').click()
   const pad = page.getByText('Enter PIN')
@@ -61,9 +63,10 @@ test('the lock comes after half a minute away and covers whatever shows', async 
 
 test('the back button of the browser goes back in the app, and a reload starts afresh', async ({
   page,
+  openWallet,
   baseURL,
 }) => {
-  await createWallet(page)
+  await openWallet()
   await openSecuritySettings(page)
   const security = page.getByTestId('RecoveryPhrase')
   await expect(security).toBeVisible()
@@ -104,6 +107,7 @@ test.describe('before the browser has its copy of the app', () => {
 
   test('a screen that fails to draw leads to the error screen, and a restart leads back', async ({
     page,
+    openWallet,
   }) => {
     await page.route('**/SecuritySubmenu-*.js', async (route) => {
       const response = await route.fetch()
@@ -113,7 +117,7 @@ test.describe('before the browser has its copy of the app', () => {
         body: (await response.text()).replace(/(testID: ?)["']RecoveryPhrase["']/, `$1${broken}`),
       })
     })
-    await createWallet(page)
+    await openWallet()
     await openSecuritySettings(page)
     await expect(page.getByText('Oops!')).toBeVisible()
     await expect(page.getByText(/^Out of paint in/)).toBeVisible()
@@ -133,9 +137,11 @@ test.describe('before the browser has its copy of the app', () => {
 
   test('a screen whose code is slow says so; one whose code does not arrive can be opened later', async ({
     page,
+    openWallet,
     context,
   }) => {
-    await createWallet(page)
+    await openWallet()
+    await page.getByTestId('Tab/Wallet').waitFor()
     await context.setOffline(true)
     await page.getByTestId('WalletHome/SettingsGearButton').click()
     await expect(page.getByText('Server connection failed')).toBeVisible()

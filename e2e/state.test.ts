@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test'
+import type { BrowserContext, Page } from '@playwright/test'
+import type { Services } from 'services/start'
+import { fundWallet, newWallet } from 'testing/wallet'
 import { earlyState, middleState, recentState } from '../src/store/migrations/testStates'
-import { createWallet } from './createWallet'
 import { typePin } from './pin'
-import { emptyPage, readState, writeState } from './storage'
+import { emptyPage, installWallet, readState, writeState } from './storage'
 import { expect, test } from './test'
 import { textsIn } from './texts'
 
@@ -86,11 +87,9 @@ for (const [what, state] of [
   ['gone', ''],
 ] as const) {
   test(`a wallet whose state is ${what} can be restored, however slow phone and connection are`, async ({
-    page,
     context,
   }) => {
-    await createWallet(page)
-    await page.close()
+    await installWallet(context, await newWallet())
     await writeState(await emptyPage(context), state)
 
     const slow = await context.newPage()
@@ -109,18 +108,17 @@ for (const [what, state] of [
   })
 }
 
-/** Makes a wallet, and leaves of it only the keychain: the state is one that an earlier version wrote. */
+/** A funded wallet in the keychain, and a state that an earlier version wrote. */
 async function walletOfEarlierVersion(
-  page: Page,
+  context: BrowserContext,
+  services: Services,
   oldState: (address: string) => object,
   place: 'file' | 'key-value store'
 ) {
-  const observer = await emptyPage(page.context())
-  await createWallet(page)
-  const storedAddress = async () => JSON.parse(await readState(observer)).web3.account
-  await expect.poll(storedAddress).toBeTruthy()
-  const address: string = await storedAddress()
-  await page.close()
+  const wallet = await newWallet()
+  await Promise.all([installWallet(context, wallet), fundWallet(services, wallet)])
+  const { address } = wallet
+  const observer = await emptyPage(context)
   const text = JSON.stringify(oldState(address))
   if (place === 'file') {
     await writeState(observer, text)
@@ -147,10 +145,10 @@ for (const [oldState, place] of [
   [middleState, 'file'],
 ] as const) {
   test(`a wallet that an earlier version left in the ${place} opens with its address and settings`, async ({
-    page,
     context,
+    services,
   }) => {
-    const { observer, address } = await walletOfEarlierVersion(page, oldState, place)
+    const { observer, address } = await walletOfEarlierVersion(context, services, oldState, place)
     const updated = await context.newPage()
     await updated.goto('/')
     await expectOldWallet(updated)
@@ -165,10 +163,10 @@ for (const [oldState, place] of [
 }
 
 test('without the code that updates it, an old state waits for the next start', async ({
-  page,
   context,
+  services,
 }) => {
-  const { observer, text } = await walletOfEarlierVersion(page, recentState, 'file')
+  const { observer, text } = await walletOfEarlierVersion(context, services, recentState, 'file')
   const updated = await context.newPage()
   await updated.route('**/migrations-*.js', (route) => route.abort(), { times: 1 })
   await updated.goto('/')

@@ -1,6 +1,7 @@
 import { type BrowserContext, expect, type Page } from '@playwright/test'
 import type { STATE_VERSION } from 'src/store/migrations/createMigrate'
-import { mergeStates, type StateOverrides, type TestWallet } from 'testing/wallet'
+import { mergeStates, type StateOverrides } from 'testing/state'
+import type { TestWallet } from 'testing/wallet'
 
 const VERSION: typeof STATE_VERSION = 235
 const FILE = ['documents', 'state', encodeURIComponent('zentavo:root')]

@@ -1,5 +1,6 @@
 import { type BrowserContext, test as base, expect, type Page } from '@playwright/test'
-import { fundWallet, newWallet, type StateOverrides, type TestWallet } from 'testing/wallet'
+import type { StateOverrides } from 'testing/state'
+import { fundWallet, newWallet, type TestWallet } from 'testing/wallet'
 import { localSettings } from '../scripts/localSettings'
 import { serveApp } from '../scripts/serveApp'
 import { type Services, startServices } from '../services/start'

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test'
+import { control } from 'testing/control'
 import type { Address } from 'viem'
-import type { Services } from '../services/start'
 import { tokens } from '../services/tokens'
 import { putUnlistedToken } from '../services/unlistedToken'
-import { createWallet } from './createWallet'
-import { expect, test } from './test'
+import { expectStored } from './storage'
+import { expect, type OpenWallet, test } from './test'
 
 /** Whichever tab the app has opened with. */
 async function openWalletTab(page: Page) {
@@ -13,26 +13,22 @@ async function openWalletTab(page: Page) {
   if ((await tab.getAttribute('aria-selected')) !== 'true') await tab.click()
 }
 
-/** Opens the tokens of a new wallet and waits for the money that it gets. */
-async function openNewWallet(page: Page): Promise<Address> {
-  const asked = page.waitForRequest((request) => !!request.postData()?.includes('userBalances'))
-  await createWallet(page)
+/** Opens the wallet's tokens and waits for its money. */
+async function openTokens({ page, address }: OpenWallet): Promise<Address> {
   await openWalletTab(page)
   await expect(page.getByTestId('TotalTokenBalance')).toHaveText('$1,906.00')
-  return (await asked).postDataJSON().variables.address
+  return address
 }
 
 const tokenRow = (page: Page, name: string) =>
   page.getByTestId('TokenBalanceItem').filter({ hasText: name })
 
-const setGates = (services: Services, gates: Record<string, boolean>) =>
-  fetch(`${services.urls.test}/gates`, { method: 'POST', body: JSON.stringify(gates) })
-
 test('money that arrives shows in the balance, in the total and in what the token’s page says', async ({
   page,
+  openWallet,
   services,
 }) => {
-  const address = await openNewWallet(page)
+  const address = await openTokens(await openWallet())
   const token = tokens.find(({ symbol }) => symbol === 'CELO')!
   await services.chains['celo-alfajores'].fund(address, [{ token, amount: '1000.5' }])
   await page.reload()
@@ -54,8 +50,9 @@ test('money that arrives shows in the balance, in the total and in what the toke
 
 test('the highest and the lowest price stay on the screen, whatever its width and the size of texts', async ({
   page,
+  openWallet,
 }) => {
-  await openNewWallet(page)
+  await openTokens(await openWallet())
   await tokenRow(page, 'Celo native asset').click()
   const chart = page.getByTestId(/^TokenDetails\/Chart/)
   const prices = chart.getByText('$')
@@ -81,7 +78,7 @@ test('the highest and the lowest price stay on the screen, whatever its width an
   }
 })
 
-test('an amount of any length stays on the screen', async ({ page }) => {
+test('an amount of any length stays on the screen', async ({ page, openWallet }) => {
   await page.setViewportSize({ width: 320, height: 568 })
   await page.route('**/data/tokensInfo', async (route) => {
     const response = await route.fetch()
@@ -89,7 +86,7 @@ test('an amount of any length stays on the screen', async ({ page }) => {
     listed['celo-alfajores:native'].decimals = 0
     await route.fulfill({ response, json: listed })
   })
-  await createWallet(page)
+  await openWallet()
   await openWalletTab(page)
   const balance = page.getByText('20,000,000,000,000,000,000.00 CELO')
   await expect(balance).toBeVisible()
@@ -100,8 +97,9 @@ test('an amount of any length stays on the screen', async ({ page }) => {
 
 test('the list scrolls from above the total too, and nothing under the tabs can be pressed', async ({
   page,
+  openWallet,
 }) => {
-  await openNewWallet(page)
+  await openTokens(await openWallet())
   const tabs = page.getByTestId('Assets/TabBar')
   const { y: start } = (await tabs.boundingBox())!
   const total = (await page.getByTestId('TotalTokenBalance').boundingBox())!
@@ -116,10 +114,13 @@ test('the list scrolls from above the total too, and nothing under the tabs can 
 
 test('without any service the balances stay, the total does not pretend, and a refresh mends both', async ({
   page,
+  openWallet,
   services,
 }) => {
-  await openNewWallet(page)
-  await page.waitForTimeout(500) // the state is written in the background
+  await openTokens(await openWallet())
+  await expectStored(page, {
+    tokens: { tokenBalances: { 'arbitrum-sepolia:native': { balance: '0.1' } } },
+  })
   await page.route(`${services.urls.base}/**`, (route) => route.abort())
   await page.reload()
   await openWalletTab(page)
@@ -135,10 +136,11 @@ test('without any service the balances stay, the total does not pretend, and a r
 
 test('a token is imported by its address; a slow answer about another network changes nothing', async ({
   page,
+  openWallet,
   services,
 }) => {
-  await setGates(services, { show_import_tokens_flow: true })
-  const wallet = await openNewWallet(page)
+  await control(services, '/gates', { show_import_tokens_flow: true })
+  const wallet = await openTokens(await openWallet())
   const address = await putUnlistedToken(services.chains['op-sepolia'], wallet)
   let answerForEthereum = () => {}
   const isAsked = new Promise<void>((resolve) => {
@@ -172,5 +174,5 @@ test('a token is imported by its address; a slow answer about another network ch
   await expect(page.getByText('Successfully imported ODD token')).toBeVisible()
   await expect(tokenRow(page, 'Odd coin')).toContainText('12.50 ODD')
   await expect(tokenRow(page, 'Odd coin')).toContainText('Optimism Sepolia')
-  await setGates(services, { show_import_tokens_flow: false })
+  await control(services, '/gates', { show_import_tokens_flow: false })
 })

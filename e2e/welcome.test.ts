@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { createWallet } from './createWallet'
+import { expectStored } from './storage'
 import { expect, test } from './test'
 
 /** Keeps the app's code away until the function that this gives is called. */
@@ -43,14 +43,14 @@ test('it speaks the language that was chosen', async ({ page }) => {
   await page.getByText('Español').click()
   await expect(page.getByText('Crear una wallet nueva')).toBeVisible()
   await expect(page.locator('html')).toHaveAttribute('lang', 'es-419')
-  await page.waitForTimeout(500) // the choice is written in the background
+  await expectStored(page, { i18n: { language: 'es-419' } })
   await holdApp(page)
   await page.reload({ waitUntil: 'commit' })
   await expect(page.getByText('Crear una wallet nueva')).toBeVisible()
 })
 
-test('whoever has a wallet never sees it', async ({ page }) => {
-  await createWallet(page)
+test('whoever has a wallet never sees it', async ({ page, openWallet }) => {
+  await openWallet()
   await page.addInitScript(() => {
     new MutationObserver(() => {
       if (document.getElementById('welcome')) document.title = 'Welcome'

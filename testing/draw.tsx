@@ -20,15 +20,14 @@ const phone = {
 }
 
 /** Draws a component with the real store, the English texts, and room for its sheets. */
-export async function draw(
-  element: ReactElement,
-  { state, store = plainStore }: DrawOptions = {}
-) {
+export async function draw(element: ReactElement, { state, store = plainStore }: DrawOptions = {}) {
   if (state) resetStore(state)
   if (!translator.isInitialized) await initI18n('en-US', false, '0')
   const wrapper = ({ children }: PropsWithChildren) => (
     <SafeAreaProvider initialMetrics={phone}>
-      <Provider store={store}><BottomSheetModalProvider>{children}</BottomSheetModalProvider></Provider>
+      <Provider store={store}>
+        <BottomSheetModalProvider>{children}</BottomSheetModalProvider>
+      </Provider>
     </SafeAreaProvider>
   )
   return render(element, { wrapper })

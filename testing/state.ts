@@ -10,4 +10,3 @@ export function mergeStates(...states: StateOverrides[]): StateOverrides {
   }
   return merged
 }
-

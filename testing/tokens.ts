@@ -1,8 +1,8 @@
 import BigNumber from 'bignumber.js'
 import { tokenInfo as listed } from 'services/api/data'
 import { tokens } from 'services/tokens'
-import type { StoredTokenBalance, StoredTokenBalances, TokenInfo } from 'src/tokens/types'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
+import type { StoredTokenBalance, StoredTokenBalances, TokenInfo } from 'src/tokens/types'
 import { NetworkId } from 'src/web3/networks'
 import type { StateOverrides } from 'testing/state'
 
@@ -50,5 +50,9 @@ export const byTokenId = (...list: StoredTokenBalance[]): StoredTokenBalances =>
 /** The state of a wallet that holds these tokens and counts in dollars. */
 export const holding = (...list: StoredTokenBalance[]): StateOverrides => ({
   tokens: { tokenBalances: byTokenId(...list) },
-  localCurrency: { usdToLocalRate: '1', fetchedCurrencyCode: LocalCurrencyCode.USD, preferredCurrencyCode: LocalCurrencyCode.USD },
+  localCurrency: {
+    usdToLocalRate: '1',
+    fetchedCurrencyCode: LocalCurrencyCode.USD,
+    preferredCurrencyCode: LocalCurrencyCode.USD,
+  },
 })

@@ -1,70 +1,47 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { runSaga, type Saga } from 'redux-saga'
-import { localSettings } from 'scripts/localSettings'
-import { type Services, startServices } from 'services/start'
+import { runSaga } from 'redux-saga'
+import {
+  clearStoredAccount,
+  initializeAccount,
+  initializeAccountSuccess,
+  setPincodeSuccess,
+} from 'src/account/actions'
+import {
+  handlePreviouslyVerifiedPhoneNumber,
+  handleUpdateAccountRegistration,
+  initializeAccountSaga,
+} from 'src/account/saga'
+import { PincodeType } from 'src/account/types'
+import { phoneNumberRevoked } from 'src/app/actions'
+import { getPasswordForPin, rememberPin } from 'src/pincode/authentication'
+import { checkPin } from 'src/pincode/checkPin'
 import { restart } from 'src/platform/restart'
+import { getStoredMnemonic } from 'src/web3/mnemonic'
+import { control } from 'testing/control'
 import { keychain as device } from 'testing/memoryKeychain'
+import { type App, startApp } from 'testing/startApp'
+import { until } from 'testing/until'
+import { PIN } from 'testing/wallet'
 
 jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 // The page would go with it.
 jest.mock('src/platform/restart', () => ({ restart: jest.fn(async () => {}) }))
 
-// The app's own store and workflows against the local services.
-let services: Services
-let app: ReturnType<typeof loadApp>
-const PIN = '258036'
-
-function loadApp() {
-  return {
-    ...(require('src/root/store') as typeof import('src/root/store')),
-    ...(require('src/root/rootSaga') as typeof import('src/root/rootSaga')),
-    ...(require('src/account/actions') as typeof import('src/account/actions')),
-    ...(require('src/account/saga') as typeof import('src/account/saga')),
-    ...(require('src/account/types') as typeof import('src/account/types')),
-    ...(require('src/app/actions') as typeof import('src/app/actions')),
-    ...(require('src/web3/mnemonic') as typeof import('src/web3/mnemonic')),
-    ...(require('src/pincode/authentication') as typeof import('src/pincode/authentication')),
-    ...(require('src/pincode/checkPin') as typeof import('src/pincode/checkPin')),
-  }
-}
-
-const state = () => app.store.getState()
-const dispatch = (action: UnknownAction) => app.store.dispatch(action)
-const run = (saga: Saga) => runSaga(app.store, saga).toPromise()
-
-async function until<T>(read: () => T | Promise<T>, limit = 60_000): Promise<NonNullable<T>> {
-  const end = Date.now() + limit
-  while (true) {
-    const value = await read()
-    if (value) return value
-    if (Date.now() > end) throw new Error(`Still waiting for ${read}`)
-    await new Promise((resolve) => setTimeout(resolve, 20))
-  }
-}
-
-async function ask(path: string, body?: object) {
-  const response = await fetch(`${services.urls.test}${path}`, {
-    method: body ? 'POST' : 'GET',
-    body: JSON.stringify(body),
-  })
-  return body ? response : response.json()
-}
+let app: App
+const state = () => app.state()
+const ask = (path: string, body?: object) => control(app.services, path, body)
 
 async function newWallet() {
-  dispatch(app.setPincodeSuccess(app.PincodeType.CustomPin))
-  await app.rememberPin(PIN)
-  dispatch(app.initializeAccount())
-  dispatch(app.initializeAccount()) // the user has gone back and on again
+  app.dispatch(setPincodeSuccess(PincodeType.CustomPin))
+  await rememberPin(PIN)
+  app.dispatch(initializeAccount())
+  app.dispatch(initializeAccount()) // the user has gone back and on again
   return until(() => state().web3.account)
 }
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, blockTime: 20 })
-  globalThis.zentavoSettings = { ...localSettings(services.urls.base), LOGGER_LEVEL: 'error' }
-  app = loadApp()
-  await app.waitUntilSagasFinishLoading()
+  app = await startApp()
 })
-afterAll(() => services.stop())
 
 test('a new wallet proves itself to the API, which learns what it needs and no more', async () => {
   await until(() => state().networkInfo.userLocationData.countryCodeAlpha2)
@@ -84,10 +61,10 @@ test('a wallet whose proof cannot be stored is no failure: nobody is told to del
   const log = jest.spyOn(console, 'error').mockImplementation(() => {})
   const actions: string[] = []
   await runSaga(
-    { dispatch: ({ type }: UnknownAction) => actions.push(type), getState: app.store.getState },
-    app.initializeAccountSaga
+    { dispatch: ({ type }: UnknownAction) => actions.push(type), getState: state },
+    initializeAccountSaga
   ).toPromise()
-  expect(actions).toContain(app.initializeAccountSuccess().type)
+  expect(actions).toContain(initializeAccountSuccess().type)
   device.fault = () => undefined
   log.mockRestore()
 })
@@ -95,7 +72,7 @@ test('a wallet whose proof cannot be stored is no failure: nobody is told to del
 test('a refused registration does not tell the proof', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation(() => {})
   await ask('/next', { path: '/api/setRegistrationProperties', status: 500, body: 'busy' })
-  await run(app.handleUpdateAccountRegistration)
+  await app.run(handleUpdateAccountRegistration)
   expect(String(log.mock.calls)).toContain('500, text: busy')
   expect(String(log.mock.calls)).not.toContain(device.items.get('SIGNED_MESSAGE')!)
   log.mockRestore()
@@ -110,27 +87,27 @@ test.each([
   for (const phoneNumber of ['+14155552671', '+5491157295262']) {
     await ask('/phoneNumbers', { address, phoneNumber })
   }
-  dispatch(app.phoneNumberRevoked(''))
+  app.dispatch(phoneNumberRevoked(''))
   if (Object.keys(answer).length > 0) await ask('/next', { path: '/api/lookupAddress', ...answer })
-  await run(app.handlePreviouslyVerifiedPhoneNumber)
+  await app.run(handlePreviouslyVerifiedPhoneNumber)
   expect(state().account).toMatchObject({ e164PhoneNumber, defaultCountryCode })
 })
 
 test('removal: while a key is left, the PIN still opens it; the next try ends it all', async () => {
   const address = state().web3.account!
-  const phrase = await app.getStoredMnemonic(address)
+  const phrase = await getStoredMnemonic(address)
   const log = jest.spyOn(console, 'error').mockImplementation(() => {})
 
   device.fault = (name) => (name.startsWith('account--') ? 'refused' : undefined)
-  dispatch(app.clearStoredAccount(address))
+  app.dispatch(clearStoredAccount(address))
   await until(() => state().alert?.underlyingError === 'accountClearFailed')
   expect(restart).not.toHaveBeenCalled()
-  expect(await app.checkPin(PIN, address)).toBe(true)
-  expect(await app.getStoredMnemonic(address, await app.getPasswordForPin(PIN))).toBe(phrase)
+  expect(await checkPin(PIN, address)).toBe(true)
+  expect(await getStoredMnemonic(address, await getPasswordForPin(PIN))).toBe(phrase)
 
   // The state no longer knows the address, and something of no worth can't be removed.
   device.fault = (name) => (name === 'PEPPER' ? 'refused' : undefined)
-  dispatch(app.clearStoredAccount(''))
+  app.dispatch(clearStoredAccount(''))
   await until(() => jest.mocked(restart).mock.calls.length > 0)
   expect(Object.fromEntries(device.items)).toEqual({
     PEPPER: expect.any(String),

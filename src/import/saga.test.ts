@@ -1,75 +1,65 @@
-import { localSettings } from 'scripts/localSettings'
-import { type Services, startServices } from 'services/start'
+import {
+  chooseRestoreAccount,
+  setPincodeSuccess,
+  startStoreWipeRecovery,
+} from 'src/account/actions'
+import { PincodeType } from 'src/account/types'
+import { importBackupPhrase } from 'src/import/actions'
+import { rememberPin } from 'src/pincode/authentication'
+import { getStoredMnemonic } from 'src/web3/mnemonic'
+import { control } from 'testing/control'
 import { keychain as device } from 'testing/memoryKeychain'
+import { type App, startApp } from 'testing/startApp'
+import { until } from 'testing/until'
 import type { Address } from 'viem'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 
-// No screen is ever drawn here, so nothing comes after the first one.
-jest.mock('src/platform/afterFirstScreen', () => ({
-  afterFirstScreen: () => new Promise(() => {}),
-}))
 jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 
-// The app's own store and workflows against real chains and the local services.
-let services: Services
-let app: ReturnType<typeof loadApp>
-
-function loadApp() {
-  return {
-    ...(require('src/root/store') as typeof import('src/root/store')),
-    ...(require('src/root/rootSaga') as typeof import('src/root/rootSaga')),
-    ...(require('src/account/actions') as typeof import('src/account/actions')),
-    ...(require('src/account/types') as typeof import('src/account/types')),
-    ...(require('src/web3/mnemonic') as typeof import('src/web3/mnemonic')),
-    ...(require('src/import/actions') as typeof import('src/import/actions')),
-    ...(require('src/pincode/authentication') as typeof import('src/pincode/authentication')),
-  }
-}
+let app: App
 
 /** For phrases of 24 words. */
 const CELO_PATH = "m/44'/52752'/0'/0/0"
 
-const state = () => app.store.getState()
+const state = () => app.state()
 
 /** Resolves when the import has ended, whichever way. */
-const restore = (phrase: string, useEmptyWallet = false) =>
-  new Promise<void>((resolve) => {
-    const unsubscribe = app.store.subscribe(() => {
-      if (state().imports.isImportingWallet) return
-      unsubscribe()
-      resolve()
-    })
-    app.store.dispatch(app.importBackupPhrase(phrase, useEmptyWallet))
+function restore(phrase: string, useEmptyWallet = false) {
+  app.dispatch(importBackupPhrase(phrase, useEmptyWallet))
+  return until(() => !state().imports.isImportingWallet)
+}
+
+const refuseBalanceOf = (phrase: string) =>
+  control(app.services, '/next', {
+    path: '/data/graphql',
+    about: mnemonicToAccount(phrase).address,
+    status: 503,
   })
 
 const addressOf = (phrase: string) => mnemonicToAccount(phrase).address.toLowerCase() as Address
 
 async function fundedPhrase() {
   const phrase = generateMnemonic(english)
-  await services.chains['ethereum-sepolia'].fund(addressOf(phrase))
+  await app.services.chains['ethereum-sepolia'].fund(addressOf(phrase))
   return phrase
 }
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, blockTime: 20 })
-  globalThis.zentavoSettings = { ...localSettings(services.urls.base), LOGGER_LEVEL: 'error' }
-  app = loadApp()
-  await app.waitUntilSagasFinishLoading()
+  app = await startApp()
 })
-afterAll(() => services.stop())
 
 beforeEach(async () => {
   device.items.clear()
-  app.store.dispatch({
+  app.dispatch({
     type: 'persist/REHYDRATE',
     payload: {
       web3: { account: null },
       account: { backupCompleted: false, recoveringFromStoreWipe: false },
     },
   })
-  app.store.dispatch(app.setPincodeSuccess(app.PincodeType.CustomPin))
-  app.store.dispatch(app.chooseRestoreAccount())
-  await app.rememberPin('258036')
+  app.dispatch(setPincodeSuccess(PincodeType.CustomPin))
+  app.dispatch(chooseRestoreAccount())
+  await rememberPin('258036')
   jest.spyOn(console, 'error').mockImplementation(() => {})
 })
 
@@ -78,7 +68,7 @@ test('a wallet that holds money is restored, whatever its phrase was typed like'
   await restore(`  ${phrase.replace(' ', '\n').toUpperCase()} `)
   expect(state().web3.account).toBe(addressOf(phrase))
   expect(state().account.backupCompleted).toBe(true)
-  expect(await app.getStoredMnemonic(state().web3.account)).toBe(phrase)
+  expect(await getStoredMnemonic(state().web3.account)).toBe(phrase)
 })
 
 test('an empty wallet is taken only when the user wants it', async () => {
@@ -95,15 +85,8 @@ test('an empty wallet is taken only when the user wants it', async () => {
 
 test('a wallet of which only the state was lost comes back without a question or a connection', async () => {
   const phrase = generateMnemonic(english)
-  app.store.dispatch(app.startStoreWipeRecovery(addressOf(phrase)))
-  await fetch(`${services.urls.test}/next`, {
-    method: 'POST',
-    body: JSON.stringify({
-      path: '/data/graphql',
-      about: mnemonicToAccount(phrase).address,
-      status: 503,
-    }),
-  })
+  app.dispatch(startStoreWipeRecovery(addressOf(phrase)))
+  await refuseBalanceOf(phrase)
   await restore(phrase)
   expect(state().web3.account).toBe(addressOf(phrase))
   expect(state().account.backupCompleted).toBe(false) // nobody has shown a copy of the phrase
@@ -114,7 +97,7 @@ test('a mistyped word is corrected when that leads to a wallet that holds money'
   const phrase = words.join(' ')
   await restore([...words.slice(0, 11), `${words[11]!.slice(0, -1)}q`].join(' '))
   expect(state().web3.account).toBe(addressOf(phrase))
-  expect(await app.getStoredMnemonic(state().web3.account)).toBe(phrase)
+  expect(await getStoredMnemonic(state().web3.account)).toBe(phrase)
 })
 
 test('wrong words are named, and nothing is stored', async () => {
@@ -129,14 +112,7 @@ test('wrong words are named, and nothing is stored', async () => {
 
 test('a balance that cannot be had is a failure, not an empty wallet', async () => {
   const phrase = await fundedPhrase()
-  await fetch(`${services.urls.test}/next`, {
-    method: 'POST',
-    body: JSON.stringify({
-      path: '/data/graphql',
-      about: mnemonicToAccount(phrase).address,
-      status: 503,
-    }),
-  })
+  await refuseBalanceOf(phrase)
   await restore(phrase)
   expect(state().alert?.underlyingError).toBe('importBackupFailed')
   expect(state().web3.account).toBeNull()

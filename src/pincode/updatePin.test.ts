@@ -5,12 +5,12 @@ import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin } from 'src/pincode/PasswordCache'
 import { updatePin } from 'src/pincode/updatePin'
 import { aesDecrypt } from 'src/storage/aes'
-import { type Fault, keychain as device } from 'testing/memoryKeychain'
 import { REHYDRATE } from 'src/store/rehydrate'
 import { setAccount } from 'src/web3/actions'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { encryptPrivateKey } from 'src/web3/KeychainAccounts'
 import { encryptMnemonic } from 'src/web3/mnemonic'
+import { keychain as device, type Fault } from 'testing/memoryKeychain'
 import { store } from 'testing/store'
 
 jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))

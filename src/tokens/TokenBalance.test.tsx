@@ -1,33 +1,21 @@
-import { configureStore, type UnknownAction } from '@reduxjs/toolkit'
-import { render, screen } from '@testing-library/react'
+import type { UnknownAction } from '@reduxjs/toolkit'
+import { screen } from '@testing-library/react'
 import type { ReactElement } from 'react'
-import { Provider } from 'react-redux'
 import { toggleHideBalances } from 'src/app/actions'
 import { fetchCurrentRateSuccess } from 'src/localCurrency/actions'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { experiments } from 'src/platform/experiments'
 import { fetchPositionsSuccess } from 'src/positions/slice'
 import type { Position } from 'src/positions/types'
-import { rootReducer } from 'src/root/rootReducer'
 import { fetchTokenBalances, fetchTokenBalancesFailure, setTokenBalances } from 'src/tokens/slice'
 import TokenBalance from 'src/tokens/TokenBalance'
 import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
-import { NetworkId } from 'src/web3/networks'
+import { draw } from 'testing/draw'
+import { resetStore, store } from 'testing/store'
+import { byTokenId, localToken } from 'testing/tokens'
 
 const celo = (balance: string, priceFetchedAt = Date.now()) =>
-  setTokenBalances({
-    celo: {
-      tokenId: 'celo',
-      networkId: NetworkId['celo-alfajores'],
-      address: '0x1',
-      symbol: 'CELO',
-      name: 'Celo',
-      decimals: 18,
-      balance,
-      priceUsd: '0.5',
-      priceFetchedAt,
-    },
-  })
+  setTokenBalances(byTokenId(localToken('CELO', { balance, priceFetchedAt })))
 const rate = fetchCurrentRateSuccess(LocalCurrencyCode.USD, '1', Date.now())
 const hidden = toggleHideBalances()
 const positions = fetchPositionsSuccess({
@@ -38,10 +26,10 @@ const positions = fetchPositionsSuccess({
   fetchedAt: Date.now(),
 })
 
-function renderAfter(actions: UnknownAction[], element: ReactElement) {
-  const store = configureStore({ reducer: rootReducer })
+function drawAfter(actions: UnknownAction[], element: ReactElement) {
+  resetStore()
   for (const action of actions) store.dispatch(action)
-  render(<Provider store={store}>{element}</Provider>)
+  return draw(element)
 }
 
 beforeEach(() => jest.spyOn(experiments, 'checkGate').mockReturnValue(true))
@@ -61,18 +49,18 @@ test.each([
   ['the prices are old', [celo('3000', Date.now() - 13 * ONE_HOUR_IN_MILLIS), rate], '$-'],
   ['the user hides it', [celo('3000'), rate, hidden], 'XX.XX'],
   ['the user hides what is not known', [celo('3000'), hidden], '-'],
-])('the total while %s', (_, actions, expected) => {
-  renderAfter(actions, <TokenBalance singleTokenViewEnabled={false} showBalanceToggle />)
+])('the total while %s', async (_, actions, expected) => {
+  await drawAfter(actions, <TokenBalance singleTokenViewEnabled={false} showBalanceToggle />)
   expect(screen.getByTestId('TotalTokenBalance').textContent).toBe(expected)
 })
 
-test('the only token shows its amount even while its value is unknown', () => {
-  renderAfter([celo('3000')], <TokenBalance />)
+test('the only token shows its amount even while its value is unknown', async () => {
+  await drawAfter([celo('3000')], <TokenBalance />)
   expect(screen.getByTestId('TotalTokenBalance').textContent).toBe('$-')
   expect(screen.getByText('3,000.00 CELO')).toBeTruthy()
 })
 
-test('nothing is left to read of what the user hides', () => {
-  renderAfter([celo('3000'), rate, hidden], <TokenBalance showBalanceToggle />)
+test('nothing is left to read of what the user hides', async () => {
+  await drawAfter([celo('3000'), rate, hidden], <TokenBalance showBalanceToggle />)
   expect(document.body.textContent).not.toMatch(/\d/)
 })

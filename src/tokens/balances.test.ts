@@ -1,63 +1,36 @@
-import { runSaga } from 'redux-saga'
-import { localSettings } from 'scripts/localSettings'
-import { type Services, startServices } from 'services/start'
 import { networkIds, tokenId, tokens } from 'services/tokens'
 import { putUnlistedToken } from 'services/unlistedToken'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { publicClient } from 'src/chain/clients'
+import { fetchCurrentRate, selectPreferredCurrency } from 'src/localCurrency/actions'
+import { LocalCurrencyCode } from 'src/localCurrency/consts'
+import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
+import { fetchPriceHistoryStart } from 'src/priceHistory/slice'
+import { fetchImportedTokenBalances, withBalance } from 'src/tokens/balances'
+import { fetchTokenBalancesSaga } from 'src/tokens/saga'
+import { totalTokenBalanceSelector } from 'src/tokens/selectors'
+import { fetchTokenBalances, importToken } from 'src/tokens/slice'
+import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+import { setAccount } from 'src/web3/actions'
+import { getTokenId } from 'src/web3/getTokenId'
 import type { NetworkId } from 'src/web3/networks'
+import { control } from 'testing/control'
+import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
+import { until } from 'testing/until'
 import type { Address } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
 
-// No screen is ever drawn here, so nothing comes after the first one.
-jest.mock('src/platform/afterFirstScreen', () => ({
-  afterFirstScreen: () => new Promise(() => {}),
-}))
+let app: AppWithWallet
 
-// The app's own store and workflows against real chains and the local services.
-let services: Services
-let app: ReturnType<typeof loadApp>
-
-function loadApp() {
-  return {
-    ...(require('src/root/store') as typeof import('src/root/store')),
-    ...(require('src/analytics/AppAnalytics') as typeof import('src/analytics/AppAnalytics')),
-    ...(require('src/localCurrency/consts') as typeof import('src/localCurrency/consts')),
-    ...(require('src/localCurrency/selectors') as typeof import('src/localCurrency/selectors')),
-    ...(require('src/localCurrency/actions') as typeof import('src/localCurrency/actions')),
-    ...(require('src/priceHistory/slice') as typeof import('src/priceHistory/slice')),
-    ...(require('src/tokens/balances') as typeof import('src/tokens/balances')),
-    ...(require('src/tokens/saga') as typeof import('src/tokens/saga')),
-    ...(require('src/tokens/selectors') as typeof import('src/tokens/selectors')),
-    ...(require('src/tokens/slice') as typeof import('src/tokens/slice')),
-    ...(require('src/tokens/utils') as typeof import('src/tokens/utils')),
-    ...(require('src/web3/actions') as typeof import('src/web3/actions')),
-    ...(require('src/web3/getTokenId') as typeof import('src/web3/getTokenId')),
-  }
-}
-
-const post = (path: string, body: object) =>
-  fetch(`${services.urls.test}${path}`, { method: 'POST', body: JSON.stringify(body) })
-
-const state = () => app.store.getState()
-
-/** Resolves as soon as the state is so. */
-const until = (isSo: () => unknown) =>
-  new Promise<void>((resolve) => {
-    const unsubscribe = app.store.subscribe(check)
-    function check() {
-      if (isSo()) {
-        unsubscribe()
-        resolve()
-      }
-    }
-    check()
-  })
+const post = (path: string, body: object) => control(app.services, path, body)
+const state = () => app.state()
 
 /** Resolves when this very refresh has ended: others may run beside it. */
-const fetchBalances = () => runSaga(app.store, app.fetchTokenBalancesSaga).toPromise()
+const fetchBalances = () => app.run(fetchTokenBalancesSaga)
 
 async function refresh() {
-  app.store.dispatch(app.fetchTokenBalances({ showLoading: true }))
+  app.dispatch(fetchTokenBalances({ showLoading: true }))
   await until(() => !state().tokens.loading)
 }
 
@@ -65,44 +38,36 @@ const newAddress = () => privateKeyToAddress(generatePrivateKey()).toLowerCase()
 
 async function newWallet() {
   const address = newAddress()
-  app.store.dispatch(app.setAccount(address))
+  app.dispatch(setAccount(address))
   return address
 }
 
 const balanceOf = (id: string) => state().tokens.tokenBalances[id]?.balance
-const total = () =>
-  app.totalTokenBalanceSelector(state(), app.getSupportedNetworkIdsForTokenBalances())
+const total = () => totalTokenBalanceSelector(state(), getSupportedNetworkIdsForTokenBalances())
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, blockTime: 20 })
-  globalThis.zentavoSettings = localSettings(services.urls.base)
-  await post('/gates', { show_import_tokens_flow: true })
-  app = loadApp()
-  await new Promise<void>((resolve) => app.persistor.subscribe(resolve))
-  await app.AppAnalytics.init()
+  app = await startAppWithWallet({ funded: false, gates: { show_import_tokens_flow: true } })
   // The app refreshes once by itself, which must not be taken for the refresh of a test.
-  await newWallet()
   await until(() => Object.keys(state().tokens.tokenBalances).length > 0)
 })
-afterAll(() => services.stop())
 
 test('money on every network counts, in the currency that the user chose', async () => {
   const address = await newWallet()
-  await Promise.all(networkIds.map((networkId) => services.chains[networkId].fund(address)))
-  app.store.dispatch(app.selectPreferredCurrency(app.LocalCurrencyCode.PHP)) // by mistake
-  app.store.dispatch(app.selectPreferredCurrency(app.LocalCurrencyCode.EUR))
-  expect(app.usdToLocalCurrencyRateSelector(state())).toBeNull()
-  await until(() => app.usdToLocalCurrencyRateSelector(state()))
+  await Promise.all(networkIds.map((networkId) => app.services.chains[networkId].fund(address)))
+  app.dispatch(selectPreferredCurrency(LocalCurrencyCode.PHP)) // by mistake
+  app.dispatch(selectPreferredCurrency(LocalCurrencyCode.EUR))
+  expect(usdToLocalCurrencyRateSelector(state())).toBeNull()
+  await until(() => usdToLocalCurrencyRateSelector(state()))
   await refresh()
 
-  expect(
-    tokens.map((token) => app.getTokenId(token.networkId as NetworkId, token.address))
-  ).toEqual(tokens.map(tokenId))
+  expect(tokens.map((token) => getTokenId(token.networkId as NetworkId, token.address))).toEqual(
+    tokens.map(tokenId)
+  )
   expect(Object.fromEntries(tokens.map((token) => [tokenId(token), token.gift]))).toMatchObject(
     Object.fromEntries(tokens.map((token) => [tokenId(token), balanceOf(tokenId(token))]))
   )
   const valueUsd = tokens.reduce((sum, { gift, priceUsd }) => sum + Number(gift) * priceUsd, 0)
-  const rate = Number(app.usdToLocalCurrencyRateSelector(state()))
+  const rate = Number(usdToLocalCurrencyRateSelector(state()))
   expect(total()?.toNumber()).toBeCloseTo(valueUsd * rate, 6)
 })
 
@@ -111,7 +76,7 @@ test.each([
   ['tokens', '/data/tokensInfo'],
 ])('a refresh without the %s leaves all as it was, but shows no total', async (_, path) => {
   const address = await newWallet()
-  await services.chains['base-sepolia'].fund(address)
+  await app.services.chains['base-sepolia'].fund(address)
   await refresh()
   const before = state().tokens.tokenBalances
   const about = path === '/data/graphql' ? address : ''
@@ -128,7 +93,7 @@ test.each([
   ['its failure', { status: 503 }],
 ])('a refresh drops %s for a wallet that is no longer the one', async (_, answer) => {
   const rich = await newWallet()
-  await services.chains['celo-alfajores'].fund(rich)
+  await app.services.chains['celo-alfajores'].fund(rich)
   await post('/next', { path: '/data/graphql', about: rich, ...answer })
   const before = state().tokens
   const late = fetchBalances()
@@ -149,10 +114,10 @@ describe('refreshes that overlap', () => {
     ['a failure', { status: 503 }],
   ])('a slow one that ends with %s leaves what a later one has found', async (_, answer) => {
     const address = await newWallet()
-    await Promise.all(networkIds.map((networkId) => services.chains[networkId].fund(address)))
+    await Promise.all(networkIds.map((networkId) => app.services.chains[networkId].fund(address)))
     await post('/next', { path: '/data/graphql', delay: 300, ...answer })
     const slow = fetchBalances()
-    while (!requests('FetchUserBalances')) await new Promise((resolve) => setTimeout(resolve, 5))
+    await until(() => requests('FetchUserBalances'))
     await refresh()
     const found = state().tokens
     expect(total()?.gt(0)).toBe(true)
@@ -162,7 +127,7 @@ describe('refreshes that overlap', () => {
 
   test('one serves all who ask before it reads the balances', async () => {
     await newWallet()
-    app.store.dispatch(app.fetchTokenBalances({ showLoading: false }))
+    app.dispatch(fetchTokenBalances({ showLoading: false }))
     await refresh()
     expect(requests('/tokensInfo')).toBe(1)
     expect(requests('FetchUserBalances')).toBe(networkIds.length)
@@ -170,7 +135,7 @@ describe('refreshes that overlap', () => {
 })
 
 test('analytics learns when a wallet gets its first money and when it has lost it all', async () => {
-  const track = jest.spyOn(app.AppAnalytics, 'track')
+  const track = jest.spyOn(AppAnalytics, 'track')
   const crossings = () =>
     track.mock.calls.map(([name]) => name).filter((name) => /funded|liquidated/.test(name))
   const networkId = 'ethereum-sepolia'
@@ -178,7 +143,7 @@ test('analytics learns when a wallet gets its first money and when it has lost i
   const address = await newWallet()
   await refresh()
   track.mockClear()
-  await services.chains[networkId].fund(address, [{ token: usdc, amount: '5' }])
+  await app.services.chains[networkId].fund(address, [{ token: usdc, amount: '5' }])
   await refresh()
   await refresh()
   expect(crossings()).toEqual(['account_funded'])
@@ -193,8 +158,8 @@ describe('a token that the user added', () => {
   const id = `${networkId}:0x0dd0000000000000000000000000000000000dd0`
 
   const importOddToken = (address: Address) =>
-    app.store.dispatch(
-      app.importToken({
+    app.dispatch(
+      importToken({
         tokenId: id,
         networkId: networkId as never,
         address,
@@ -207,7 +172,9 @@ describe('a token that the user added', () => {
 
   test('stays when it came while a refresh ran, and gets its balance from the chain', async () => {
     const wallet = await newWallet()
-    const address = await putUnlistedToken(services.chains[networkId], wallet, { amount: '12.5' })
+    const address = await putUnlistedToken(app.services.chains[networkId], wallet, {
+      amount: '12.5',
+    })
     await post('/next', { path: '/data/tokensInfo', delay: 100 })
     const refreshed = refresh()
     importOddToken(address)
@@ -225,24 +192,23 @@ describe('a token that the user added', () => {
 
   test('keeps its last balance while its chain gives no answer', async () => {
     const wallet = await newWallet()
-    const address = await putUnlistedToken(services.chains[networkId], wallet, { amount: '7' })
+    const address = await putUnlistedToken(app.services.chains[networkId], wallet, { amount: '7' })
     importOddToken(address)
     await refresh()
     expect(balanceOf(id)).toBe('7')
-    await services.chains[networkId].request('anvil_setCode', [address, '0x'])
+    await app.services.chains[networkId].request('anvil_setCode', [address, '0x'])
     await refresh()
     expect(balanceOf(id)).toBe('7')
     expect(state().tokens.error).toBe(false)
   })
 
   test('holds up the other balances no longer than any request may take', async () => {
-    const { publicClient } = require('src/chain/clients') as typeof import('src/chain/clients')
     const silentNode = jest
       .spyOn(publicClient.optimism, 'readContract')
       .mockReturnValue(new Promise(() => {}))
     const token = { tokenId: id, networkId, address: newAddress(), decimals: 6 }
     const timers = jest.spyOn(globalThis, 'setTimeout')
-    const found = app.fetchImportedTokenBalances(newAddress(), [token as never], {})
+    const found = fetchImportedTokenBalances(newAddress(), [token as never], {})
     const [timeIsUp] = timers.mock.calls.find(([, duration]) => duration === 15_000)!
     timers.mockRestore()
     silentNode.mockRestore()
@@ -254,17 +220,17 @@ describe('a token that the user added', () => {
 test('units of unknown size are no amount', () => {
   const listed = { tokenId: 'celo-alfajores:0x1', networkId: 'celo-alfajores' as never }
   const unknown = { symbol: '', name: '', balance: null }
-  expect(app.withBalance(listed, '5')).toMatchObject(unknown)
-  expect(
-    app.withBalance({ ...listed, symbol: null, name: null, decimals: null }, '5')
-  ).toMatchObject(unknown)
+  expect(withBalance(listed, '5')).toMatchObject(unknown)
+  expect(withBalance({ ...listed, symbol: null, name: null, decimals: null }, '5')).toMatchObject(
+    unknown
+  )
 })
 
 test('a price history that cannot be had leaves the one before', async () => {
   const id = 'celo-alfajores:native'
   const ask = async () => {
     const range = { startTimestamp: Date.now() - ONE_DAY_IN_MILLIS, endTimestamp: Date.now() }
-    app.store.dispatch(app.fetchPriceHistoryStart({ tokenId: id, ...range }))
+    app.dispatch(fetchPriceHistoryStart({ tokenId: id, ...range }))
     await until(() => state().priceHistory[id]!.status !== 'loading')
     return state().priceHistory[id]!
   }
@@ -286,7 +252,7 @@ test.each(['0', '-1', 'soon', null, {}, 'Infinity'])('%p is no exchange rate', a
     about: 'currencyConversion',
     body: { data: { currencyConversion: { rate } } },
   })
-  app.store.dispatch(app.fetchCurrentRate())
+  app.dispatch(fetchCurrentRate())
   await until(() => !state().localCurrency.isLoading)
   expect(state().localCurrency).toMatchObject({ error: true, usdToLocalRate: known })
 })

@@ -16,28 +16,15 @@ import type { StoredTokenBalance } from 'src/tokens/types'
 import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/utils'
 import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import { NetworkId } from 'src/web3/networks'
+import { byTokenId, madeUpToken } from 'testing/tokens'
 
 const celo = NetworkId['celo-alfajores']
 const base = NetworkId['base-sepolia']
 
-const stored = (name: string, details: Partial<StoredTokenBalance> = {}): StoredTokenBalance => ({
-  tokenId: `${details.networkId ?? celo}:${name}`,
-  networkId: celo,
-  address: name,
-  symbol: name,
-  name,
-  decimals: 18,
-  balance: '1',
-  priceUsd: '2',
-  priceFetchedAt: Date.now(),
-  ...details,
-})
-
 const after = (...actions: Parameters<typeof rootReducer>[1][]): StoreState =>
   actions.reduce(rootReducer, undefined as StoreState | undefined)!
 
-const withTokens = (...tokens: StoredTokenBalance[]) =>
-  setTokenBalances(Object.fromEntries(tokens.map((token) => [token.tokenId, token])))
+const withTokens = (...tokens: StoredTokenBalance[]) => setTokenBalances(byTokenId(...tokens))
 
 const inPosition = (name: string, details: Partial<PositionToken> = {}): PositionToken => ({
   type: 'base-token',
@@ -55,8 +42,8 @@ const withPositions = (position: Partial<Position>, fetchedAt = Date.now()) =>
   fetchPositionsSuccess({ positions: [position as Position], earnPositionIds: [], fetchedAt })
 
 test('results stay the very same until something they read changes, for several lists of networks at once', () => {
-  const dust = stored('dust', { balance: '0.00000001' })
-  const state = after(withTokens(stored('a'), dust, stored('b', { networkId: base })))
+  const dust = madeUpToken('dust', { balance: '0.00000001' })
+  const state = after(withTokens(madeUpToken('a'), dust, madeUpToken('b', { networkId: base })))
   const [one, both] = [[celo], [celo, base]].map((ids) =>
     sortedTokensWithBalanceSelector(state, ids)
   )
@@ -78,7 +65,9 @@ test.each([
   ['below zero', { priceUsd: '-2' }, null, null],
   ['without end', { priceUsd: 'Infinity' }, null, null],
 ])('a price that is %s', (_, details, current, lastKnown) => {
-  const token = tokensByIdSelector(after(withTokens(stored('a', details))), [celo])[`${celo}:a`]
+  const token = tokensByIdSelector(after(withTokens(madeUpToken('a', details))), [celo])[
+    `${celo}:a`
+  ]
   expect(token?.priceUsd?.toFixed() ?? null).toBe(current)
   expect(token?.lastKnownPriceUsd?.toFixed() ?? null).toBe(lastKnown)
 })
@@ -87,9 +76,9 @@ test('positions lend their prices to tokens without one, and on request the toke
   const share = inPosition('share', { type: 'app-token', tokens: [inPosition('inner')] })
   const state = after(
     withTokens(
-      stored('unpriced', { priceUsd: undefined }),
-      stored('priced'),
-      stored('worthless', { priceUsd: undefined })
+      madeUpToken('unpriced', { priceUsd: undefined }),
+      madeUpToken('priced'),
+      madeUpToken('worthless', { priceUsd: undefined })
     ),
     withPositions({
       type: 'contract-position',
@@ -117,13 +106,13 @@ test('positions lend their prices to tokens without one, and on request the toke
 test('a transaction tries the native token first, then what is worth most, then what has no price', () => {
   const state = after(
     withTokens(
-      stored('more unpriced', { isFeeCurrency: true, balance: '90', priceUsd: undefined }),
-      stored('no fee currency', { balance: '1000' }),
-      stored('unpriced', { isFeeCurrency: true, balance: '80', priceUsd: undefined }),
-      stored('poor', { isFeeCurrency: true, balance: '0' }),
-      stored('rich', { feeCurrencyAdapterAddress: '0xa', balance: '20' }),
-      stored('native', { isNative: true, balance: '0.1', priceUsd: undefined }),
-      stored('elsewhere', { isNative: true, networkId: base })
+      madeUpToken('more unpriced', { isFeeCurrency: true, balance: '90', priceUsd: undefined }),
+      madeUpToken('no fee currency', { balance: '1000' }),
+      madeUpToken('unpriced', { isFeeCurrency: true, balance: '80', priceUsd: undefined }),
+      madeUpToken('poor', { isFeeCurrency: true, balance: '0' }),
+      madeUpToken('rich', { feeCurrencyAdapterAddress: '0xa', balance: '20' }),
+      madeUpToken('native', { isNative: true, balance: '0.1', priceUsd: undefined }),
+      madeUpToken('elsewhere', { isNative: true, networkId: base })
     )
   )
   const names = feeCurrenciesSelector(state, celo).map(({ name }) => name)
@@ -148,9 +137,9 @@ test.each([
 
 describe('the total', () => {
   const tokens = withTokens(
-    stored('a', { balance: '10' }),
-    stored('dust', { balance: '0.005' }),
-    stored('stale', { balance: '50', priceFetchedAt: 0 })
+    madeUpToken('a', { balance: '10' }),
+    madeUpToken('dust', { balance: '0.005' }),
+    madeUpToken('stale', { balance: '50', priceFetchedAt: 0 })
   )
   const rate = fetchCurrentRateSuccess(LocalCurrencyCode.USD, '4', Date.now())
 

@@ -1,7 +1,7 @@
-import { keychain as device } from 'testing/memoryKeychain'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { encryptMnemonic } from 'src/web3/mnemonic'
+import { keychain as device } from 'testing/memoryKeychain'
 import { keccak256, recoverMessageAddress, toHex } from 'viem'
 import 'testing/store'
 

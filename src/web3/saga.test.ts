@@ -5,7 +5,6 @@ import { getPasswordForPin, rememberPin, retrieveSignedMessage } from 'src/pinco
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
 import { removeStoredItem } from 'src/storage/keychain'
-import { type Fault, keychain as device } from 'testing/memoryKeychain'
 import { resetStateOnInvalidStoredAccount } from 'src/web3/accountChecker'
 import { setAccount } from 'src/web3/actions'
 import { getKeychainAccounts } from 'src/web3/contracts'
@@ -17,6 +16,7 @@ import {
   getOrCreateAccount,
   getWalletAddress,
 } from 'src/web3/saga'
+import { keychain as device, type Fault } from 'testing/memoryKeychain'
 import { store } from 'testing/store'
 import { mnemonicToAccount } from 'viem/accounts'
 

@@ -1,18 +1,14 @@
-import { localSettings } from 'scripts/localSettings'
-import { type Services, startServices } from 'services/start'
+import type { Services } from 'services/start'
 import { validateEmail } from 'src/account/support/validateEmail'
+import { sendSupportRequest } from 'src/account/support/zendesk'
+import { files } from 'src/platform/files'
+import { control } from 'testing/control'
+import { startLocalServices } from 'testing/services'
 
 let services: Services
-let sendSupportRequest: typeof import('src/account/support/zendesk').sendSupportRequest
-let files: typeof import('src/platform/files').files
-
 beforeAll(async () => {
-  services = await startServices({ port: 0 })
-  globalThis.zentavoSettings = localSettings(services.urls.base)
-  ;({ sendSupportRequest } = require('src/account/support/zendesk'))
-  ;({ files } = require('src/platform/files'))
+  services = await startLocalServices()
 })
-afterAll(() => services.stop())
 
 const request = {
   message: 'Where is my payment?',
@@ -26,7 +22,7 @@ const request = {
 test('a request arrives with its log files', async () => {
   jest.spyOn(files, 'read').mockResolvedValue('all went well') // jsdom has no file system
   await sendSupportRequest(request)
-  const [arrived] = await (await fetch(`${services.urls.test}/support`)).json()
+  const [arrived] = await control(services, '/support')
   expect(arrived).toMatchObject({
     subject: 'Help',
     requester: { name: 'Ana', email: 'ana@example.com' },
