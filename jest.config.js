@@ -1,6 +1,7 @@
 process.env.EXPO_PUBLIC_SETTINGS = JSON.stringify(require('./config/load').loadSettings('local'))
 
-// Packages that ship only ES modules, or React Native sources that Babel has to see.
+// Packages that ship only ES modules, or React Native sources that Babel has to see. One that has a
+// CommonJS build stays out: compiling is most of what a first run costs.
 const transformed = [
   '(jest-)?react-native',
   '@react-native',
@@ -8,26 +9,10 @@ const transformed = [
   '@expo',
   '@react-navigation',
   '@gorhom',
-  '@reduxjs',
-  'react-redux',
-  'immer',
-  'redux',
-  'reselect',
-  'typed-redux-saga',
-  'viem',
-  'ox',
-  'abitype',
-  '@noble',
-  '@scure',
-  '@sentry',
+  '@sentry/react-native',
   '@segment',
-  '@statsig',
   'standard-navigation',
-  'i18next',
-  'react-i18next',
   'uuid',
-  'fuzzysort',
-  'qr',
 ]
 
 module.exports = {

@@ -1,6 +1,7 @@
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet'
 import type { Store } from '@reduxjs/toolkit'
 import { render } from '@testing-library/react'
+import BigNumber from 'bignumber.js'
 import type { PropsWithChildren, ReactElement } from 'react'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { Provider } from 'react-redux'
@@ -13,6 +14,12 @@ export type DrawOptions =
   | { state?: StateOverrides; store?: undefined }
   /** That of a started app, whose workflows then answer what is drawn. */
   | { store: Store; state?: undefined }
+
+// As on a device that is set to English.
+BigNumber.config({
+  EXPONENTIAL_AT: 1e9,
+  FORMAT: { decimalSeparator: '.', groupSeparator: ',', groupSize: 3 },
+})
 
 const phone = {
   frame: { x: 0, y: 0, width: 390, height: 844 },

@@ -50,9 +50,9 @@ async function start(options: AppOptions, wallet?: TestWallet, funded = false) {
     await rememberPin(wallet.pin)
   }
 
-  // The clients of analytics and error reports wait for this. They take long to load, and have their own tests.
+  // What waits for a first screen would load seconds later, in the middle of some test or after the last.
   Object.assign(require('src/platform/afterFirstScreen'), {
-    afterFirstScreen: () => new Promise(() => {}),
+    afterFirstScreen: async () => {},
   })
   // Loading this file starts the app.
   const { store } = await import('src/root/store')

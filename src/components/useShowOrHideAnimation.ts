@@ -16,7 +16,10 @@ export function useShowOrHideAnimation(
   onHide: () => void
 ) {
   const tellShown = useEffectEvent(onShow)
-  const tellHidden = useEffectEvent(onHide)
+  // The news of the end takes a moment, in which the way up may have begun.
+  const tellHidden = useEffectEvent(() => {
+    if (!showing) onHide()
+  })
   useEffect(() => {
     if (showing) {
       progress.set(withTiming(1, { duration: SHOW_MS }))
