@@ -13,6 +13,8 @@ const transformed = [
   '@segment',
   'standard-navigation',
   'uuid',
+  'fuzzysort',
+  'qr',
 ]
 
 module.exports = {
