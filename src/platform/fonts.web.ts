@@ -1,24 +1,48 @@
+import ranges from '@fontsource/inter/unicode.json'
 import { Asset } from 'expo-asset'
 
-// A page draws its text in the system's typeface until a face has arrived, and fetches only the faces
-// that it uses.
-function face(name: string, file: number) {
+type Files = Partial<Record<keyof typeof ranges, number>>
+
+// A page draws its text in the system's typeface until a face has arrived, and fetches only the files
+// whose letters it shows. Where two have a letter, the later one is asked first.
+function face(name: string, files: () => Files) {
   if (typeof FontFace !== 'undefined') {
-    const source = `url("${Asset.fromModule(file).uri}")`
-    document.fonts.add(new FontFace(name, source, { display: 'swap' }))
+    for (const [script, file] of Object.entries(files())) {
+      const source = `url("${Asset.fromModule(file).uri}")`
+      const unicodeRange = ranges[script as keyof Files]
+      document.fonts.add(new FontFace(name, source, { display: 'swap', unicodeRange }))
+    }
   }
   return `${name}, System`
 }
 
 export const Inter = {
-  Regular: face(
-    'Inter-Regular',
-    require('@expo-google-fonts/inter/400Regular/Inter_400Regular.ttf')
-  ),
-  Medium: face('Inter-Medium', require('@expo-google-fonts/inter/500Medium/Inter_500Medium.ttf')),
-  SemiBold: face(
-    'Inter-SemiBold',
-    require('@expo-google-fonts/inter/600SemiBold/Inter_600SemiBold.ttf')
-  ),
-  Bold: face('Inter-Bold', require('@expo-google-fonts/inter/700Bold/Inter_700Bold.ttf')),
+  Regular: face('Inter-Regular', () => ({
+    'cyrillic-ext': require('@fontsource/inter/files/inter-cyrillic-ext-400-normal.woff2'),
+    'cyrillic': require('@fontsource/inter/files/inter-cyrillic-400-normal.woff2'),
+    'latin-ext': require('@fontsource/inter/files/inter-latin-ext-400-normal.woff2'),
+    'vietnamese': require('@fontsource/inter/files/inter-vietnamese-400-normal.woff2'),
+    'latin': require('@fontsource/inter/files/inter-latin-400-normal.woff2'),
+  })),
+  Medium: face('Inter-Medium', () => ({
+    'cyrillic-ext': require('@fontsource/inter/files/inter-cyrillic-ext-500-normal.woff2'),
+    'cyrillic': require('@fontsource/inter/files/inter-cyrillic-500-normal.woff2'),
+    'latin-ext': require('@fontsource/inter/files/inter-latin-ext-500-normal.woff2'),
+    'vietnamese': require('@fontsource/inter/files/inter-vietnamese-500-normal.woff2'),
+    'latin': require('@fontsource/inter/files/inter-latin-500-normal.woff2'),
+  })),
+  SemiBold: face('Inter-SemiBold', () => ({
+    'cyrillic-ext': require('@fontsource/inter/files/inter-cyrillic-ext-600-normal.woff2'),
+    'cyrillic': require('@fontsource/inter/files/inter-cyrillic-600-normal.woff2'),
+    'latin-ext': require('@fontsource/inter/files/inter-latin-ext-600-normal.woff2'),
+    'vietnamese': require('@fontsource/inter/files/inter-vietnamese-600-normal.woff2'),
+    'latin': require('@fontsource/inter/files/inter-latin-600-normal.woff2'),
+  })),
+  Bold: face('Inter-Bold', () => ({
+    'cyrillic-ext': require('@fontsource/inter/files/inter-cyrillic-ext-700-normal.woff2'),
+    'cyrillic': require('@fontsource/inter/files/inter-cyrillic-700-normal.woff2'),
+    'latin-ext': require('@fontsource/inter/files/inter-latin-ext-700-normal.woff2'),
+    'vietnamese': require('@fontsource/inter/files/inter-vietnamese-700-normal.woff2'),
+    'latin': require('@fontsource/inter/files/inter-latin-700-normal.woff2'),
+  })),
 }
