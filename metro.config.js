@@ -10,9 +10,11 @@ process.env.EXPO_PUBLIC_SETTINGS = JSON.stringify(loadSettings())
 
 const config = getDefaultConfig(__dirname)
 
-/** Another file than index.ts to start from: the benchmark's empty app, the style guide. */
+/** Another file than index.ts to start from: the benchmark's floor, the style guide. */
 const otherEntry = process.env.APP_ENTRY
 const textSizesInRem = path.join(__dirname, 'src/platform/styleValue.web.js')
+
+config.resolver.assetExts.push('woff2')
 
 // A module runs when it is first used, not when the app starts.
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } })

@@ -2,13 +2,15 @@
 
 const COPY = 'app'
 const PAGE = '/'
+/** What a start runs. The build fills it in, so each build brings a new worker (scripts/finishPage.ts). */
+const START_FILES = []
 /** Milliseconds that the newest page may take before the kept one shows. */
 const PATIENCE = 3000
 
 /** Files under these paths are named after their content, so a kept one is never out of date. */
 const isFixed = (path) => /^\/(_expo\/static|assets)\//.test(path)
 const filesNamedIn = (text) =>
-  text.match(/\/(_expo\/static|assets)\/[\w./@-]+\.(js|ttf|png|jpg)/g) ?? []
+  text.match(/\/(_expo\/static|assets)\/[\w./@-]+\.(js|woff2|png|jpg)/g) ?? []
 
 async function kept(request) {
   const copy = await caches.open(COPY)
@@ -46,7 +48,14 @@ async function keepNewestApp() {
   }
 }
 
-self.addEventListener('install', () => self.skipWaiting())
+/** A browser compiles what is kept during the installation, whole, and need not do that at each start. */
+async function install() {
+  const copy = await caches.open(COPY)
+  await copy.addAll(START_FILES)
+  await self.skipWaiting()
+}
+
+self.addEventListener('install', (event) => event.waitUntil(install()))
 self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
 self.addEventListener('message', (event) => event.waitUntil(keepNewestApp().catch(() => {})))
 self.addEventListener('fetch', (event) => {

@@ -2,12 +2,10 @@
 // With a platform's name it only bundles that one, which is all that its tests need.
 import { execFileSync } from 'node:child_process'
 import { mkdirSync, rmSync } from 'node:fs'
-import path from 'node:path'
 import { bundleOf, platforms } from '../e2e/phones/bundles'
+import { compileForHermes } from './compileForHermes'
 
 const asked = platforms.filter((platform) => process.argv.includes(platform))
-const system = { darwin: 'osx', win32: 'win64' }[process.platform as string] ?? 'linux64'
-const hermesc = path.join('node_modules/hermes-compiler/hermesc', `${system}-bin`, 'hermesc')
 
 for (const platform of asked.length > 0 ? asked : platforms) {
   const { folder, script } = bundleOf(platform)
@@ -25,8 +23,6 @@ for (const platform of asked.length > 0 ? asked : platforms) {
   })
   if (asked.length === 0) {
     // Optimizing would take many times as long, and refuse nothing more.
-    execFileSync(hermesc, ['-w', '-O0', '-emit-binary', '-out', `${script}.hbc`, script], {
-      stdio: 'inherit',
-    })
+    compileForHermes(script, '-O0')
   }
 }

@@ -31,8 +31,9 @@ async function withWelcomeScreen(page: string, wholeApp: string): Promise<string
     .replace('<div id="root">', (root) => `${templates.join('\n')}\n${root}`)
 }
 
-/** Written by scripts/bundle/weighStart.js. */
+/** Written by scripts/bundle/splitForWeb.js. */
 interface Start {
+  files: string[]
   size: number
   weights: { name: string; size: number; through: string[] }[]
 }
@@ -53,11 +54,15 @@ function checkBudget({ size, weights }: Start) {
 }
 
 async function main(folder: string) {
-  const [wholeApp, start] = [read(`${folder}/build/whole.js`), read(`${folder}/build/start.json`)]
+  const wholeApp = read(`${folder}/build/whole.js`)
+  const start: Start = JSON.parse(read(`${folder}/build/start.json`))
   rmSync(`${folder}/build`, { recursive: true })
   const page = `${folder}/index.html`
   writeFileSync(page, await withWelcomeScreen(read(page), wholeApp))
-  checkBudget(JSON.parse(start))
+  const worker = `${folder}/serviceWorker.js`
+  const startFiles = `START_FILES = ${JSON.stringify(start.files)}`
+  writeFileSync(worker, read(worker).replace('START_FILES = []', startFiles))
+  checkBudget(start)
 }
 
 main(process.argv[2]!).then(

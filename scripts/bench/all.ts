@@ -2,7 +2,8 @@ import { chromium } from 'playwright-core'
 import { chromiumPath } from '../chromium.mjs'
 import { exportWeb } from '../exportWeb'
 import { serveApp } from '../serveApp'
-import { benchFirstScreen } from './firstScreen'
+import { benchBytecode } from './bytecode'
+import { benchStart } from './start'
 import { benchWalletTab } from './walletTab'
 
 async function benchInApp() {
@@ -17,11 +18,19 @@ async function benchInApp() {
   await server.stop()
 }
 
-/** Measures and prints every figure, one a line. */
+const benches = {
+  start: benchStart,
+  bytecode: benchBytecode,
+  walletTab: benchWalletTab,
+  inApp: benchInApp,
+}
+
+/** Measures and prints every figure, one a line; or those of the benches that the command names. */
 async function main() {
-  await benchFirstScreen()
-  await benchWalletTab()
-  await benchInApp()
+  const asked = process.argv.slice(2)
+  for (const [name, bench] of Object.entries(benches)) {
+    if (asked.length === 0 || asked.includes(name)) await bench()
+  }
 }
 
 main().then(

@@ -27,3 +27,10 @@ export function figure(what: string, time: number, other: number): string {
   const inMs = (ms: number) => `${ms < 10 ? ms.toFixed(1) : ms.toFixed(0)} ms`
   return `${what}: ${(time / other).toFixed(2)} times (${inMs(time)} against ${inMs(other)})`
 }
+
+/** Prints a figure that has a limit. One that passes it fails the benchmark. */
+export function tellLimited(line: string, value: number, limit: number): void {
+  const holds = value <= limit
+  console.info(`${holds ? '✓' : '✗'} ${line}; limit ${limit}`)
+  if (!holds) process.exitCode = 1
+}

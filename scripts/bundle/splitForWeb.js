@@ -7,11 +7,9 @@ const { weighStart } = require('./weighStart')
 
 /** Runs when the app is built, and is no part of it. */
 const WELCOME_PAGE = 'src/root/welcomePage.tsx'
-const firstScreens = [
-  'src/onboarding/Welcome.tsx',
-  'src/root/TabNavigator.tsx',
-  'src/tokens/TabWallet.tsx',
-]
+/** What loads by import(), and yet before a new or a returning user sees anything of the app. */
+const NEEDED_AT_ONCE =
+  /\/(Welcome|TabNavigator|TabHome|TabWallet)\.tsx$|@statsig\/js-client\/src\/index/
 /** A browser reads several files at once. */
 const START_FILES = 4
 
@@ -61,6 +59,7 @@ function split(bundle, graph, { createModuleId, projectRoot }) {
   const entries = [...modules.keys()].filter((name) =>
     runs.some((code) => code.startsWith(`__r(${modules.get(name).id})`))
   )
+  const firstScreens = [...modules.keys()].filter((name) => NEEDED_AT_ONCE.test(name))
   const { start, parts } = groupModules(modules, entries, firstScreens)
   const codeOf = (names) => names.map((name) => modules.get(name).code).join('')
 
@@ -95,11 +94,19 @@ function split(bundle, graph, { createModuleId, projectRoot }) {
 
   const scripts = [...first, ...later]
   if (!modules.has(WELCOME_PAGE)) return scripts
+  const atOnce = later.filter((_, index) =>
+    firstScreens.some((name) => parts[index].users.has(name))
+  )
+  const files = [...first, ...atOnce].map(({ filename }) => `/${filename}`)
   return [
     ...scripts,
     // For scripts/finishPage.ts, which removes them.
     artifact('json', 'build/whole.js', bundle),
-    artifact('json', 'build/start.json', JSON.stringify(weighStart(first, start, modules))),
+    artifact(
+      'json',
+      'build/start.json',
+      JSON.stringify({ files, ...weighStart(first, start, modules) })
+    ),
   ]
 }
 
