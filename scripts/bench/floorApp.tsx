@@ -19,11 +19,11 @@ const store = configureStore({
 })
 void i18next
   .use(initReactI18next)
-  .init({ lng: 'en', resources: { en: { translation: { floor: 'Floor' } } } })
+  .init({ lng: 'en', resources: { en: { translation: { done: 'Done' } } } })
 
 function Screen() {
   const { t } = useTranslation()
-  return <Animated.Text testID="Floor">{t('floor')}</Animated.Text>
+  return <Animated.Text testID="Floor">{t('done')}</Animated.Text>
 }
 
 registerApp('Floor', () => () => (
