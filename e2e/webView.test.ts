@@ -66,3 +66,19 @@ test('links of a page lead on and back; those of the app, and unencrypted ones, 
   await page.getByTestId('WebViewScreen/GoForward').click()
   await expect(frame.getByRole('heading')).toHaveText('next')
 })
+
+test('bad news leaves the page standing: a retry shows the articles that can be read and opened', async ({
+  wallet: { page },
+}) => {
+  const good = { id: 1, link: 'https://a.example/', author: 'A', title: 'Good', createdAt: 9e15 }
+  const replies = [
+    [null],
+    [good, { ...good, id: 2, link: 'javascript:alert(1)' }, { ...good, id: 3, title: {} }],
+  ]
+  await page.route('**/getCeloNewsFeed', (route) =>
+    route.fulfill({ json: { articles: replies.shift() } })
+  )
+  await openCelo(page)
+  await page.getByTestId('CeloNewsFeed/Retry').click()
+  await expect(page.getByTestId('CeloNewsFeedItem')).toHaveText([/Good/])
+})

@@ -4,11 +4,7 @@ import {
   initializeAccountSuccess,
   saveSignedMessage,
 } from 'src/account/actions'
-import {
-  lookupPhoneNumbers,
-  type RegistrationProperties,
-  updateAccountRegistration,
-} from 'src/account/registration'
+import type { RegistrationProperties } from 'src/account/api'
 import { choseToRestoreAccountSelector } from 'src/account/selectors'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
@@ -37,6 +33,8 @@ import { generateSignedMessage } from 'src/web3/signedMessage'
 import { call, put, select, spawn, take, takeLeading } from 'typed-redux-saga'
 
 const TAG = 'account/saga'
+
+const loadApi = () => import('src/account/api')
 
 /** Readies the wallet behind the onboarding's screens: its key, its proof for the app's API, its balances. */
 export function* initializeAccountSaga() {
@@ -70,7 +68,8 @@ export function* handlePreviouslyVerifiedPhoneNumber() {
   try {
     const address = yield* call(getWalletAddress)
     const signedMessage = yield* call(retrieveSignedMessage)
-    const phoneNumbers = yield* call(lookupPhoneNumbers, address, signedMessage ?? '')
+    const { lookupPhoneNumbers } = yield* call(loadApi)
+    const phoneNumbers = yield* call(lookupPhoneNumbers, address, signedMessage)
     const latest = phoneNumbers.at(-1)
     if (latest === undefined) return
     const { parsePhoneNumber } = yield* call(() => import('src/utils/phoneNumbers'))
@@ -106,6 +105,7 @@ export function* handleUpdateAccountRegistration() {
     fcmToken: yield* call(getPushToken),
   }
   try {
+    const { updateAccountRegistration } = yield* call(loadApi)
     yield* call(updateAccountRegistration, address, signedMessage, properties)
   } catch (error) {
     Logger.error(tag, 'Unable to update account registration', ensureError(error))

@@ -17,5 +17,8 @@ export function checked<Output>(schema: Schema<Output>, value: unknown, what: st
   }
   const [{ path, type }] = outcome.issues
   const where = path?.map(({ key }) => key).join('.') ?? 'the whole'
-  throw new ApiError('badReply', `Invalid ${what}: ${where.slice(0, LONGEST_PATH)} fails "${type}"`)
+  throw new ApiError(
+    'badReply',
+    `Invalid response data, ${what}: ${where.slice(0, LONGEST_PATH)} fails "${type}"`
+  )
 }

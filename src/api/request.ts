@@ -25,6 +25,9 @@ export interface RequestOptions {
   failure?: (answer: Answer) => string
 }
 
+/** A schema, or a function that checks the parsed reply itself and throws when it is bad. */
+type Check<Reply> = Schema<Reply> | ((json: unknown, status: number) => Reply)
+
 /** Of a refusal's text, which may be a gateway's whole page. */
 const LONGEST_REFUSAL = 10_000
 
@@ -34,12 +37,12 @@ const LONGEST_REFUSAL = 10_000
  */
 export function request<Reply>(
   url: string,
-  options: RequestOptions & { reply: Schema<Reply> }
+  options: RequestOptions & { reply: Check<Reply> }
 ): Promise<Reply>
 export function request(url: string, options?: RequestOptions): Promise<void>
 export async function request(
   url: string,
-  { reply, ...options }: RequestOptions & { reply?: Schema<unknown> } = {}
+  { reply, ...options }: RequestOptions & { reply?: Check<unknown> } = {}
 ) {
   const answer = await exchange(url, options)
   if (answer.status < 200 || answer.status > 299) {
@@ -47,7 +50,11 @@ export async function request(
     const message = options.failure?.(refusal) ?? `${endpoint(url)} answered ${answer.status}`
     throw new ApiError('status', message, refusal)
   }
-  return reply && checked(reply, parseJson(answer.body, url), `reply of ${endpoint(url)}`)
+  if (!reply) return undefined
+  const json = parseJson(answer.body, url)
+  return typeof reply === 'function'
+    ? reply(json, answer.status)
+    : checked(reply, json, `reply of ${endpoint(url)}`)
 }
 
 export function withQuery(url: string, query: Query = {}): string {

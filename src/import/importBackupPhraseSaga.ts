@@ -20,7 +20,7 @@ import {
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
-import { fetchTokenBalancesForAddress } from 'src/tokens/balances'
+import { fetchTokenBalancesForAddress } from 'src/tokens/api'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { generateKeysFromMnemonic, normalizeMnemonic } from 'src/web3/keyDerivation'

@@ -6,6 +6,7 @@ import {
 import { PincodeType } from 'src/account/types'
 import { importBackupPhrase } from 'src/import/actions'
 import { rememberPin } from 'src/pincode/authentication'
+import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
 import { getStoredMnemonic } from 'src/web3/mnemonic'
 import { control } from 'testing/control'
 import { keychain as device } from 'testing/memoryKeychain'
@@ -46,6 +47,8 @@ async function fundedPhrase() {
 
 beforeAll(async () => {
   app = await startApp()
+  // Until the service has named the networks, only Celo is asked for balances.
+  await until(() => getSupportedNetworkIdsForTokenBalances().length > 1)
 })
 
 beforeEach(async () => {

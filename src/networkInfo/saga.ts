@@ -2,13 +2,12 @@ import { buffers, eventChannel } from 'redux-saga'
 import { defaultCountryCodeSelector } from 'src/account/selectors'
 import { isE2EEnv } from 'src/config'
 import { setNetworkConnectivity, updateUserLocationData } from 'src/networkInfo/actions'
+import { requestUserLocation } from 'src/networkInfo/api'
 import type { UserLocationData } from 'src/networkInfo/types'
 import { connectivity } from 'src/platform/connectivity'
 import { getRegionCodeFromCountryCode } from 'src/utils/callingCodes'
 import { ensureError } from 'src/utils/ensureError'
-import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
 import { Logger } from 'src/utils/Logger'
-import { networkConfig } from 'src/web3/networkConfig'
 import { call, put, select, spawn, take } from 'typed-redux-saga'
 
 const TAG = 'networkInfo/saga'
@@ -63,24 +62,6 @@ export function* fetchUserLocationData() {
   }
   yield* put(updateUserLocationData(isE2EEnv ? E2E_LOCATION : location))
 }
-
-async function requestUserLocation(): Promise<UserLocationData> {
-  const response = await fetchWithTimeout(networkConfig.fetchUserLocationDataUrl)
-  const body = await response.json()
-  if (!response.ok || body?.error) {
-    throw new Error(
-      `IP address fetch failed with status code ${response.status}. Error: ${body?.error}`
-    )
-  }
-  // The country decides who may use the app, so a reply of another shape tells nothing.
-  const { countryCodeAlpha2, region, ipAddress } = body ?? {}
-  if (![countryCodeAlpha2, region, ipAddress].every(isTextOrNull)) {
-    throw new Error('Unexpected reply of the location service')
-  }
-  return { countryCodeAlpha2, region, ipAddress }
-}
-
-const isTextOrNull = (value: unknown) => value === null || typeof value === 'string'
 
 /** What the device itself knows. */
 function* estimateUserLocation() {

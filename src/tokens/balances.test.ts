@@ -102,10 +102,85 @@ test.each([
   expect(state().tokens).toBe(before)
 })
 
+describe('a bad reply', () => {
+  const networkId = 'celo-alfajores'
+  const id = `${networkId}:native`
+  let address: Address
+  let listed: Record<string, object>
+  let balances: { tokenId: string }[]
+
+  beforeAll(async () => {
+    address = await newWallet()
+    await app.services.chains[networkId].fund(address)
+    const data = `${app.services.urls.base}/data`
+    listed = await (await fetch(`${data}/tokensInfo`)).json()
+    const body = JSON.stringify({ query: 'userBalances', variables: { address, networkId } })
+    const reply = await (await fetch(`${data}/graphql`, { method: 'POST', body })).json()
+    balances = reply.data.userBalances.balances
+  })
+
+  const tokenList = (body: unknown) => ({ path: '/data/tokensInfo', body })
+  const token = (fields: object) => tokenList({ ...listed, [id]: { ...listed[id], ...fields } })
+  const balanceList = (list: unknown) => ({
+    path: '/data/graphql',
+    about: `"${address}","networkId":"celo_alfajores"`,
+    body: { data: { userBalances: { balances: list } } },
+  })
+  const balance = (entry: unknown) =>
+    balanceList(balances.map((good) => (good.tokenId === id ? entry : good)))
+
+  test.each<[string, 'is dropped' | 'fails the refresh', () => object]>([
+    ['a name that is an object', 'is dropped', () => token({ name: { en: 'Celo' } })],
+    ['a name of 10 MB', 'is dropped', () => token({ name: 'a'.repeat(10_000_000) })],
+    ['a symbol that is a number', 'is dropped', () => token({ symbol: 7 })],
+    ['a token without its id', 'is dropped', () => token({ tokenId: undefined })],
+    ['a token on the wrong network', 'is dropped', () => token({ networkId: 'op-sepolia' })],
+    ['a token that is null', 'is dropped', () => tokenList({ ...listed, [id]: null })],
+    ['a price without end', 'is dropped', () => token({ priceUsd: '1e999999' })],
+    ['decimals without end', 'is dropped', () => token({ decimals: 1e9 })],
+    ['a price of the far future', 'is dropped', () => token({ priceFetchedAt: 9e15 })],
+    ['a balance that is missing', 'is dropped', () => balance({ tokenId: id })],
+    ['a balance of letters', 'is dropped', () => balance({ tokenId: id, balance: 'abc' })],
+    ['a balance below zero', 'is dropped', () => balance({ tokenId: id, balance: '-5' })],
+    ['a balance without end', 'is dropped', () => balance({ tokenId: id, balance: '1e999999' })],
+    ['a balance of no token', 'is dropped', () => balance({ balance: '5' })],
+    ['[] for the tokens', 'fails the refresh', () => tokenList([])],
+    ['{} for the tokens', 'fails the refresh', () => tokenList({})],
+    ['a message for the tokens', 'fails the refresh', () => tokenList({ message: 'Sorry' })],
+    ['a page for the tokens', 'fails the refresh', () => tokenList('<html>Log in</html>')],
+    ['null for the balances', 'fails the refresh', () => balanceList(null)],
+    ['[null] for the balances', 'fails the refresh', () => balanceList([null])],
+  ])('%s %s, and what was known stays', async (_, outcome, reply) => {
+    const holdings = () =>
+      Object.values(state().tokens.tokenBalances).map(
+        ({ tokenId, networkId, name, symbol, decimals, balance, priceUsd }) =>
+          [tokenId, networkId, name, symbol, decimals, balance, priceUsd].join().slice(0, 200)
+      )
+    await refresh()
+    const before = holdings()
+    expect(balanceOf(id)).toBe('20')
+    const warned = jest.spyOn(console, 'warn').mockClear()
+
+    await post('/next', reply())
+    await refresh()
+    expect(holdings()).toEqual(before)
+    expect(state().tokens.error).toBe(outcome === 'fails the refresh')
+    if (outcome === 'is dropped') expect(warned.mock.calls.join()).toContain('Dropped 1 of')
+  })
+
+  test('a link that is no web address costs the token only that link', async () => {
+    await post('/next', token({ infoUrl: 'javascript:alert(1)', priceUsd: '7' }))
+    await refresh()
+    expect(state().tokens.tokenBalances[id]).toMatchObject({ infoUrl: undefined, priceUsd: '7' })
+  })
+})
+
 describe('refreshes that overlap', () => {
   const fetch = jest.spyOn(globalThis, 'fetch')
   const requests = (text: string) =>
-    fetch.mock.calls.filter((call) => JSON.stringify(call).includes(text)).length
+    fetch.mock.calls
+      .filter(([url]) => String(url).includes('/data/')) // error reports name requests, too
+      .filter((call) => JSON.stringify(call).includes(text)).length
   beforeEach(() => fetch.mockClear())
   afterAll(() => fetch.mockRestore())
 
@@ -221,9 +296,9 @@ test('units of unknown size are no amount', () => {
   const listed = { tokenId: 'celo-alfajores:0x1', networkId: 'celo-alfajores' as never }
   const unknown = { symbol: '', name: '', balance: null }
   expect(withBalance(listed, '5')).toMatchObject(unknown)
-  expect(withBalance({ ...listed, symbol: null, name: null, decimals: null }, '5')).toMatchObject(
-    unknown
-  )
+  expect(
+    withBalance({ ...listed, symbol: null, name: null, decimals: null } as never, '5')
+  ).toMatchObject(unknown)
 })
 
 test('a price history that cannot be had leaves the one before', async () => {
@@ -244,15 +319,18 @@ test('a price history that cannot be had leaves the one before', async () => {
   expect(await ask()).toEqual({ status: 'error', prices })
 })
 
-test.each(['0', '-1', 'soon', null, {}, 'Infinity'])('%p is no exchange rate', async (rate) => {
-  await until(() => !state().localCurrency.isLoading)
-  const known = state().localCurrency.usdToLocalRate
-  await post('/next', {
-    path: '/data/graphql',
-    about: 'currencyConversion',
-    body: { data: { currencyConversion: { rate } } },
-  })
-  app.dispatch(fetchCurrentRate())
-  await until(() => !state().localCurrency.isLoading)
-  expect(state().localCurrency).toMatchObject({ error: true, usdToLocalRate: known })
-})
+test.each(['0', '-1', 'soon', null, {}, 'Infinity', '1e999999'])(
+  '%p is no exchange rate',
+  async (rate) => {
+    await until(() => !state().localCurrency.isLoading)
+    const known = state().localCurrency.usdToLocalRate
+    await post('/next', {
+      path: '/data/graphql',
+      about: 'currencyConversion',
+      body: { data: { currencyConversion: { rate } } },
+    })
+    app.dispatch(fetchCurrentRate())
+    await until(() => !state().localCurrency.isLoading)
+    expect(state().localCurrency).toMatchObject({ error: true, usdToLocalRate: known })
+  }
+)

@@ -5,12 +5,7 @@ import { DOLLAR_MIN_AMOUNT_ACCOUNT_FUNDED } from 'src/config'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import type { StoreState } from 'src/store/StoreState'
-import {
-  fetchImportedTokenBalances,
-  fetchTokenBalancesForAddressByTokenId,
-  getTokensInfo,
-  withBalance,
-} from 'src/tokens/balances'
+import { fetchImportedTokenBalances, listedTokenBalances } from 'src/tokens/balances'
 import {
   importedTokensSelector,
   lastKnownTokenBalancesSelector,
@@ -18,7 +13,6 @@ import {
   tokensByIdSelector,
 } from 'src/tokens/selectors'
 import { fetchTokenBalances, fetchTokenBalancesFailure, setTokenBalances } from 'src/tokens/slice'
-import type { StoredTokenBalances } from 'src/tokens/types'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -58,10 +52,16 @@ export function* fetchTokenBalancesSaga() {
     const importedTokens = yield* select(importedTokensSelector, networkIds)
     const networkIcons = yield* select(networksIconSelector)
 
-    const listedTokens = yield* call(getTokensInfo)
+    const api = yield* call(() => import('src/tokens/api'))
+    const listedTokens = yield* call(api.getTokensInfo)
     preparing = undefined
-    const rawBalances = yield* call(fetchTokenBalancesForAddressByTokenId, address)
-    const imported = yield* call(fetchImportedTokenBalances, address, importedTokens, rawBalances)
+    const found = yield* call(api.fetchTokenBalancesForAddressByTokenId, address)
+    const imported = yield* call(
+      fetchImportedTokenBalances,
+      address,
+      importedTokens,
+      found.byTokenId
+    )
 
     if (address !== (yield* select(walletAddressSelector))) {
       Logger.debug(TAG, 'The wallet has changed, its balances are of no use any more')
@@ -73,12 +73,11 @@ export function* fetchTokenBalancesSaga() {
       return
     }
 
-    const tokenBalances: StoredTokenBalances = {}
-    for (const [tokenId, token] of Object.entries(listedTokens)) {
-      tokenBalances[tokenId] = withBalance(token, rawBalances[tokenId]?.balance)
-    }
+    const stored = yield* select((state: StoreState) => state.tokens.tokenBalances)
+    const tokenBalances = listedTokenBalances(listedTokens, found, stored)
     // Tokens that the user added meanwhile, or whose balance couldn't be read, stay as they are.
-    for (const [tokenId, known] of yield* select(manuallyImportedTokens)) {
+    for (const [tokenId, known] of Object.entries(stored)) {
+      if (!known.isManuallyImported) continue
       const token = imported[tokenId]
       tokenBalances[tokenId] ??= token
         ? { ...token, networkIconUrl: networkIcons[token.networkId] }
@@ -101,9 +100,6 @@ export function* fetchTokenBalancesSaga() {
     SentryTransactionHub.giveUpTransaction(SentryTransaction.fetch_balances)
   }
 }
-
-const manuallyImportedTokens = (state: StoreState) =>
-  Object.entries(state.tokens.tokenBalances).filter(([, token]) => token.isManuallyImported)
 
 export function* watchFetchBalance() {
   yield* takeEvery(fetchTokenBalances, safely(fetchTokenBalancesSaga))

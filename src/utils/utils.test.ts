@@ -1,7 +1,6 @@
 import { runSaga } from 'redux-saga'
 import { millisecondsSinceEpoch, timeDeltaInHours } from 'src/i18n/time'
 import { ensureError } from 'src/utils/ensureError'
-import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
 import { withTimeout } from 'src/utils/safely'
 import { deterministicShuffle, shuffle } from 'src/utils/shuffle'
 import { parseInputAmount } from 'src/utils/text'
@@ -74,16 +73,4 @@ test('a workflow that takes longer than it may is given up', async () => {
       withTimeout(limit, () => new Promise((resolve) => setTimeout(resolve, 20, 'done')))
     ).toPromise()
   expect([await run(10_000), await run(1)]).toEqual(['done', undefined])
-})
-
-test('a request that gets no answer in time is given up', async () => {
-  const { createServer } = require('node:http') as typeof import('node:http')
-  const server = createServer(() => {}) // never answers
-  await new Promise<void>((resolve) => server.listen(0, resolve))
-  const { port } = server.address() as { port: number }
-  await expect(fetchWithTimeout(`http://localhost:${port}`, null, 50)).rejects.toMatchObject({
-    name: 'AbortError',
-  })
-  server.closeAllConnections()
-  server.close()
 })

@@ -21,7 +21,6 @@ import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { useDispatch } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
-import { Spacing } from 'src/styles/styles'
 import { navigateToURI } from 'src/utils/linking'
 import { useBackHandler } from 'src/utils/useBackHandler'
 import { isAllowedOrigin, parseUrl } from 'src/utils/webAddress'
@@ -152,7 +151,6 @@ function CloseButton() {
     <TopBarTextButton
       title={t('close')}
       titleStyle={styles.close}
-      style={styles.closeButton}
       onPress={navigateBack}
       testID="WebViewScreen/Close"
     />
@@ -165,6 +163,4 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.white },
   page: { flex: 1 },
   close: { color: Colors.gray4 },
-  // The phones' headers keep this distance by themselves.
-  closeButton: { marginLeft: Platform.OS === 'web' ? Spacing.Regular16 : 0 },
 })

@@ -1,8 +1,10 @@
+import { type RequestOptions, request } from 'src/api/request'
+import { shortText } from 'src/api/schemas'
 import { buildSetting } from 'src/buildSettings'
 import { APP_NAME, ZENDESK_API_KEY, ZENDESK_PROJECT_NAME } from 'src/config'
 import { files } from 'src/platform/files'
-import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
 import { Logger } from 'src/utils/Logger'
+import * as v from 'valibot'
 
 const TAG = 'account/zendesk'
 /** Log files are large and connections slow. */
@@ -51,33 +53,27 @@ interface CustomField {
 
 const baseUrl = buildSetting('HELP_DESK_URL') ?? `https://${ZENDESK_PROJECT_NAME}.zendesk.com`
 
-/** Posts to the help desk. Its key is in the headers, so these never go into an error or a log. */
-async function post(path: string, email: string, contentType: string, body: string) {
+/** What all requests share. The key is in the headers, so these never go into an error or a log. */
+function asUser(email: string, contentType: string): RequestOptions {
   const credentials = new TextEncoder().encode(`${email}/token:${ZENDESK_API_KEY}`)
-  const response = await fetchWithTimeout(
-    `${baseUrl}/api/v2${path}`,
-    {
-      method: 'POST',
-      headers: {
-        'Content-Type': contentType,
-        Authorization: `Basic ${btoa(String.fromCharCode(...credentials))}`,
-      },
-      body,
+  return {
+    headers: {
+      'Content-Type': contentType,
+      Authorization: `Basic ${btoa(String.fromCharCode(...credentials))}`,
     },
-    TIME_LIMIT
-  )
-  if (!response.ok) {
-    throw new Error(`The help desk answered ${response.status}: ${await response.text()}`)
+    timeout: TIME_LIMIT,
+    failure: ({ status, body }) => `The help desk answered ${status}: ${body}`,
   }
-  return response
 }
 
 /** Gives the token under which a request can name the file. */
 export async function _uploadFile({ path, name }: LogFile, userEmail: string): Promise<string> {
-  const content = (await files.read(path)) ?? ''
-  const query = new URLSearchParams({ filename: name, binary: 'false' })
-  const response = await post(`/uploads.json?${query}`, userEmail, 'text/plain', content)
-  const { upload } = (await response.json()) as { upload: { token: string } }
+  const { upload } = await request(`${baseUrl}/api/v2/uploads.json`, {
+    ...asUser(userEmail, 'text/plain'),
+    query: { filename: name, binary: false },
+    body: (await files.read(path)) ?? '',
+    reply: v.object({ upload: v.object({ token: shortText }) }),
+  })
   return upload.token
 }
 
@@ -92,13 +88,16 @@ export async function _createRequest({
   uploadTokens: string[]
   customFields: CustomField[]
 }): Promise<void> {
-  const request = {
+  const ticket = {
     subject,
     custom_fields: customFields,
     comment: { body: message, uploads: uploadTokens },
     requester: { email: userEmail, name: userName },
   }
-  await post('/requests', userEmail, 'application/json', JSON.stringify({ request }))
+  await request(`${baseUrl}/api/v2/requests`, {
+    ...asUser(userEmail, 'application/json'),
+    json: { request: ticket },
+  })
 }
 
 /** The same facts for the help desk's own search; the ids are those of its fields. */

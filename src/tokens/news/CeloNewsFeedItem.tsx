@@ -18,15 +18,15 @@ import { Screens } from 'src/navigator/Screens'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import type { NewsArticle } from 'src/tokens/news/useFetchArticles'
+import type { NewsArticle } from 'src/tokens/news/api'
 
 export default function CeloNewsFeedItem({ article }: { article: NewsArticle }) {
   const { i18n } = useTranslation()
-  const { link, author, title, articleImage } = article
-  const createdAt = new Date(article.createdAt)
-  const age = Number.isNaN(createdAt.getTime())
-    ? ''
-    : formatDistanceToNowStrict(createdAt, { locale: currentDateLocale(i18n.language) })
+  const { link, author, title, articleImage, createdAt } = article
+  const age =
+    createdAt === undefined
+      ? ''
+      : formatDistanceToNowStrict(createdAt, { locale: currentDateLocale(i18n.language) })
 
   const handlePress = () => {
     AppAnalytics.track(CeloNewsEvents.celo_news_article_tap, { url: link })
