@@ -1,4 +1,5 @@
 import { configureStore } from '@reduxjs/toolkit'
+import BigNumber from 'bignumber.js'
 import { Linking } from 'react-native'
 import createSagaMiddleware, { type Saga } from 'redux-saga'
 import { inAppReviewRequested, openUrl, setAppState, setRequirePinOnAppOpen } from 'src/app/actions'
@@ -12,6 +13,7 @@ import { experiments } from 'src/platform/experiments'
 import { inAppReview } from 'src/platform/inAppReview'
 import { keychain } from 'src/platform/keychain'
 import { rootReducer } from 'src/root/rootReducer'
+import { sendPaymentSuccess } from 'src/send/actions'
 import { setAccount } from 'src/web3/actions'
 import 'testing/store'
 
@@ -112,7 +114,7 @@ test.each([
   const { dispatch, getState } = start(appSaga)
   if (account) dispatch(setAccount(account))
   if (sinceLast !== null) dispatch(inAppReviewRequested(START - sinceLast))
-  dispatch({ type: 'SEND/SEND_PAYMENT_SUCCESS' })
+  dispatch(sendPaymentSuccess({ amount: new BigNumber(1), tokenId: 'celo-alfajores:native' }))
   await settled()
   expect(request).toHaveBeenCalledTimes(expected ? 1 : 0)
   if (expected) expect(getState().app.inAppReviewLastInteractionTimestamp).toBe(START)
