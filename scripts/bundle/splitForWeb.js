@@ -9,7 +9,8 @@ const { weighStart } = require('./weighStart')
 const WELCOME_PAGE = 'src/root/welcomePage.tsx'
 /** What loads by import(), and yet before a new or a returning user sees anything of the app. */
 const NEEDED_AT_ONCE =
-  /\/(Welcome|TabNavigator|TabHome|TabWallet)\.tsx$|@statsig\/js-client\/src\/index/
+  /\/(Welcome|TabNavigator|TabHome|TabWallet)\.tsx$|@(statsig)\/js-client\/src\/index/
+const LANGUAGE = /^src\/i18n\/locales\/(.+)\.json$/
 /** A browser reads several files at once. */
 const START_FILES = 4
 
@@ -83,7 +84,13 @@ function split(bundle, graph, { createModuleId, projectRoot }) {
     pieces[index] = (pieces[index] ?? '') + modules.get(name).code
     filled += modules.get(name).size
   }
-  const table = JSON.stringify({ files: later.map(({ filename }) => `/${filename}`), needs })
+  // The names by which public/index.html asks for these ahead of the app.
+  const ids = {}
+  for (const [name, { id }] of modules) {
+    const found = NEEDED_AT_ONCE.exec(name) ?? LANGUAGE.exec(name)
+    if (found) ids[found[1] ?? found[2]] = id
+  }
+  const table = JSON.stringify({ files: later.map(({ filename }) => `/${filename}`), needs, ids })
   const first = [
     `${prelude}globalThis.laterParts=${table};`,
     ...pieces.filter(Boolean),

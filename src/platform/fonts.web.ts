@@ -1,14 +1,14 @@
 import ranges from '@fontsource/inter/unicode.json'
-import { Asset } from 'expo-asset'
 
-type Files = Partial<Record<keyof typeof ranges, number>>
+/** The address of a face's file for each script. */
+type Files = Partial<Record<keyof typeof ranges, string>>
 
 // A page draws its text in the system's typeface until a face has arrived, and fetches only the files
 // whose letters it shows. Where two have a letter, the later one is asked first.
 function face(name: string, files: () => Files) {
   if (typeof FontFace !== 'undefined') {
     for (const [script, file] of Object.entries(files())) {
-      const source = `url("${Asset.fromModule(file).uri}")`
+      const source = `url("${file}")`
       const unicodeRange = ranges[script as keyof Files]
       document.fonts.add(new FontFace(name, source, { display: 'swap', unicodeRange }))
     }
