@@ -1,14 +1,21 @@
 import { useMemo, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import SmartTopAlert, { type TopAlert } from 'src/alert/SmartTopAlert'
+import type { TopAlert } from 'src/alert/SmartTopAlert'
 import { hideAlert } from 'src/alert/slice'
 import { type Alert, AlertTypes, ErrorDisplayType } from 'src/alert/types'
 import { getAppLocked } from 'src/app/selectors'
 import { NotificationVariant } from 'src/components/InLineNotification'
-import Toast from 'src/components/Toast'
+import { onDemand } from 'src/components/onDemand'
 import { Screens } from 'src/navigator/Screens'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import type { StoreState } from 'src/store/StoreState'
+
+const SmartTopAlert = onDemand(
+  (): typeof import('src/alert/SmartTopAlert').default => require('src/alert/SmartTopAlert').default
+)
+const Toast = onDemand(
+  (): typeof import('src/components/Toast').default => require('src/components/Toast').default
+)
 
 /** A toast would lie over the keys of the PIN pad, so it waits until the PIN is in. */
 const asksForPin = (state: StoreState) =>
@@ -21,6 +28,12 @@ export default function AlertBanner() {
   const dispatch = useDispatch()
   const alert = useSelector((state) => state.alert)
   const isPinPadShown = useSelector(asksForPin)
+
+  // Most starts see no alert, and do without its animations and gestures.
+  const [hasAlerted, setHasAlerted] = useState(false)
+  if (alert && !hasAlerted) {
+    setHasAlerted(true)
+  }
 
   // The last toast keeps its texts while it slides away.
   const [toast, setToast] = useState<Alert | null>(null)
@@ -45,6 +58,7 @@ export default function AlertBanner() {
     }
   }, [alert, dispatch])
 
+  if (!hasAlerted) return null
   return (
     <>
       <View style={styles.top}>

@@ -1,9 +1,13 @@
 import { Component, type PropsWithChildren } from 'react'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
-import ErrorScreen from 'src/app/ErrorScreen'
 import { getErrorMessage } from 'src/app/getErrorMessage'
+import { onDemand } from 'src/components/onDemand'
 import { errorReporter } from 'src/utils/errorReporter'
+
+const ErrorScreen = onDemand(
+  (): typeof import('src/app/ErrorScreen').default => require('src/app/ErrorScreen').default
+)
 
 /** Shows the error screen in place of everything below it once something there fails to draw. */
 export default class ErrorBoundary extends Component<

@@ -10,7 +10,7 @@ import AlertBanner from 'src/alert/AlertBanner'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { activeScreenChanged } from 'src/app/actions'
 import { getAppLocked } from 'src/app/selectors'
-import UpgradeScreen from 'src/app/UpgradeScreen'
+import { onDemand } from 'src/components/onDemand'
 import Cover from 'src/navigator/Cover'
 import DoubleTapShield from 'src/navigator/DoubleTapShield'
 import {
@@ -22,7 +22,6 @@ import {
 import { navigationTheme } from 'src/navigator/navigationTheme'
 import { Screens } from 'src/navigator/Screens'
 import { userInSanctionedCountrySelector } from 'src/networkInfo/selectors'
-import PincodeLock from 'src/pincode/PincodeLock'
 import { appInfo } from 'src/platform/appInfo'
 import { backButton } from 'src/platform/backButton'
 import { errorReporting } from 'src/platform/errorReporting'
@@ -35,6 +34,13 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 import { useBackHandler } from 'src/utils/useBackHandler'
 import { isVersionBelowMinimum } from 'src/utils/versions'
+
+const UpgradeScreen = onDemand(
+  (): typeof import('src/app/UpgradeScreen').default => require('src/app/UpgradeScreen').default
+)
+const PincodeLock = onDemand(
+  (): typeof import('src/pincode/PincodeLock').default => require('src/pincode/PincodeLock').default
+)
 
 const TAG = 'NavigatorWrapper'
 

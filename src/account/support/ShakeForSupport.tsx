@@ -3,8 +3,8 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
 import { appStateSelector } from 'src/app/selectors'
 import { AppState } from 'src/app/types'
-import BottomSheetLegacy from 'src/components/BottomSheetLegacy'
 import Button, { BtnSizes } from 'src/components/Button'
+import { onDemand } from 'src/components/onDemand'
 import Touchable from 'src/components/Touchable'
 import Times from 'src/icons/Times'
 import { navigate } from 'src/navigator/NavigationService'
@@ -16,11 +16,16 @@ import { typeScale } from 'src/styles/fonts'
 import { iconHitslop, Spacing } from 'src/styles/styles'
 import { Logger } from 'src/utils/Logger'
 
+const BottomSheetLegacy = onDemand(
+  (): typeof import('src/components/BottomSheetLegacy').default =>
+    require('src/components/BottomSheetLegacy').default
+)
+
 /** Offers help to whoever shakes their phone, whatever screen shows. */
 export default function ShakeForSupport() {
   const { t } = useTranslation()
   const isActive = useSelector(appStateSelector) === AppState.Active
-  const [isVisible, setIsVisible] = useState(false)
+  const [isVisible, setIsVisible] = useState<boolean>() // unset until the first shake
 
   useEffect(() => {
     if (!isActive) return
@@ -36,6 +41,7 @@ export default function ShakeForSupport() {
     navigate(Screens.SupportContact)
   }
 
+  if (isVisible === undefined) return null
   return (
     <BottomSheetLegacy isVisible={isVisible}>
       <View style={styles.top}>
