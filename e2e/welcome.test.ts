@@ -60,3 +60,13 @@ test('whoever has a wallet never sees it', async ({ page, openWallet }) => {
   await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
   expect(await page.title()).toBe('Zentavo')
 })
+
+test('nor does anyone whose state an earlier version left in the old place', async ({ page }) => {
+  await page.addInitScript(() =>
+    localStorage.setItem('persist:root', JSON.stringify({ account: { acceptedTerms: true } }))
+  )
+  // The page asks for the one or the other, before the app has started.
+  const first = page.waitForRequest(/\/(Welcome|TabNavigator)-/)
+  await page.goto('/')
+  expect((await first).url()).toContain('TabNavigator')
+})

@@ -1,4 +1,13 @@
-import * as Device from 'expo-device'
+import {
+  brand,
+  DeviceType,
+  deviceType,
+  manufacturer,
+  modelName,
+  osName,
+  osVersion,
+  totalMemory,
+} from 'expo-device'
 import { appInfo } from 'src/platform/appInfo'
 import { keyValueStore } from 'src/platform/keyValueStore'
 import { randomUUID } from 'src/platform/random'
@@ -42,7 +51,7 @@ export const getDeviceInfo: Facility['getDeviceInfo'] = async () => {
   const { quota = -1, usage = 0 } = (await navigator.storage?.estimate?.()) ?? {}
   return {
     AppName: appInfo.name,
-    Brand: Device.brand ?? UNKNOWN,
+    Brand: brand ?? UNKNOWN,
     BuildNumber: appInfo.buildNumber,
     BundleId: appInfo.bundleId,
     Carrier: UNKNOWN,
@@ -53,19 +62,19 @@ export const getDeviceInfo: Facility['getDeviceInfo'] = async () => {
     InstallReferrer: document.referrer || UNKNOWN,
     InstanceID: await readUniqueId(),
     LastUpdateTime: -1,
-    Manufacturer: Device.manufacturer ?? UNKNOWN,
+    Manufacturer: manufacturer ?? UNKNOWN,
     MaxMemory: scriptMemory.memory?.jsHeapSizeLimit ?? -1,
-    Model: Device.modelName ?? UNKNOWN,
+    Model: modelName ?? UNKNOWN,
     ReadableVersion: appInfo.version,
-    SystemName: Device.osName || UNKNOWN,
-    SystemVersion: Device.osVersion || UNKNOWN,
+    SystemName: osName || UNKNOWN,
+    SystemVersion: osVersion || UNKNOWN,
     TotalDiskCapacity: quota,
-    TotalMemory: Device.totalMemory ?? -1,
+    TotalMemory: totalMemory ?? -1,
     UniqueID: await readUniqueId(),
     UserAgent: navigator.userAgent,
     Version: appInfo.version,
     isEmulator: false,
-    isTablet: Device.deviceType === Device.DeviceType.TABLET,
+    isTablet: deviceType === DeviceType.TABLET,
     UsedMemory: scriptMemory.memory?.usedJSHeapSize ?? -1,
   }
 }

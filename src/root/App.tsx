@@ -36,9 +36,20 @@ if (isE2EEnv) {
 }
 
 // How every amount is written: as the user's device writes numbers, and never with an exponent.
+// A browser is slow to tell the first time, so it is asked when the first amount shows.
+let separators: ReturnType<typeof numberSeparators> | undefined
+const deviceSeparators = () => (separators ??= numberSeparators())
 BigNumber.config({
   EXPONENTIAL_AT: 1e9,
-  FORMAT: { ...numberSeparators(), groupSize: 3 },
+  FORMAT: {
+    get decimalSeparator() {
+      return deviceSeparators().decimalSeparator
+    },
+    get groupSeparator() {
+      return deviceSeparators().groupSeparator
+    },
+    groupSize: 3,
+  },
 })
 
 interface Props {
