@@ -2,7 +2,9 @@ import { freePort } from '../scripts/ports'
 import { assemble } from './assemble'
 import { CeloChain } from './chains/celo'
 import { Chain } from './chains/chain'
+import { OP_STACK } from './chains/genesis'
 import { History } from './chains/history'
+import { OpStackChain } from './chains/opStack'
 import { place } from './contracts/placement'
 import { Keeper } from './keeper'
 import { standIns } from './list'
@@ -35,7 +37,11 @@ async function startChains(blockTime: number, keeper: Keeper) {
       networkId,
       networkId === 'celo-alfajores'
         ? await CeloChain.start(networkId, blockTime, keeper, ['--celo'])
-        : await Chain.start(networkId, blockTime, keeper),
+        : await (OP_STACK.includes(networkId) ? OpStackChain : Chain).start(
+            networkId,
+            blockTime,
+            keeper
+          ),
     ])
   )
   return Object.fromEntries(chains) as Record<NetworkId, Chain>

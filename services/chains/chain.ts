@@ -199,6 +199,7 @@ export class Chain {
         }
       }
       await this.node.request('evm_mine')
+      await this.afterBlock()
       await this.holdPrice()
       for (const [hash, { from, loan, settle }] of this.sponsored) {
         const receipt = await this.node.request<Receipt | null>('eth_getTransactionReceipt', [hash])
@@ -211,6 +212,9 @@ export class Chain {
       }
     })
   }
+
+  /** For what a kind of chain does with a new block before anybody sees it. */
+  protected async afterBlock() {}
 
   /** Sends money of the faucet, amounts in whole tokens, and waits until it has arrived. */
   async fund(to: Address, gifts: { token: Token; amount: string }[] = this.gifts()) {
@@ -248,7 +252,7 @@ export class Chain {
     return BigInt(await this.node.request<Hex>('eth_getBalance', [address, 'latest']))
   }
 
-  private async addBalance(address: Address, amount: bigint) {
+  protected async addBalance(address: Address, amount: bigint) {
     const balance = (await this.balanceOf(address)) + amount
     await this.node.request('anvil_setBalance', [address, numberToHex(balance > 0n ? balance : 0n)])
   }

@@ -2,16 +2,20 @@ import { type Address, parseUnits } from 'viem'
 import CeloToken from '../contracts/artifacts/CeloToken.json'
 import FeeCurrencyAdapter from '../contracts/artifacts/FeeCurrencyAdapter.json'
 import GasPriceMinimum from '../contracts/artifacts/GasPriceMinimum.json'
+import GasPriceOracle from '../contracts/artifacts/GasPriceOracle.json'
 import TokenContract from '../contracts/artifacts/Token.json'
 import type { Placement } from '../contracts/placement'
 import type { Service } from '../service'
-import { celo, feeCurrencyOf, type Token, tokens } from '../tokens'
+import { celo, feeCurrencyOf, type NetworkId, type Token, tokens } from '../tokens'
 
 /** Holds the money that new wallets get. */
 export const FAUCET: Address = '0xfa0ce700000000000000000000000000000000fa'
 export const GAS_PRICE_MINIMUM: Address = '0xd0bf87a5936ee17014a057143a494dc5c5d51e5e'
 /** Price of a unit of gas on every chain, in the native coin. */
 export const BASE_FEE = 5_000_000_000n
+/** The chains that also charge for a transaction's bytes, and their price in the native coin. */
+export const OP_STACK: NetworkId[] = ['op-sepolia', 'base-sepolia']
+export const L1_FEE_PER_BYTE = 100_000_000_000n
 
 const SUPPLY = '1000000000'
 
@@ -73,5 +77,14 @@ function contractsOf(token: Token): Placement[] {
   return placements
 }
 
+const feeOracle = (networkId: NetworkId): Placement => ({
+  networkId,
+  address: '0x420000000000000000000000000000000000000f',
+  contract: GasPriceOracle,
+  storage: [['feePerByte', L1_FEE_PER_BYTE]],
+})
+
 /** The tokens, what their fees need, and the faucet's money. */
-export const genesis = (): Service => ({ contracts: tokens.flatMap(contractsOf) })
+export const genesis = (): Service => ({
+  contracts: [...tokens.flatMap(contractsOf), ...OP_STACK.map(feeOracle)],
+})

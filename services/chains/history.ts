@@ -46,6 +46,7 @@ interface RpcReceipt {
   status: Hex
   gasUsed: Hex
   effectiveGasPrice: Hex
+  l1Fee?: Hex
   logs: RpcLog[]
 }
 interface Trace {
@@ -127,7 +128,8 @@ export class History {
       }),
       fee: {
         token: feeCurrency ? feeTokenOf(feeCurrency)! : nativeTokenOf(networkId),
-        units: BigInt(receipt.gasUsed) * BigInt(receipt.effectiveGasPrice),
+        units:
+          BigInt(receipt.gasUsed) * BigInt(receipt.effectiveGasPrice) + BigInt(receipt.l1Fee ?? 0),
       },
     }
   }

@@ -2,6 +2,7 @@ import BigNumber from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { TransactionEvents } from 'src/analytics/Events'
 import { appPublicClient, publicClient } from 'src/chain/clients'
+import { tryEstimateL1Fee } from 'src/chain/l1Fee'
 import { getFees } from 'src/chain/preparedTransactions'
 import type {
   BaseTransaction,
@@ -183,11 +184,14 @@ export async function tryEstimateTransactions(
     throw new Error(`App transport not available for network ${network}`)
   }
   const feeCurrencyAddress = getFeeCurrencyAddress(feeCurrency)
-  const fees = await estimateFeesPerGas(client, feeCurrencyAddress)
+  const [fees, l1Fees] = await Promise.all([
+    estimateFeesPerGas(client, feeCurrencyAddress),
+    Promise.all(baseTransactions.map((transaction) => tryEstimateL1Fee(client, transaction))),
+  ])
   const padding = feeCurrency.isNative ? 0n : BigInt(STATIC_GAS_PADDING)
 
   const transactions: PreparedTransaction[] = []
-  for (const baseTransaction of baseTransactions) {
+  for (const [index, baseTransaction] of baseTransactions.entries()) {
     const { gas, _estimatedGasUse } = baseTransaction
     const transaction = gas
       ? {
@@ -210,7 +214,8 @@ export async function tryEstimateTransactions(
     if (!transaction) {
       return null
     }
-    transactions.push(transaction)
+    const _l1Fee = l1Fees[index]
+    transactions.push(_l1Fee ? { ...transaction, _l1Fee } : transaction)
   }
   return transactions
 }

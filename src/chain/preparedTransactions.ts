@@ -22,6 +22,7 @@ const amountFields = [
   'maxPriorityFeePerGas',
   '_estimatedGasUse',
   '_baseFeePerGas',
+  '_l1Fee',
 ] as const satisfies AmountField[]
 
 export function getSerializablePreparedTransaction(
@@ -91,17 +92,20 @@ export function getFeeDecimals(transactions: HasFeeCurrency[], token: TokenInfo)
   )
 }
 
+/** No transaction can limit its L1 fee, which follows Ethereum's prices. So many times of it are kept free. */
+const L1_FEE_HEADROOM = 2n
+
 const sum = (amounts: bigint[]) =>
   new BigNumber(amounts.reduce((total, amount) => total + amount, 0n).toString())
 
 /** The most that the fee can be, in the smallest unit. */
 export function getMaxGasFee(transactions: PreparedTransaction[]): BigNumber {
   return sum(
-    transactions.map(({ gas, maxFeePerGas }) => {
+    transactions.map(({ gas, maxFeePerGas, _l1Fee = 0n }) => {
       if (!gas || !maxFeePerGas) {
         throw new Error('Missing gas or maxFeePerGas')
       }
-      return gas * maxFeePerGas
+      return gas * maxFeePerGas + _l1Fee * L1_FEE_HEADROOM
     })
   )
 }
@@ -110,7 +114,7 @@ export function getMaxGasFee(transactions: PreparedTransaction[]): BigNumber {
 export function getEstimatedGasFee(transactions: PreparedTransaction[]): BigNumber {
   return sum(
     transactions.map((transaction) => {
-      const { _baseFeePerGas, maxFeePerGas, maxPriorityFeePerGas = 0n } = transaction
+      const { _baseFeePerGas, maxFeePerGas, maxPriorityFeePerGas = 0n, _l1Fee = 0n } = transaction
       const gasUse = transaction._estimatedGasUse ?? transaction.gas
       if (!gasUse) {
         throw new Error('Missing _estimatedGasUse or gas')
@@ -119,7 +123,7 @@ export function getEstimatedGasFee(transactions: PreparedTransaction[]): BigNumb
         throw new Error('Missing _baseFeePerGas or maxFeePerGas')
       }
       const price = _baseFeePerGas + maxPriorityFeePerGas
-      return gasUse * (price < maxFeePerGas ? price : maxFeePerGas)
+      return gasUse * (price < maxFeePerGas ? price : maxFeePerGas) + _l1Fee
     })
   )
 }

@@ -32,6 +32,8 @@ export interface PreparedTransaction extends BaseTransaction {
   /** Only on Celo, when another token than the native one pays. */
   feeCurrency?: Address
   _baseFeePerGas?: bigint
+  /** Only on Optimism and Base: what its bytes will probably cost, beside the gas. */
+  _l1Fee?: bigint
 }
 
 /** In whole tokens. */
@@ -51,7 +53,13 @@ export type PreparedTransactionsResult =
   | { type: 'not-enough-balance-for-gas'; feeCurrencies: TokenInfo[] }
 
 export type AmountField =
-  'value' | 'gas' | 'maxFeePerGas' | 'maxPriorityFeePerGas' | '_estimatedGasUse' | '_baseFeePerGas'
+  | 'value'
+  | 'gas'
+  | 'maxFeePerGas'
+  | 'maxPriorityFeePerGas'
+  | '_estimatedGasUse'
+  | '_baseFeePerGas'
+  | '_l1Fee'
 
 /** For the state and for route parameters: amounts as decimal texts. */
 export type SerializablePreparedTransaction = Omit<PreparedTransaction, AmountField> & {

@@ -60,7 +60,7 @@ export function* handleTransactionReceiptReceived({
   overrideStatus,
 }: {
   txId: string
-  receipt: TransactionReceipt
+  receipt: TransactionReceipt & { l1Fee?: bigint | null }
   networkId: NetworkId
   feeCurrencyId?: string
   overrideStatus?: TransactionStatus
@@ -73,8 +73,8 @@ export function* handleTransactionReceiptReceived({
       `No information found for fee currency ${feeCurrencyId} in network ${networkId} for transaction ${txId}`
     )
   }
-  const gasFee = new BigNumber(receipt.gasUsed.toString()).times(
-    receipt.effectiveGasPrice.toString()
+  const gasFee = new BigNumber(
+    `${receipt.gasUsed * receipt.effectiveGasPrice + (receipt.l1Fee ?? 0n)}`
   )
   const network = networkIdToNetwork[networkId]
   const { publicClient } = yield* call(loadClients)

@@ -84,7 +84,7 @@ const tokenList = () =>
   )
 
 /** Sends one of a token, its fee paid by the named token, and waits until it is confirmed. */
-async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol) {
+async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol, amount = '0.01') {
   const find = (wanted: string) =>
     tokenList().find((token) => token.networkId === networkId && token.symbol === wanted)!
   const [token, feeCurrency] = [find(symbol), find(feeSymbol)]
@@ -92,7 +92,7 @@ async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol) {
     fromWalletAddress: sender,
     toWalletAddress: receiver,
     sendToken: token,
-    amount: parseUnits('0.01', token.decimals),
+    amount: parseUnits(amount, token.decimals),
     feeCurrencies: [feeCurrency],
   }
   const prepared = await (token.address
@@ -122,7 +122,7 @@ async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol) {
         type: app.TokenTransactionTypeV2.Sent,
         transactionHash,
         feeCurrencyId,
-        amount: { value: '-0.01', tokenId: token.tokenId },
+        amount: { value: `-${amount}`, tokenId: token.tokenId },
         address: receiver,
         metadata: {},
       }),
@@ -408,6 +408,32 @@ test.each<[string, { data?: Hex; thenPays?: bigint; isHalfSwap?: boolean }, stri
     status,
     ...(isHalfSwap && { isSourceNetworkTxConfirmed: true }),
   })
+})
+
+test('all ETH can be sent on Base, where the bytes cost too, and the fee paid is what is missing', async () => {
+  const networkId = 'base-sepolia' as NetworkId
+  const balance = () => app.publicClient[app.Network.Base].getBalance({ address: sender })
+  await run(app.fetchTokenBalancesSaga)
+  const ether = tokenList().find((token) => token.networkId === networkId && token.isNative)!
+  const before = await balance()
+  const everything = await app.prepareSendNativeAssetTransaction({
+    fromWalletAddress: sender,
+    toWalletAddress: receiver,
+    sendToken: ether,
+    amount: before,
+    feeCurrencies: [ether],
+  })
+  if (everything.type !== 'need-decrease-spend-amount-for-gas') throw new Error(everything.type)
+  const amount = everything.decreasedSpendAmount.toFixed()
+
+  const { record, estimatedFeeAmount } = await pay(networkId, 'ETH', 'ETH', amount)
+  expect(record.status).toBe('Complete')
+  const fee = record.fees![0]!.amount.value
+  expect(await balance()).toBe(before - parseUnits(amount, 18) - parseUnits(fee, 18))
+  // The gas has become 18% dearer, which the estimate couldn't know.
+  const surcharge = new BigNumber(`${(21_000n * BASE_FEE * 18n) / 100n}`).shiftedBy(-18)
+  expect(estimatedFeeAmount!.plus(surcharge).div(fee).toNumber()).toBeCloseTo(1, 1)
+  await services.chains['base-sepolia'].fund(sender)
 })
 
 describe('what has perhaps reached a node', () => {
