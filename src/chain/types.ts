@@ -23,6 +23,8 @@ export interface BaseTransaction {
   gas?: bigint
   /** What it will probably use, when that is less than `gas`. */
   _estimatedGasUse?: bigint
+  /** A dapp may name one. Without it, or with zero, it is taken at sending. */
+  nonce?: number
 }
 
 /** The same with all that signing needs but the nonce. What begins with "_" only serves estimates. */

@@ -36,6 +36,7 @@ const loggedByTypeAlone = new Set([
   'positions/fetchShortcutsSuccess',
   'priceHistory/fetchPriceHistorySuccess',
   'tokens/setTokenBalances',
+  'transactions/transactionSigned',
   'transactions/updateTransactions',
 ])
 

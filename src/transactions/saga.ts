@@ -1,22 +1,44 @@
 import BigNumber from 'bignumber.js'
+import { clearStoredAccount } from 'src/account/actions'
 import { trackPointsEvent } from 'src/points/actions'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { getSupportedNetworkIdsForSend, getSupportedNetworkIdsForSwap } from 'src/tokens/utils'
-import { pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
-import { transactionConfirmed } from 'src/transactions/slice'
+import { isRecent } from 'src/transactions/isRecent'
+import {
+  beingSent,
+  outgoingTransactionSelector,
+  outgoingTransactionsSelector,
+} from 'src/transactions/outgoing'
+import {
+  allStandbyTransactionsSelector,
+  pendingStandbyTransactionsSelector,
+} from 'src/transactions/selectors'
+import { transactionConfirmed, transactionSettled } from 'src/transactions/slice'
 import {
   FeeType,
+  type OutgoingTransaction,
   type StandbyTransaction,
   TokenTransactionTypeV2,
   type TransactionFee,
   TransactionStatus,
 } from 'src/transactions/types'
+import { waitForReceipt } from 'src/transactions/waitForReceipt'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
 import { Network, type NetworkId, networkIdToNetwork } from 'src/web3/networks'
-import { call, delay, fork, put, select, spawn } from 'typed-redux-saga'
+import {
+  call,
+  delay,
+  fork,
+  put,
+  race,
+  type SagaGenerator,
+  select,
+  spawn,
+  take,
+} from 'typed-redux-saga'
 import type { Hex, TransactionReceipt } from 'viem'
 
 const TAG = 'transactions/saga'
@@ -33,6 +55,10 @@ const WATCH_INTERVAL_MS: Record<Network, number> = {
   [Network.PolygonPoS]: 2000,
   [Network.Base]: 2000,
 }
+
+const pauseOf = (network: Network) => Math.max(WATCH_INTERVAL_MS[network], MIN_WATCH_INTERVAL_MS)
+/** After so long a wait for a receipt is logged, and begun anew by the next look. */
+const WATCH_TIMEOUT_MS = 180_000
 
 const { SwapTransaction, CrossChainSwapTransaction } = TokenTransactionTypeV2
 
@@ -97,19 +123,6 @@ export function* handleTransactionReceiptReceived({
   )
 }
 
-async function waitForReceipt(network: Network, hash: Hex): Promise<TransactionReceipt> {
-  const { publicClient } = await loadClients()
-  let isDisplaced = false
-  const receipt = await publicClient[network].waitForTransactionReceipt({
-    hash,
-    onReplaced: ({ reason }) => {
-      isDisplaced = reason !== 'repriced'
-    },
-  })
-  // Another transaction with the same nonce was mined in its place, so this one never will be.
-  return isDisplaced ? { ...receipt, transactionHash: hash, status: 'reverted' } : receipt
-}
-
 /** Waits until a transaction is in a block, then says in the state how it went. */
 export function* getTransactionReceipt(transaction: StandbyTransaction, network: Network) {
   const { feeCurrencyId, transactionHash, networkId, context } = transaction
@@ -121,19 +134,31 @@ export function* getTransactionReceipt(transaction: StandbyTransaction, network:
     return
   }
   try {
-    const receipt = yield* call(waitForReceipt, network, transactionHash as Hex)
-    const isSuccess = receipt.status === 'success'
+    const outcome = yield* call(waitForReceipt, networkId, transactionHash, WATCH_TIMEOUT_MS)
+    if (outcome.status === 'pending') {
+      throw new Error('It is still pending')
+    }
+    const isSuccess = outcome.status === 'success'
     yield* call(handleTransactionReceiptReceived, {
       txId: context.id,
-      receipt,
       networkId,
-      feeCurrencyId,
+      ...('receipt' in outcome
+        ? { receipt: outcome.receipt, feeCurrencyId }
+        : // It failed in the block of the one that displaced it, and cost nothing.
+          {
+            receipt: {
+              ...outcome.displacedBy,
+              transactionHash: transactionHash as Hex,
+              status: 'reverted' as const,
+            },
+          }),
       // Its other half is still to come.
       overrideStatus:
         transaction.type === CrossChainSwapTransaction && isSuccess
           ? TransactionStatus.Pending
           : undefined,
     })
+    yield* put(transactionSettled(transactionHash))
     if (
       isSuccess &&
       (transaction.type === SwapTransaction || transaction.type === CrossChainSwapTransaction)
@@ -157,47 +182,91 @@ export function* getTransactionReceipt(transaction: StandbyTransaction, network:
   }
 }
 
-/** The transactions whose receipts are being waited for: none is watched twice at once. */
+/** The transactions that are being followed: none is watched twice at once. */
 const watched = new Set<string>()
 
-function* watchTransaction(transaction: StandbyTransaction, network: Network) {
-  const { transactionHash } = transaction
-  watched.add(transactionHash)
-  try {
-    yield* call(getTransactionReceipt, transaction, network)
-  } finally {
-    watched.delete(transactionHash)
+/** Of a transaction without a record to finish, only the bytes are let go. */
+function* settleWithoutRecord({ networkId, hash }: OutgoingTransaction) {
+  const { status } = yield* call(waitForReceipt, networkId, hash, WATCH_TIMEOUT_MS)
+  if (status !== 'pending') yield* put(transactionSettled(hash))
+}
+
+function* keepSending(hash: string, network: Network) {
+  while (true) {
+    const outgoing = yield* select(outgoingTransactionSelector, hash)
+    if (!outgoing || !isRecent(outgoing.signedAt)) return
+    try {
+      const { resendIfLost } = yield* call(() => import('src/transactions/broadcast'))
+      yield* call(resendIfLost, outgoing)
+    } catch (error) {
+      Logger.warn(TAG, `Could not send transaction ${hash} again`, ensureError(error).message)
+    }
+    yield* delay(pauseOf(network))
   }
 }
 
-/** One look at a network's pending transactions. It waits for none of them, as one may be stuck. */
+function* watchTransaction(hash: string, network: Network, wait: SagaGenerator<void>) {
+  watched.add(hash)
+  const sending = yield* fork(keepSending, hash, network)
+  try {
+    yield* race([wait, take(clearStoredAccount)])
+  } finally {
+    sending.cancel()
+    watched.delete(hash)
+  }
+}
+
+const isToBeWatched = (hash: string) => !watched.has(hash) && !beingSent.has(hash)
+
+/** One look at what this wallet has signed for a network, shown in the feed or not. */
+function* watchOutgoingTransactions(network: Network) {
+  const networkId = networkConfig.networkToNetworkId[network]
+  const standbys = yield* select(allStandbyTransactionsSelector)
+  for (const outgoing of yield* select(outgoingTransactionsSelector, networkId)) {
+    if (!isToBeWatched(outgoing.hash)) continue
+    const standby = standbys.find(
+      ({ transactionHash, status, isSourceNetworkTxConfirmed }) =>
+        transactionHash === outgoing.hash &&
+        status === TransactionStatus.Pending &&
+        !isSourceNetworkTxConfirmed
+    )
+    const wait = standby
+      ? call(getTransactionReceipt, standby, network)
+      : call(settleWithoutRecord, outgoing)
+    yield* fork(watchTransaction, outgoing.hash, network, wait)
+  }
+}
+
+/** One look at a network's pending transactions. None of them holds up another, as one may be stuck. */
 export function* internalWatchPendingTransactionsInNetwork(network: Network) {
-  const pending = yield* select(pendingStandbyTransactionsSelector)
-  for (const transaction of pending) {
-    const { networkId, transactionHash } = transaction
-    if (
-      networkId === networkConfig.networkToNetworkId[network] &&
-      transactionHash &&
-      !watched.has(transactionHash)
-    ) {
-      yield* fork(watchTransaction, transaction, network)
+  yield* fork(watchOutgoingTransactions, network)
+  // Records without bytes: those of earlier versions, and of what others have sent for this wallet.
+  for (const standby of yield* select(pendingStandbyTransactionsSelector)) {
+    const { networkId, transactionHash: hash } = standby
+    if (networkId === networkConfig.networkToNetworkId[network] && hash && isToBeWatched(hash)) {
+      yield* fork(watchTransaction, hash, network, call(getTransactionReceipt, standby, network))
     }
   }
 }
 
-export function* watchPendingTransactionsInNetwork(network: Network) {
+export function* watchPendingTransactionsInNetwork(
+  network: Network,
+  look = internalWatchPendingTransactionsInNetwork
+) {
   while (true) {
-    yield* spawn(internalWatchPendingTransactionsInNetwork, network)
-    yield* delay(Math.max(WATCH_INTERVAL_MS[network], MIN_WATCH_INTERVAL_MS))
+    yield* spawn(look, network)
+    yield* delay(pauseOf(network))
   }
 }
 
 export function* watchPendingTransactions() {
   const networkIds = [...getSupportedNetworkIdsForSend(), ...getSupportedNetworkIdsForSwap()]
   for (const network of Object.values(Network)) {
-    if (networkIds.includes(networkConfig.networkToNetworkId[network])) {
-      yield* spawn(watchPendingTransactionsInNetwork, network)
-    }
+    // Dapps send on the other networks too.
+    const look = networkIds.includes(networkConfig.networkToNetworkId[network])
+      ? internalWatchPendingTransactionsInNetwork
+      : watchOutgoingTransactions
+    yield* spawn(watchPendingTransactionsInNetwork, network, look)
   }
 }
 

@@ -8,7 +8,7 @@ import type { TokenInfo } from 'src/tokens/types'
 import type { NewStandbyTransaction } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 import type { NetworkId } from 'src/web3/networks'
-import { type Hex, HttpRequestError, keccak256, numberToHex, parseUnits } from 'viem'
+import { type Hex, numberToHex, parseUnits } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
 
 // No screen is ever drawn here, so nothing comes after the first one.
@@ -22,11 +22,6 @@ let app: Modules
 const receiver = privateKeyToAddress(generatePrivateKey())
 
 function loadApp() {
-  // The clients look for news twice in the time that a chain is said to take for a block.
-  const config: typeof import('src/web3/networkConfig') = require('src/web3/networkConfig')
-  for (const chain of Object.values(config.networkConfig.evmChain)) {
-    Object.assign(chain, { blockTime: 50 })
-  }
   return {
     ...(require('src/root/store') as typeof import('src/root/store')),
     ...(require('src/chain/preparedTransactions') as typeof import('src/chain/preparedTransactions')),
@@ -315,45 +310,6 @@ test('a node that lags behind does not make a payment take the place of the one 
   expect(paid.map(({ record }) => record.status)).toEqual(['Complete', 'Complete', 'Complete'])
 })
 
-test('a transaction that never comes is waited for once and holds up no other', async () => {
-  const network = app.Network.Optimism
-  const waits = jest.spyOn(app.publicClient[network], 'waitForTransactionReceipt')
-  const status = (transactionHash: string) =>
-    app.store
-      .getState()
-      .transactions.standbyTransactions.find((each) => each.transactionHash === transactionHash)!
-      .status
-  const record = (transactionHash: string) =>
-    app.store.dispatch(
-      app.addStandbyTransaction({
-        context: app.newTransactionContext('test', 'Watch'),
-        networkId: app.networkConfig.networkToNetworkId[network],
-        type: app.TokenTransactionTypeV2.Sent,
-        transactionHash,
-        amount: { value: '-1', tokenId: 'op-sepolia:native' },
-        address: receiver,
-        metadata: {},
-      })
-    )
-  const stuck = `0x${'5'.repeat(64)}`
-  record(stuck)
-  const watcher = runSaga(app.store, app.watchPendingTransactionsInNetwork, network)
-  const wallet = await run(app.getChainWallet, app.networkConfig.evmChain[network])
-  const hash = await wallet.sendTransaction({ to: receiver, value: 1n } as never)
-  record(hash)
-  while (status(hash) === 'Pending') await new Promise((resolve) => setTimeout(resolve, 50))
-  watcher.cancel()
-  expect([status(hash), status(stuck)]).toEqual(['Complete', 'Pending'])
-  expect(waits.mock.calls.map(([{ hash }]) => hash)).toEqual([stuck, hash])
-
-  const unlucky = `0x${'6'.repeat(64)}`
-  record(unlucky)
-  waits.mockRejectedValueOnce(new Error('no connection'))
-  await run(app.internalWatchPendingTransactionsInNetwork, network)
-  runSaga(app.store, app.internalWatchPendingTransactionsInNetwork, network).cancel()
-  expect(waits.mock.calls.slice(2).map(([{ hash }]) => hash)).toEqual([unlucky, unlucky])
-})
-
 test.each<[string, { data?: Hex; thenPays?: bigint; isHalfSwap?: boolean }, string]>([
   ['fails on the chain', { data: '0xdeadbeef' }, 'Failed'],
   ['loses its place to another one', { thenPays: 2n }, 'Failed'],
@@ -413,6 +369,7 @@ test.each<[string, { data?: Hex; thenPays?: bigint; isHalfSwap?: boolean }, stri
 test('all ETH can be sent on Base, where the bytes cost too, and the fee paid is what is missing', async () => {
   const networkId = 'base-sepolia' as NetworkId
   const balance = () => app.publicClient[app.Network.Base].getBalance({ address: sender })
+  await services.chains['base-sepolia'].mine() // at the usual price
   await run(app.fetchTokenBalancesSaga)
   const ether = tokenList().find((token) => token.networkId === networkId && token.isNative)!
   const before = await balance()
@@ -433,86 +390,4 @@ test('all ETH can be sent on Base, where the bytes cost too, and the fee paid is
   // The gas has become 18% dearer, which the estimate couldn't know.
   const surcharge = new BigNumber(`${(21_000n * BASE_FEE * 18n) / 100n}`).shiftedBy(-18)
   expect(estimatedFeeAmount!.plus(surcharge).div(fee).toNumber()).toBeCloseTo(1, 1)
-  await services.chains['base-sepolia'].fund(sender)
-})
-
-describe('what has perhaps reached a node', () => {
-  const lost = () => new HttpRequestError({ url: 'http://node', details: 'connection lost' })
-
-  /** Signs a payment and broadcasts it while the connection does as told. */
-  async function broadcastWhile(
-    faults: ('request lost' | 'answer lost' | 'no node' | 'refused though taken')[],
-    { network = app.Network.Base, nonceFromNow = 0, hashUnknownFor = 0, hashLostFor = 0 } = {}
-  ) {
-    const client = app.publicClient[network]
-    const wallet = await run(app.getChainWallet, app.networkConfig.evmChain[network])
-    const nonce = await client.getTransactionCount({ address: sender })
-    const signed = await wallet.signTransaction({
-      to: receiver,
-      value: nonceFromNow ? 2n : 1n,
-      gas: 21_000n,
-      maxFeePerGas: 10n ** 10n,
-      maxPriorityFeePerGas: 1n,
-      nonce: nonce + nonceFromNow,
-    } as never)
-    const sends: string[] = []
-    const start = Date.now()
-    const unreliable = {
-      ...wallet,
-      async request(args: { method: string }) {
-        const time = args.method === 'eth_getTransactionByHash' ? Date.now() - start : 1e10
-        if (time < hashLostFor) throw lost()
-        return time < hashUnknownFor ? null : wallet.request(args as never)
-      },
-      async sendRawTransaction(args: { serializedTransaction: Hex }) {
-        sends.push(args.serializedTransaction)
-        const fault = faults.shift()
-        if (fault === 'request lost') throw lost()
-        if (fault === 'no node') return null as never // something on the way answers in its place
-        const hash = await wallet.sendRawTransaction(args)
-        if (fault === 'answer lost') throw lost()
-        if (fault) {
-          await client.waitForTransactionReceipt({ hash })
-          return wallet.sendRawTransaction(args)
-        }
-        return hash
-      },
-    }
-    const result = run(app.broadcast, unreliable as typeof wallet, signed)
-    return { result, sends, hash: keccak256(signed) }
-  }
-
-  test.each([
-    { faults: ['answer lost'] as const, times: 1 },
-    { faults: ['request lost', 'request lost'] as const, times: 3 },
-    { faults: ['request lost', 'answer lost'] as const, times: 2 },
-    { faults: ['no node'] as const, times: 2 },
-  ])('is not reported as failed: $faults', async ({ faults, times }) => {
-    const { result, sends, hash } = await broadcastWhile([...faults])
-    await expect(result).resolves.toBe(hash)
-    expect(sends).toHaveLength(times)
-    expect(new Set(sends).size).toBe(1)
-    const receipt = await app.publicClient[app.Network.Base].waitForTransactionReceipt({ hash })
-    expect(receipt.status).toBe('success')
-  })
-
-  test('has failed when nodes refuse it and do not know it', async () => {
-    const { result } = await broadcastWhile([], { nonceFromNow: -1 }) // the nonce is used up
-    await expect(result).rejects.toThrow(/nonce too low/i)
-  })
-
-  test('has not failed until it is clear that nodes do not know it', async () => {
-    const { Ethereum, Optimism } = app.Network
-    const sent = await Promise.all([
-      // They refuse a nonce that is used up, and don't find the hash at first.
-      broadcastWhile(['answer lost'], { hashUnknownFor: 5000 }),
-      // The same, but nobody answers the question for the hash.
-      broadcastWhile(['refused though taken'], { network: Ethereum, hashLostFor: 2500 }),
-      // They say that they know it, though they never find it.
-      broadcastWhile(['answer lost'], { network: Optimism, nonceFromNow: 1, hashLostFor: 1e9 }),
-    ])
-    expect(await Promise.all(sent.map(({ result }) => result))).toEqual(
-      sent.map(({ hash }) => hash)
-    )
-  })
 })

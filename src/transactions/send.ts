@@ -3,25 +3,23 @@ import { getFeeCurrencyToken, getPreparedTransactions } from 'src/chain/prepared
 import type { PreparedTransaction, SerializablePreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
 import { tokensByIdSelector } from 'src/tokens/selectors'
-import { addStandbyTransaction } from 'src/transactions/slice'
+import { findFreeNonce } from 'src/transactions/findFreeNonce'
+import { joinQueue } from 'src/transactions/joinQueue'
+import { storeAndBroadcast } from 'src/transactions/storeAndBroadcast'
+import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
 import type { NewStandbyTransaction } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
-import { getNetworkFromNetworkId, type Network, type NetworkId } from 'src/web3/networks'
+import { getNetworkFromNetworkId, type NetworkId } from 'src/web3/networks'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
-import { call, delay, put, select } from 'typed-redux-saga'
-import { BaseError, type Hex, keccak256, RpcRequestError, TransactionNotFoundError } from 'viem'
-import { getTransaction, getTransactionCount } from 'viem/actions'
+import { call, delay, race, type SagaGenerator, select } from 'typed-redux-saga'
+import { keccak256 } from 'viem'
+import { getTransactionCount } from 'viem/actions'
 
 const TAG = 'transactions/send'
 
-/** A node that has just taken a transaction may refuse it as known before it finds its hash. */
-const REFUSALS = 3
-/** After a try without an answer the node that refuses may lag far behind one that has the transaction. */
-const REFUSALS_AFTER_SILENCE = 8
-/** Pauses in ms between two tries. */
-const FIRST_PAUSE = 500
-const LONGEST_PAUSE = 15_000
+/** In ms. The client alone would wait as long as a busy gateway asks it to. */
+const SIGNING_TIMEOUT = 30_000
 
 /**
  * Makes the record that stands in the feed until a service reports the transaction; null for none. It is
@@ -31,12 +29,6 @@ export type StandbyTransactionCreator = (
   transactionHash: string,
   feeCurrencyId?: string
 ) => NewStandbyTransaction | null
-
-/** Per network, the end of the last send: its nonces must be known to the node before the next. */
-const lastSends = new Map<Network, Promise<void>>()
-
-/** Per network and sender, what this run of the app has sent, by nonce. */
-const sent = new Map<string, Map<number, Hex>>()
 
 /**
  * Signs and broadcasts transactions in their order. It waits for no receipt (`waitForReceipt` does), and
@@ -67,129 +59,73 @@ export function* sendPreparedTransactions(
   }
   yield* call(getConnectedUnlockedAccount)
 
-  const earlierSends = lastSends.get(network) ?? Promise.resolve()
-  let done = () => {}
-  const thisSend = new Promise<void>((resolve) => {
-    done = resolve
-  })
-  lastSends.set(
-    network,
-    earlierSends.then(() => thisSend)
-  )
+  const turn = joinQueue(networkId)
   try {
-    yield* call(() => earlierSends)
-    let nonce = yield* call(findFreeNonce, wallet, network)
-    const hashes: string[] = []
+    yield* call(() => turn.begun)
     const transactions = getPreparedTransactions(serializablePreparedTransactions)
+    const hashes: string[] = []
+    let lowestNonce = yield* inTime(
+      call(getTransactionCount, wallet, {
+        address: wallet.account.address,
+        blockTag: 'pending' as const,
+      })
+    )
     for (const [index, transaction] of transactions.entries()) {
-      const signed = yield* call(sign, wallet, transaction, nonce)
-      const hash = yield* call(broadcast, wallet, signed)
-      sentBy(wallet, network).set(nonce++, signed)
+      const signed = yield* inTime(call(sign, wallet, networkId, transaction, lowestNonce))
+      const tokensById = yield* select((state) => tokensByIdSelector(state, [networkId]))
+      const feeCurrency = getFeeCurrencyToken([transaction], networkId, tokensById)
+      const standby = createStandbyTransactions[index]!(signed.hash, feeCurrency?.tokenId)
+      const isTaken = yield* call(
+        storeAndBroadcast,
+        wallet,
+        { ...signed, isGasSubsidized },
+        standby
+      )
+      hashes.push(signed.hash)
+      if (!isTaken) {
+        throw hashes.length === transactions.length
+          ? new TransactionTimeoutError(hashes)
+          : new Error(`No node confirms transaction ${signed.hash}, so the rest was not sent`)
+      }
       Logger.debug(
         `${TAG}@sendPreparedTransactions`,
         'Successfully sent transaction to the network',
-        hash
+        signed.hash
       )
-
-      const tokensById = yield* select((state) => tokensByIdSelector(state, [networkId]))
-      const feeCurrency = getFeeCurrencyToken([transaction], networkId, tokensById)
-      const standbyTransaction = createStandbyTransactions[index]!(hash, feeCurrency?.tokenId)
-      if (standbyTransaction) {
-        yield* put(addStandbyTransaction(standbyTransaction))
-      }
-      hashes.push(hash)
+      lowestNonce = signed.nonce + 1
     }
     return hashes
   } finally {
-    done()
+    turn.end()
   }
 }
 
-const sentBy = (wallet: ChainWallet, network: Network) => {
-  const sender = `${network} ${wallet.account.address}`
-  const transactions = sent.get(sender) ?? new Map<number, Hex>()
-  sent.set(sender, transactions)
-  return transactions
+/** For the steps before a transaction leaves, where giving up is safe. */
+function* inTime<Result>(step: SagaGenerator<Result>) {
+  const { result, isLate } = yield* race({ result: step, isLate: delay(SIGNING_TIMEOUT) })
+  if (isLate) throw new Error('No node answers')
+  return result as Result
 }
 
-/**
- * The nonce for the next transaction. Of a provider's many nodes one may not have heard of a payment
- * that another has taken, and name its nonce once more: the next payment would take its place. Such a
- * node is given that payment first.
- */
-function* findFreeNonce(wallet: ChainWallet, network: Network) {
-  let nonce = yield* call(getTransactionCount, wallet, {
-    address: wallet.account.address,
-    blockTag: 'pending' as const,
-  })
-  const transactions = sentBy(wallet, network)
-  try {
-    for (let signed = transactions.get(nonce); signed; signed = transactions.get(++nonce)) {
-      yield* call(broadcast, wallet, signed)
-    }
-  } catch (error) {
-    Logger.warn(TAG, `Transaction ${nonce} is lost: its nonce is free`, error)
-  }
-  return nonce
-}
-
-const sign = (wallet: ChainWallet, transaction: PreparedTransaction, nonce: number): Promise<Hex> =>
-  wallet.signTransaction({ ...transaction, nonce } as never)
-
-/**
- * Brings signed bytes to the network. From the first try on a node may have them, though its answer is
- * lost, and then the payment happens. So it fails only when nodes go on refusing the bytes and don't know
- * their hash; until that is clear the same bytes are sent again, which can't pay twice.
- */
-export function* broadcast(wallet: ChainWallet, serializedTransaction: Hex) {
-  const hash = keccak256(serializedTransaction)
-  let refusals = 0
-  let enoughRefusals = REFUSALS
-  for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
-    try {
-      const answer = yield* call([wallet, wallet.sendRawTransaction], { serializedTransaction })
-      if (answer === hash) {
-        return hash
-      }
-      throw new Error(`The node confirms ${answer}`) // so it may not have been one
-    } catch (error) {
-      const isKnown = isRefusedAsKnown(error) || (yield* call(isTransactionKnown, wallet, hash))
-      if (isKnown) {
-        return hash
-      }
-      const isRefusal = isNodeAnswer(error)
-      if (!isRefusal) {
-        enoughRefusals = REFUSALS_AFTER_SILENCE
-      }
-      refusals = isRefusal && isKnown === false ? refusals + 1 : 0
-      if (refusals === enoughRefusals) {
-        throw error
-      }
-      Logger.warn(
-        `${TAG}@broadcast`,
-        `No clear answer for transaction ${hash}, trying again`,
-        error
-      )
-      yield* delay(pause)
-    }
-  }
-}
-
-/** A node has read the request and said no, whereas a lost connection tells nothing. */
-const isNodeAnswer = (error: unknown) =>
-  error instanceof BaseError && error.walk((cause) => cause instanceof RpcRequestError) !== null
-
-/** Each kind of node has its own words for "already known". */
-const isRefusedAsKnown = (error: unknown) =>
-  error instanceof BaseError && /already ?(known|imported)|\bknown transaction/i.test(error.details)
-
-/** Undefined when no node answers. */
-async function isTransactionKnown(wallet: ChainWallet, hash: Hex): Promise<boolean | undefined> {
-  try {
-    await getTransaction(wallet, { hash })
-    return true
-  } catch (error) {
-    return error instanceof TransactionNotFoundError ? false : undefined
+function* sign(
+  wallet: ChainWallet,
+  networkId: NetworkId,
+  transaction: PreparedTransaction,
+  lowestNonce: number
+) {
+  const { nonce, rivals } = transaction.nonce
+    ? { nonce: transaction.nonce, rivals: [] }
+    : yield* call(findFreeNonce, wallet, networkId, lowestNonce)
+  const bytes = yield* call(() => wallet.signTransaction({ ...transaction, nonce } as never))
+  const hash = keccak256(bytes)
+  return {
+    networkId,
+    hash,
+    from: wallet.account.address,
+    nonce,
+    bytes,
+    signedAt: Date.now(),
+    rivals: rivals.filter((rival) => rival !== hash),
   }
 }
 

@@ -1,7 +1,9 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { isRecent } from 'src/transactions/isRecent'
 import {
   type NewStandbyTransaction,
+  type OutgoingTransaction,
   type StandbyTransaction,
   type TokenTransaction,
   TokenTransactionTypeV2,
@@ -17,12 +19,18 @@ export interface State {
   transactionsByNetworkId: { [networkId in NetworkId]?: TokenTransaction[] }
   /** The newer feed's first page. */
   feedFirstPage: TokenTransaction[]
+  /** With or without a standby record. No two have the same hash. */
+  outgoingTransactions: OutgoingTransaction[]
+  /** The highest nonce that was seen mined, and when (ms): a node that lags may still offer it. */
+  lastMinedNonces: { [networkId in NetworkId]?: { nonce: number; seenAt: number } }
 }
 
 const initialState: State = {
   standbyTransactions: [],
   transactionsByNetworkId: {},
   feedFirstPage: [],
+  outgoingTransactions: [],
+  lastMinedNonces: {},
 }
 
 interface Confirmation {
@@ -77,6 +85,34 @@ const slice = createSlice({
             : standby
         ),
       }
+    },
+    transactionSigned: (state, { payload }: PayloadAction<OutgoingTransaction>) => {
+      const others = state.outgoingTransactions.filter(({ hash }) => hash !== payload.hash)
+      for (const other of others) {
+        if (payload.rivals.includes(other.hash)) other.rivals.push(payload.hash)
+      }
+      state.outgoingTransactions = [...others, payload]
+    },
+    /** It was refused, or never left. */
+    transactionWithdrawn: (state, { payload: hash }: PayloadAction<string>) => {
+      state.outgoingTransactions = state.outgoingTransactions.filter((each) => each.hash !== hash)
+      state.standbyTransactions = state.standbyTransactions.filter(
+        ({ transactionHash }) => transactionHash !== hash
+      )
+    },
+    /** It is mined, or another one with its nonce. */
+    transactionSettled: {
+      prepare: (hash: string) => ({ payload: { hash, seenAt: Date.now() } }),
+      reducer: (state, { payload }: PayloadAction<{ hash: string; seenAt: number }>) => {
+        const settled = state.outgoingTransactions.find(({ hash }) => hash === payload.hash)
+        if (!settled) return
+        state.outgoingTransactions = state.outgoingTransactions.filter((each) => each !== settled)
+        const { networkId, nonce } = settled
+        const last = state.lastMinedNonces[networkId]
+        if (!last || last.nonce < nonce || !isRecent(last.seenAt, payload.seenAt)) {
+          state.lastMinedNonces[networkId] = { nonce, seenAt: payload.seenAt }
+        }
+      },
     },
     updateTransactions: (
       state,
@@ -134,5 +170,12 @@ function withNews(standby: StandbyTransaction, news?: TokenTransaction): Standby
     : standby
 }
 
-export const { addStandbyTransaction, transactionConfirmed, updateTransactions } = slice.actions
+export const {
+  addStandbyTransaction,
+  transactionConfirmed,
+  transactionSettled,
+  transactionSigned,
+  transactionWithdrawn,
+  updateTransactions,
+} = slice.actions
 export const { reducer } = slice

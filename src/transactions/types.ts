@@ -1,6 +1,7 @@
 import type { LocalAmount } from 'src/localCurrency/types'
 import { randomUUID } from 'src/platform/random'
 import type { NetworkId } from 'src/web3/networks'
+import type { Address, Hex, TransactionReceipt } from 'viem'
 
 export enum TransactionStatus {
   Pending = 'Pending',
@@ -180,3 +181,30 @@ export type ConfirmedStandbyTransaction = StandbyTransaction & {
   block: string
   fees: TransactionFee[]
 }
+
+// On the way to the chain
+
+/** A signed transaction, from before it leaves the device until its outcome is known. */
+export interface OutgoingTransaction {
+  networkId: NetworkId
+  hash: Hex
+  from: Address
+  nonce: number
+  /** Whoever has them can send them, so they are never logged. */
+  bytes: Hex
+  /** ms */
+  signedAt: number
+  /** It goes through the relay that pays the gas. */
+  isGasSubsidized: boolean
+  /** Other payments of this wallet with its nonce, which was given anew when the first seemed lost. */
+  rivals: Hex[]
+}
+
+export type TransactionOutcome =
+  /** It is mined. When it was sent again for a higher fee, the receipt has that one's hash. */
+  | { status: 'success'; receipt: TransactionReceipt }
+  /** It is mined, and did nothing but cost its fee. */
+  | { status: 'failed'; reason: 'reverted'; receipt: TransactionReceipt }
+  /** Another transaction was mined with its nonce, so it never will be. It has no receipt. */
+  | { status: 'failed'; reason: 'displaced'; displacedBy: TransactionReceipt }
+  | { status: 'pending' }

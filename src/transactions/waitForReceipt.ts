@@ -1,18 +1,19 @@
-import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
-import { call } from 'typed-redux-saga'
-import type { Hex, TransactionReceipt } from 'viem'
+import { outgoingTransactionSelector } from 'src/transactions/outgoing'
+import type { TransactionOutcome } from 'src/transactions/types'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import type { NetworkId } from 'src/web3/networks'
+import { call, delay, race, type SagaGenerator, select } from 'typed-redux-saga'
+import type { Hex } from 'viem'
+
+const TAG = 'transactions/waitForReceipt'
 
 /** How long a wait lasts, in ms, unless its caller says otherwise. */
 const RECEIPT_TIMEOUT = 60_000
-
-export type TransactionOutcome =
-  /** It is mined. When it was sent again for a higher fee, the receipt has that one's hash. */
-  | { status: 'success'; receipt: TransactionReceipt }
-  /** It is mined, and did nothing but cost its fee. */
-  | { status: 'failed'; reason: 'reverted'; receipt: TransactionReceipt }
-  /** Another transaction was mined with its nonce, so it never will be. It has no receipt. */
-  | { status: 'failed'; reason: 'displaced'; displacedBy: TransactionReceipt }
-  | { status: 'pending' }
+/** The pauses grow: a fast chain is answered at once, and what is stuck costs few requests. */
+const FIRST_PAUSE = 250
+const PAUSE_GROWTH = 1.3
+const LONGEST_PAUSE = 10_000
 
 /**
  * Waits until a transaction's outcome is known or the time is up. It never throws.
@@ -24,24 +25,33 @@ export type TransactionOutcome =
  *
  * A feature that takes one request at a time must be free for the next one while it waits here.
  */
-export function* waitForReceipt(networkId: NetworkId, hash: string, timeout = RECEIPT_TIMEOUT) {
-  return yield* call(async (): Promise<TransactionOutcome> => {
-    try {
-      const { publicClient } = await import('src/chain/clients')
-      let isDisplaced = false
-      const receipt = await publicClient[networkIdToNetwork[networkId]].waitForTransactionReceipt({
-        hash: hash as Hex,
-        timeout,
-        onReplaced: ({ reason }) => {
-          isDisplaced = reason !== 'repriced'
-        },
-      })
-      if (isDisplaced) return { status: 'failed', reason: 'displaced', displacedBy: receipt }
-      return receipt.status === 'success'
-        ? { status: 'success', receipt }
-        : { status: 'failed', reason: 'reverted', receipt }
-    } catch {
-      return { status: 'pending' }
-    }
+export function* waitForReceipt(
+  networkId: NetworkId,
+  hash: string,
+  timeout = RECEIPT_TIMEOUT
+): SagaGenerator<TransactionOutcome> {
+  const { known } = yield* race({
+    known: call(pollUntilKnown, networkId, hash as Hex),
+    timeout: delay(timeout),
   })
+  return known ?? { status: 'pending' }
+}
+
+async function loadReader(networkId: NetworkId, hash: Hex) {
+  return (await import('src/transactions/readOutcome')).outcomeReader(networkId, hash)
+}
+
+function* pollUntilKnown(networkId: NetworkId, hash: Hex) {
+  let read: Awaited<ReturnType<typeof loadReader>> | undefined
+  for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * PAUSE_GROWTH, LONGEST_PAUSE)) {
+    try {
+      const outgoing = yield* select(outgoingTransactionSelector, hash)
+      read ??= yield* call(loadReader, networkId, hash)
+      const outcome = yield* call(read, outgoing)
+      if (outcome.status !== 'pending') return outcome
+    } catch (error) {
+      Logger.debug(TAG, `No news of transaction ${hash}`, ensureError(error).message)
+    }
+    yield* delay(pause)
+  }
 }

@@ -1,0 +1,128 @@
+import { getTransport } from 'src/chain/clients'
+import { isRecent } from 'src/transactions/isRecent'
+import type { OutgoingTransaction } from 'src/transactions/types'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { networkConfig } from 'src/web3/networkConfig'
+import { networkIdToNetwork } from 'src/web3/networks'
+import { call, delay, race, type SagaGenerator } from 'typed-redux-saga'
+import {
+  BaseError,
+  type Client,
+  createClient,
+  type Hex,
+  keccak256,
+  RpcRequestError,
+  TransactionNotFoundError,
+} from 'viem'
+import { getTransaction, sendRawTransaction } from 'viem/actions'
+
+const TAG = 'transactions/broadcast'
+
+/** In ms. So long a send waits for a clear answer; then the watcher takes over. */
+const BROADCAST_TIMEOUT = 30_000
+const FIRST_PAUSE = 500
+const LONGEST_PAUSE = 4000
+/**
+ * A gateway may have passed the bytes to two nodes, and the second refuses what the first has mined. So
+ * often, over more seconds than nodes lag, the hash must be unknown before a refusal is believed.
+ */
+const DENIALS = 5
+
+// Each kind of node has its own words.
+const ALREADY_KNOWN = /already ?(known|imported)|\bknown transaction/i
+/** What is said of the transaction itself. Any other error is about the way to the node. */
+const VERDICTS = [
+  /nonce too (low|high)|nonce has already been used|old ?nonce/i,
+  /insufficient ?(funds|balance)/i,
+  /underpriced|fee ?too ?low|base fee|fee cap|fee per gas|gas price|fee.currency|configured cap/i,
+  /intrinsic gas|gas limit|floor data gas/i,
+  /invalid (sender|chain id)|oversized data/i,
+]
+
+type Answer =
+  | { status: 'taken' }
+  /** It is not out. The verdict is in the node's words. */
+  | { status: 'refused'; verdict: string }
+  /** A node may have it or not. */
+  | { status: 'unclear' }
+
+/** One try. Without `isTaken` and without a verdict, a node may have the bytes or not. */
+async function offer(client: Client, bytes: Hex): Promise<{ isTaken: boolean; verdict?: string }> {
+  const hash = keccak256(bytes)
+  try {
+    // Something on the way may answer in the node's place.
+    return {
+      isTaken: (await sendRawTransaction(client, { serializedTransaction: bytes })) === hash,
+    }
+  } catch (error) {
+    // The whole error quotes the request, and whoever reads those bytes can send them.
+    const words = (
+      (error instanceof BaseError && (error.details || error.shortMessage)) ||
+      ensureError(error).message
+    ).replaceAll(bytes.slice(2), '')
+    Logger.warn(TAG, `Transaction ${hash} was answered with an error`, words)
+    const isFromNode =
+      error instanceof BaseError && error.walk((cause) => cause instanceof RpcRequestError) !== null
+    return {
+      isTaken: isFromNode && ALREADY_KNOWN.test(words),
+      verdict: isFromNode && VERDICTS.some((verdict) => verdict.test(words)) ? words : undefined,
+    }
+  }
+}
+
+/** Whether a node holds the transaction, mined or waiting. Undefined when none answers. */
+export async function isTransactionKnown(client: Client, hash: Hex): Promise<boolean | undefined> {
+  try {
+    return (await getTransaction(client, { hash })).hash === hash || undefined
+  } catch (error) {
+    return error instanceof TransactionNotFoundError ? false : undefined
+  }
+}
+
+function* offerUntilClear(client: Client, bytes: Hex, mayBeOut: boolean): SagaGenerator<Answer> {
+  let verdict: string | undefined
+  let denials = 0
+  for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+    if (!verdict) {
+      const answer = yield* call(offer, client, bytes)
+      if (answer.isTaken) return { status: 'taken' }
+      // After a try without an answer, "nonce too low" may speak of this very payment.
+      verdict = mayBeOut ? undefined : answer.verdict
+      mayBeOut = true
+    }
+    const isKnown = yield* call(isTransactionKnown, client, keccak256(bytes))
+    if (isKnown) return { status: 'taken' }
+    if (verdict && isKnown === false && ++denials === DENIALS) {
+      return { status: 'refused', verdict }
+    }
+    yield* delay(pause)
+  }
+}
+
+/**
+ * Brings signed bytes to the network, again and again if need be: the same bytes can't pay twice.
+ *
+ * @param mayBeOut they were sent before, so no refusal proves anything.
+ */
+export function* broadcast(client: Client, bytes: Hex, mayBeOut = false): SagaGenerator<Answer> {
+  const { answer } = yield* race({
+    answer: call(offerUntilClear, client, bytes, mayBeOut),
+    timeout: delay(BROADCAST_TIMEOUT),
+  })
+  return answer ?? { status: 'unclear' }
+}
+
+/** Sends the bytes once more, the way they went, when they never arrived or the nodes have lost them. */
+export function* resendIfLost(transaction: OutgoingTransaction) {
+  const chain = networkConfig.evmChain[networkIdToNetwork[transaction.networkId]]
+  const transport = getTransport({ chain, useApp: transaction.isGasSubsidized })
+  const client = createClient({ chain, transport })
+  // The answer may have taken long, as in an app that was in the background.
+  if (
+    !(yield* call(isTransactionKnown, client, transaction.hash)) &&
+    isRecent(transaction.signedAt)
+  ) {
+    yield* call(offer, client, transaction.bytes)
+  }
+}

@@ -1,0 +1,35 @@
+import { isTransactionKnown } from 'src/transactions/broadcast'
+import { isRecent } from 'src/transactions/isRecent'
+import { lastMinedNonceSelector, outgoingTransactionsSelector } from 'src/transactions/outgoing'
+import type { OutgoingTransaction } from 'src/transactions/types'
+import type { NetworkId } from 'src/web3/networks'
+import { call, select } from 'typed-redux-saga'
+import type { Client } from 'viem'
+
+/**
+ * The first nonce from `lowest` on that no transaction of this wallet needs. A node's count alone won't do:
+ * it may not have heard of a payment that another node has taken, or even mined.
+ *
+ * `rivals` are the lost transactions whose nonce it is.
+ */
+export function* findFreeNonce(client: Client, networkId: NetworkId, lowest: number) {
+  const outgoing = yield* select(outgoingTransactionsSelector, networkId)
+  const lastMined = yield* select(lastMinedNonceSelector, networkId)
+  for (let nonce = Math.max(lowest, (lastMined ?? -1) + 1); ; nonce++) {
+    const holders = outgoing.filter((transaction) => transaction.nonce === nonce)
+    if (yield* call(areAllLost, client, holders)) {
+      return { nonce, rivals: holders.map(({ hash }) => hash) }
+    }
+  }
+}
+
+/** Lost is what the watcher no longer sends and the nodes don't hold. */
+async function areAllLost(client: Client, transactions: OutgoingTransaction[]) {
+  for (const { hash, signedAt } of transactions) {
+    const isAlive = isRecent(signedAt) || (await isTransactionKnown(client, hash))
+    // Taking its nonce might undo a payment, and leaving it might put the new one behind a gap.
+    if (isAlive === undefined) throw new Error(`No node tells what became of transaction ${hash}`)
+    if (isAlive) return false
+  }
+  return true
+}
