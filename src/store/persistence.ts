@@ -205,9 +205,14 @@ export function persist(store: Store, config: PersistConfig): Persistor {
     },
     async flush() {
       if (postponed) throw postponed
-      while (rehydrated && hasChanged(store.getState())) {
+      for (let isFirst = true; rehydrated && hasChanged(store.getState()); isFirst = false) {
         await running?.catch(() => {})
-        await write()
+        try {
+          await write()
+        } catch (error) {
+          if (isFirst) throw error
+          return // what the caller asked for is stored, and it must not think otherwise
+        }
       }
     },
   }

@@ -58,6 +58,7 @@ let sender: Hex
 beforeAll(async () => {
   services = await startServices({ port: 0, blockTime: 50 })
   globalThis.zentavoSettings = localSettings(services.urls.base)
+  require('testing/startApp').keepFilesInMemory()
   app = loadApp()
   await new Promise<void>((resolve) => app.persistor.subscribe(resolve))
 

@@ -1,0 +1,363 @@
+// Sending, the watcher and the stored state against a real chain, over a bad way and with a clock of our own.
+import { configureStore } from '@reduxjs/toolkit'
+import createSagaMiddleware, { type Task } from 'redux-saga'
+import { type Services, startServices } from 'services/start'
+import { clearStoredAccount } from 'src/account/actions'
+import type { SerializablePreparedTransaction } from 'src/chain/types'
+import { connectStore } from 'src/root/connectStore'
+import { rootReducer } from 'src/root/rootReducer'
+import { loggerSaga } from 'src/store/loggerSaga'
+import { persist, withRehydration } from 'src/store/persistence'
+import { transactionSaga } from 'src/transactions/saga'
+import { sendPreparedTransactions } from 'src/transactions/send'
+import { addStandbyTransaction } from 'src/transactions/slice'
+import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import { type NewStandbyTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
+import { waitForReceipt } from 'src/transactions/waitForReceipt'
+import { Logger } from 'src/utils/Logger'
+import type { NetworkId } from 'src/web3/networks'
+import { type Fault, UnreliableNetwork } from 'testing/unreliableNetwork'
+import { type Hex, numberToHex, parseEther } from 'viem'
+import { privateKeyToAccount } from 'viem/accounts'
+
+// The keychain works in real time, and has its tests.
+const mockAccount = privateKeyToAccount(`0x${'17'.repeat(32)}`)
+jest.mock('src/web3/saga', () => ({ getConnectedUnlockedAccount: () => {} }))
+jest.mock('src/web3/contracts', () => ({
+  getKeychainAccounts: () => ({ getSigningAccount: () => mockAccount }),
+}))
+
+const MINUTE = 60_000
+const SEND = 'eth_sendRawTransaction'
+const CELO = 'celo-alfajores' as NetworkId
+const BASE = 'base-sepolia' as NetworkId // not among the networks for sending: only dapps use it
+const from = mockAccount.address
+const fees = { gas: '21000', maxFeePerGas: '10000000000', maxPriorityFeePerGas: '1' }
+
+let services: Services
+let networkId: NetworkId
+let network: UnreliableNetwork
+let disk: { text: string; fails: () => boolean }
+let app: ReturnType<typeof startApp>
+let receivers = 0x1000
+
+beforeAll(async () => {
+  services = await startServices({ port: 0, blockTime: 1e9 })
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate', 'performance'] })
+  for (const level of ['debug', 'info', 'warn', 'error'] as const) {
+    jest.spyOn(Logger, level).mockImplementation(() => {})
+  }
+})
+afterEach(async () => {
+  app.kill()
+  jest.clearAllTimers()
+  jest.clearAllMocks()
+  await chain().request('anvil_dropAllTransactions')
+})
+afterAll(() => {
+  jest.useRealTimers()
+  return services.stop()
+})
+
+const chain = () => services.chains[networkId as 'base-sepolia']
+
+async function begin(on = BASE) {
+  networkId = on
+  await chain().request('anvil_setBalance', [from, numberToHex(parseEther('10'))])
+  network = new UnreliableNetwork(chain())
+  await network.mine()
+  globalThis.fetch = network.fetch
+  const state = { web3: { account: from.toLowerCase() }, account: { devModeActive: true } }
+  disk = { text: JSON.stringify(state), fails: () => false }
+  await restart()
+}
+
+function startApp() {
+  const tasks: Task[] = []
+  let isAlive = true
+  const sagas = createSagaMiddleware({
+    sagaMonitor: { effectResolved: (_, result) => result?.isRunning && tasks.push(result) },
+  })
+  const store = configureStore({
+    reducer: withRehydration(rootReducer),
+    middleware: (usual) => usual({ immutableCheck: false, serializableCheck: false }).concat(sagas),
+  })
+  const storage = {
+    read: async () => disk.text,
+    write: async (text: string) => {
+      if (disk.fails()) throw new Error('The disk is full')
+      if (isAlive) disk.text = text
+    },
+    setAside: async () => {},
+  }
+  const persistor = persist(store, { version: 1, storage, neverStored: [], migrate: async (s) => s })
+  connectStore(store, persistor.flush)
+  const kill = () => {
+    isAlive = false
+    for (const task of tasks) task.cancel()
+  }
+  return { store, persistor, run: sagas.run, kill }
+}
+
+async function restart() {
+  app?.kill()
+  app = startApp()
+  await network.runUntil(app.persistor.isRehydrated)
+  app.run(loggerSaga)
+  app.run(transactionSaga)
+}
+
+const transactions = () => app.store.getState().transactions
+const untilSettled = () =>
+  network.runUntil(() => transactions().outgoingTransactions.length === 0, 5 * MINUTE)
+
+const recordOf = (id: string, transactionHash: string): NewStandbyTransaction => ({
+  context: { id },
+  networkId,
+  type: TokenTransactionTypeV2.Sent,
+  transactionHash,
+  amount: { value: '-1', tokenId: `${networkId}:native` },
+  address: id,
+  metadata: {},
+})
+const statusOf = (id: string) =>
+  transactions().standbyTransactions.find(({ context }) => context.id === id)?.status
+
+/** Pays one wei, in each of its transactions, to a receiver of its own. */
+function pay({ count = 1, hasRecord = true, ...fields }: Options = {}) {
+  const to = fields.to ?? numberToHex(++receivers, { size: 20 })
+  const id = `payment ${++receivers}`
+  const payment = {
+    to,
+    end: undefined as 'sent' | 'unclear' | 'failed' | undefined,
+    hashes: [] as string[],
+    error: '',
+    status: () => statusOf(id),
+    paid: async () => Number(await chain().request('eth_getBalance', [to, 'latest'])),
+    ended: async () => {
+      await network.runUntil(() => payment.end !== undefined, 3 * MINUTE)
+      return payment
+    },
+  }
+  const list = Array(count).fill({ from, to, value: '1', ...fees, ...fields })
+  const creators = list.map(() => (hash: string) => (hasRecord ? recordOf(id, hash) : null))
+  app.run(function* () {
+    try {
+      payment.hashes = yield* sendPreparedTransactions(list, networkId, creators)
+      payment.end = 'sent'
+    } catch (error) {
+      if (error instanceof TransactionTimeoutError) payment.hashes = error.hashes
+      payment.end = error instanceof TransactionTimeoutError ? 'unclear' : 'failed'
+      payment.error = (error as Error).message
+    }
+  })
+  return payment
+}
+type Options = Partial<SerializablePreparedTransaction> & { count?: number; hasRecord?: boolean }
+
+const whenSending = (fault: () => Fault | undefined) => {
+  network.faultOf = (method) => (method === SEND ? fault() : undefined)
+}
+const heal = () => whenSending(() => undefined)
+
+/** A transaction of the same key on another device. */
+async function sendElsewhere(to: Hex, nonce: number, value = 1n) {
+  const chainId = Number(await chain().request('eth_chainId'))
+  const price = { gas: 21_000n, maxFeePerGas: 10n ** 11n, maxPriorityFeePerGas: 10n ** 9n }
+  const bytes = await mockAccount.signTransaction({ chainId, to, value, nonce, ...price })
+  return chain().request<Hex>(SEND, [bytes])
+}
+const nextNonce = async () =>
+  Number(await chain().request('eth_getTransactionCount', [from, 'latest']))
+
+test.each<{ faults: Fault[] }>([
+  { faults: ['answer lost'] },
+  { faults: ['answer never comes'] },
+  { faults: ['request lost', 'request lost'] },
+  { faults: ['request lost', 'answer lost'] },
+  { faults: ['no node'] },
+  { faults: ['gateway error', 'rate limit', 'gateway error', 'rate limit'] },
+  { faults: ['sent twice'] },
+  { faults: ['forgotten'] },
+])('is paid once, though nodes lag: $faults', async ({ faults }) => {
+  await begin()
+  network.lag = () => 6000
+  whenSending(() => faults.shift())
+  const payment = await pay().ended()
+  await untilSettled()
+  expect([payment.end, payment.status(), await payment.paid()]).toEqual(['sent', 'Complete', 1])
+  expect(new Set(network.sent).size).toBe(1)
+})
+
+test('a refusal leaves nothing behind, and its bytes are in no log and no error', async () => {
+  await begin()
+  const refused = pay({ value: `${parseEther('11')}` })
+  await network.runUntil(() => network.sent.length > 0)
+  const { bytes } = JSON.parse(disk.text).transactions.outgoingTransactions[0]
+  await refused.ended()
+  expect(refused).toMatchObject({ end: 'failed', error: expect.stringMatching(/^insufficient/) })
+  await restart()
+  expect(transactions()).toMatchObject({ outgoingTransactions: [], standbyTransactions: [] })
+  const logged = [Logger.debug, Logger.warn].flatMap((log) => jest.mocked(log).mock.calls).join()
+  expect(logged).toContain('transactions/transactionSigned')
+  expect(logged + refused.error).not.toContain(bytes.slice(2))
+})
+
+test('a refusal is no failure while nobody tells whether the hash is known', async () => {
+  await begin()
+  network.faultOf = (method) =>
+    method === SEND ? 'sent twice' : /ByHash/.test(method) ? 'request lost' : undefined
+  expect((await pay().ended()).end).toBe('unclear')
+})
+
+test('what cannot be stored is not sent, and what cannot be taken back has not failed', async () => {
+  await begin()
+  disk.fails = () => true
+  const unstored = await pay().ended()
+  await network.run(10_000)
+  expect([unstored.end, unstored.status(), network.sent]).toEqual(['failed', undefined, []])
+
+  disk.fails = () => network.sent.length > 0
+  const refused = await pay({ value: `${parseEther('11')}` }).ended()
+  expect([refused.end, refused.status()]).toEqual(['unclear', 'Pending'])
+})
+
+test('without any node a send fails; when only the answer lacks it is pending, and goes out after a restart', async () => {
+  await begin()
+  network.faultOf = () => 'answer never comes'
+  expect((await pay().ended()).end).toBe('failed')
+
+  whenSending(() => 'forbidden')
+  const [first, second] = [pay({ hasRecord: false }), pay({ count: 2 })]
+  await second.ended()
+  expect(first).toMatchObject({ error: 'transactionTimeout', hashes: [network.sent[0]] })
+  expect(second.end).toBe('failed') // its second transaction is never signed
+  await restart()
+  heal()
+  await untilSettled()
+  expect([await first.paid(), await second.paid(), second.status()]).toEqual([1, 1, 'Complete'])
+})
+
+test.each([
+  ['lost', 'Failed', 1],
+  ['held by the nodes', 'Complete', 2],
+])('after ten minutes a payment that is %s is made anew: the first is %s', async (fate, status, paid) => {
+  await begin()
+  network.isMining = false
+  if (fate === 'lost') whenSending(() => 'forgotten')
+  const old = await pay().ended()
+  jest.setSystemTime(Date.now() + 10 * MINUTE)
+  await restart()
+  heal()
+  const tries = network.sent.length
+  await network.run(20_000)
+  expect([old.status(), network.sent.length]).toEqual(['Pending', tries])
+
+  const again = await pay({ to: old.to, maxPriorityFeePerGas: '2' }).ended()
+  network.isMining = true
+  await untilSettled()
+  expect([old.status(), again.status(), await old.paid()]).toEqual([status, 'Complete', paid])
+})
+
+test.each([
+  [2n, 'failed', 'Failed'],
+  [1n, 'success', 'Complete'],
+])('another device pays %d with its nonce while the app is closed: %s', async (value, outcome, status) => {
+  await begin()
+  whenSending(() => 'request lost')
+  const nonce = await nextNonce()
+  const payment = await pay().ended()
+  await sendElsewhere(payment.to, nonce, value)
+  for (let blocks = 0; blocks < 11; blocks++) await network.mine()
+  await restart()
+  const wait = app.run(waitForReceipt, networkId, payment.hashes[0]!)
+  await network.runUntil(() => !wait.isRunning() && payment.status() !== 'Pending')
+  expect([wait.result().status, payment.status()]).toEqual([outcome, status])
+})
+
+test("a dapp's nonce is kept, and the wallet's own payments go around it", async () => {
+  await begin()
+  const dapp = await pay({ nonce: (await nextNonce()) + 1, hasRecord: false }).ended()
+  await network.run(5000)
+  expect(await dapp.paid()).toBe(0)
+  const own = await pay({ count: 2, nonce: 0 }).ended()
+  await untilSettled()
+  expect([await dapp.paid(), await own.paid()]).toEqual([1, 2])
+})
+
+test('a wallet that is removed sends nothing more and leaves nothing to the next one', async () => {
+  await begin()
+  whenSending(() => 'request lost')
+  await pay().ended()
+  const [, queued] = [pay(), pay()]
+  await network.run(3000)
+  app.store.dispatch(clearStoredAccount(from))
+  const tries = network.sent.length
+  await queued.ended()
+  await network.run(20_000)
+  expect([queued.end, network.sent.length]).toEqual(['failed', tries])
+  expect(transactions()).toMatchObject({ outgoingTransactions: [], standbyTransactions: [] })
+})
+
+test('a record without bytes that never comes is waited for once and holds up no other', async () => {
+  await begin(CELO)
+  const stuck = `0x${'5'.repeat(64)}`
+  let asked = 0
+  network.faultOf = (method) => void (asked += Number(/Receipt/.test(method)))
+  app.store.dispatch(addStandbyTransaction(recordOf('stuck', stuck)))
+  await network.run(MINUTE)
+  expect(asked).toBeLessThan(20)
+
+  const hash = await sendElsewhere(from, await nextNonce())
+  await network.mine()
+  app.store.dispatch(addStandbyTransaction(recordOf('mined', hash)))
+  await network.runUntil(() => statusOf('mined') === 'Complete')
+  const wait = app.run(waitForReceipt, networkId, stuck)
+  await network.runUntil(() => !wait.isRunning(), 2 * MINUTE)
+  expect([wait.result(), statusOf('stuck')]).toEqual([{ status: 'pending' }, 'Pending'])
+})
+
+test.each([1, 2, 3])('no payment is lost, made twice or endless (seed %d)', async (seed) => {
+  let state = seed * 7919
+  const random = () => {
+    state = (state * 48_271) % 2_147_483_647
+    return state / 2_147_483_647
+  }
+  const faults: Fault[] = ['request lost', 'answer lost', 'answer never comes', 'gateway error', 'rate limit', 'forbidden', 'sent twice', 'forgotten']
+  await begin()
+  network.lag = () => (random() < 0.5 ? random() * 6000 : 0)
+
+  const payments: (ReturnType<typeof pay> & { hasRecord: boolean })[] = []
+  for (let round = 0; round < 15; round++) {
+    const isCutOff = random() < 0.2
+    network.faultOf = (method) => {
+      if (isCutOff && method === SEND) return random() < 0.8 ? 'request lost' : 'gateway error'
+      const isFaulty = random() < (method === SEND ? 0.7 : 0.15)
+      return isFaulty ? faults[Math.floor(random() * faults.length)] : undefined
+    }
+    const two = [0, 1].map(() => {
+      const hasRecord = random() < 0.8
+      return Object.assign(pay({ hasRecord }), { hasRecord })
+    })
+    payments.push(...two)
+    if (random() < 0.4) {
+      await network.run(random() * 4000)
+      await restart()
+    } else {
+      for (const payment of two) await payment.ended()
+    }
+  }
+  heal()
+  await untilSettled()
+
+  let paidInAll = 0
+  for (const payment of payments) {
+    const paid = await payment.paid()
+    paidInAll += paid
+    const status = payment.status()
+    if (payment.hasRecord) expect(status).toBe(paid ? 'Complete' : undefined)
+    // Without an end, the app was closed in the middle of it.
+    expect(payment.end ? [payment.end === 'failed' ? 0 : 1] : [0, 1]).toContain(paid)
+  }
+  expect(paidInAll).toBeGreaterThan(payments.length / 2)
+})

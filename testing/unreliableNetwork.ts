@@ -1,0 +1,129 @@
+import type { Chain } from 'services/chains/chain'
+import { RpcError } from 'services/chains/node'
+import { type Address, type Hex, keccak256, numberToHex } from 'viem'
+
+export type Fault =
+  | 'request lost'
+  | 'answer lost'
+  /** Taken by the node; the client waits in vain. */
+  | 'answer never comes'
+  /** The node got it, and the gateway says -32603. */
+  | 'gateway error'
+  | 'rate limit'
+  | 'forbidden'
+  /** Something on the way answers in the node's place. */
+  | 'no node'
+  /** The gateway tries twice, and the second node refuses what the first has mined. */
+  | 'sent twice'
+  /** The node takes the transaction, and loses it. */
+  | 'forgotten'
+
+const BLOCK_TIME = 2000
+const json = (body: object, status = 200) =>
+  new Response(JSON.stringify(body), { status, headers: { 'content-type': 'application/json' } })
+
+/**
+ * A bad way to a real chain, in place of `fetch`, under Jest's fake timers. The clock stands still while the
+ * chain works, and requests are answered one by one, so a run is the same on every machine.
+ */
+export class UnreliableNetwork {
+  faultOf: (method: string) => Fault | undefined = () => undefined
+  /** How far the node that answers a reading is behind, in ms. */
+  lag = () => 0
+  isMining = true
+  /** The hash of every transaction that the app tried to send, once for each try. */
+  readonly sent: Hex[] = []
+
+  private readonly waiting: (() => Promise<void>)[] = []
+  private readonly arrivals = new Map<unknown, number>()
+  private readonly blocks: { number: number; time: number }[] = []
+  private hasNews = false
+  private lastBlockTime = Date.now()
+
+  constructor(private readonly chain: Chain) {}
+
+  fetch = (_: unknown, { body, signal }: RequestInit = {}) =>
+    new Promise<Response>((resolve, reject) => {
+      signal?.addEventListener('abort', () => reject(signal.reason))
+      this.waiting.push(() =>
+        this.answer(JSON.parse(body as string)).then((answer) => answer && resolve(answer), reject)
+      )
+    })
+
+  /** Lets the time pass until the condition holds, and fails when that takes longer than the limit. */
+  async runUntil(isDone: () => boolean, limit = 60_000) {
+    for (const end = Date.now() + limit; ; jest.advanceTimersByTime(250)) {
+      do {
+        await this.waiting.shift()?.()
+        await new Promise(jest.requireActual('node:timers').setImmediate)
+      } while (this.waiting.length > 0 && !isDone())
+      if (isDone()) return
+      if (Date.now() >= end) throw new Error(`Not done after ${limit} ms`)
+      if (this.isMining && this.hasNews && Date.now() - this.lastBlockTime >= BLOCK_TIME) {
+        await this.mine()
+      }
+    }
+  }
+
+  run(time: number) {
+    const end = Date.now() + time
+    return this.runUntil(() => Date.now() >= end, time)
+  }
+
+  async mine() {
+    await this.chain.mine()
+    this.hasNews = false
+    this.lastBlockTime = Date.now()
+    const number = Number(await this.chain.request<Hex>('eth_blockNumber'))
+    this.blocks.push({ number, time: Date.now() })
+  }
+
+  private async answer({ id, method, params = [] }: { id: number; method: string; params?: Hex[] }) {
+    const isSend = method === 'eth_sendRawTransaction'
+    if (isSend) this.sent.push(keccak256(params[0]!))
+    const fault = this.faultOf(method)
+    const failure = (code: number, message: string, status?: number) =>
+      json({ id, error: { code, message } }, status)
+    if (fault === 'request lost') throw new TypeError('Network request failed')
+    if (fault === 'rate limit') return failure(429, 'Too many requests', 429)
+    if (fault === 'forbidden') return new Response('Forbidden', { status: 403 })
+    if (fault === 'no node') return json({ id, result: null })
+
+    const answer = await (isSend ? this.send(params[0]!, fault) : this.read(method, params)).then(
+      (result) => json({ id, result }),
+      (error) => failure(error instanceof RpcError ? -32000 : -32603, error.message)
+    )
+    if (fault === 'answer lost') throw new TypeError('Network request failed')
+    if (fault === 'gateway error') return failure(-32603, 'Internal error')
+    return fault === 'answer never comes' ? undefined : answer
+  }
+
+  private async send(bytes: Hex, fault?: Fault): Promise<Hex> {
+    const hash = await this.chain.request<Hex>('eth_sendRawTransaction', [bytes])
+    this.arrivals.set(hash, Date.now())
+    this.hasNews = true
+    if (fault === 'forgotten') await this.chain.request('anvil_dropTransaction', [hash])
+    if (fault !== 'sent twice') return hash
+    await this.mine()
+    return this.send(bytes)
+  }
+
+  private async read(method: string, params: Hex[]): Promise<unknown> {
+    const lag = this.lag()
+    const then = Date.now() - lag
+    const unseen = this.blocks.find(({ time }) => time > then)?.number
+    const isUnseen = (block: unknown) => unseen !== undefined && Number(block) >= unseen
+    const head = unseen === undefined ? 'latest' : numberToHex(unseen - 1)
+
+    if (method === 'eth_blockNumber' && unseen) return head
+    if (method === 'eth_getBlockByNumber' && isUnseen(params[0])) return null
+    if (method === 'eth_getTransactionByHash' && this.arrivals.get(params[0])! > then) return null
+    if (method === 'eth_getTransactionCount' && lag) {
+      const [address, block] = params as [Address, string]
+      if (isUnseen(block)) throw new RpcError(-32000, 'header not found')
+      if (!block.startsWith('0x')) return this.chain.request(method, [address, head])
+    }
+    const result = await this.chain.request<{ blockNumber?: Hex } | null>(method, params)
+    return method === 'eth_getTransactionReceipt' && isUnseen(result?.blockNumber) ? null : result
+  }
+}
