@@ -69,7 +69,7 @@ const runner =
     >()
 
 /** jsdom has no file system. */
-export function keepFilesInMemory() {
+function keepFilesInMemory() {
   const texts = new Map<string, string>()
   files.read = async (path) => texts.get(path) ?? null
   files.write = async (path, text) => void texts.set(path, text)

@@ -33,6 +33,7 @@ export class UnreliableNetwork {
   isMining = true
   /** The hash of every transaction that the app tried to send, once for each try. */
   readonly sent: Hex[] = []
+  readonly sentTo = new Set<string>()
 
   private readonly waiting: (() => Promise<void>)[] = []
   private readonly arrivals = new Map<unknown, number>()
@@ -42,9 +43,10 @@ export class UnreliableNetwork {
 
   constructor(private readonly chain: Chain) {}
 
-  fetch = (_: unknown, { body, signal }: RequestInit = {}) =>
+  fetch = (url: unknown, { body, signal }: RequestInit = {}) =>
     new Promise<Response>((resolve, reject) => {
       signal?.addEventListener('abort', () => reject(signal.reason))
+      if (`${body}`.includes('eth_sendRawTransaction')) this.sentTo.add(`${url}`)
       this.waiting.push(() =>
         this.answer(JSON.parse(body as string)).then((answer) => answer && resolve(answer), reject)
       )
@@ -78,7 +80,15 @@ export class UnreliableNetwork {
     this.blocks.push({ number, time: Date.now() })
   }
 
-  private async answer({ id, method, params = [] }: { id: number; method: string; params?: Hex[] }) {
+  private async answer({
+    id,
+    method,
+    params = [],
+  }: {
+    id: number
+    method: string
+    params?: Hex[]
+  }) {
     const isSend = method === 'eth_sendRawTransaction'
     if (isSend) this.sent.push(keccak256(params[0]!))
     const fault = this.faultOf(method)

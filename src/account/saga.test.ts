@@ -93,26 +93,35 @@ test.each([
   expect(state().account).toMatchObject({ e164PhoneNumber, defaultCountryCode })
 })
 
-test('removal: while a key is left, the PIN still opens it; the next try ends it all', async () => {
+test('removal: all items go or none, wherever it fails or the app is killed', async () => {
   const address = state().web3.account!
   const phrase = await getStoredMnemonic(address)
   const log = jest.spyOn(console, 'error').mockImplementation(() => {})
 
-  device.fault = (name) => (name.startsWith('account--') ? 'refused' : undefined)
+  device.fault = (name) => (name === 'PENDING_ITEMS' ? 'refused' : undefined)
   app.dispatch(clearStoredAccount(address))
   await until(() => state().alert?.underlyingError === 'accountClearFailed')
   expect(restart).not.toHaveBeenCalled()
   expect(await checkPin(PIN, address)).toBe(true)
   expect(await getStoredMnemonic(address, await getPasswordForPin(PIN))).toBe(phrase)
 
-  // The state no longer knows the address, and something of no worth can't be removed.
-  device.fault = (name) => (name === 'PEPPER' ? 'refused' : undefined)
+  // The state no longer knows the address.
+  device.fault = () => undefined
+  device.history = []
+  const names = [...device.items.keys()].filter((name) => name !== 'PENDING_ITEMS')
   app.dispatch(clearStoredAccount(''))
   await until(() => jest.mocked(restart).mock.calls.length > 0)
-  expect(Object.fromEntries(device.items)).toEqual({
-    PEPPER: expect.any(String),
-    PENDING_ITEMS: '{}',
-  })
-  device.fault = () => undefined
+  expect(Object.fromEntries(device.items)).toEqual({ PENDING_ITEMS: '{}' })
+
+  for (const items of device.history.splice(0)) {
+    device.items = items
+    let nextStart!: typeof import('src/storage/keychain')
+    jest.isolateModules(() => {
+      nextStart = require('src/storage/keychain')
+      Object.assign(require('src/platform/keychain').keychain, { items })
+    })
+    const found = await Promise.all(names.map((name) => nextStart.retrieveStoredItem(name)))
+    expect([0, names.length]).toContain(found.filter(Boolean).length)
+  }
   log.mockRestore()
 })

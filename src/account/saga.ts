@@ -26,8 +26,8 @@ import { patchUpdateStatsigUser } from 'src/statsig'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely, withTimeout } from 'src/utils/safely'
-import { clearStoredAccounts } from 'src/web3/KeychainAccounts'
-import { clearStoredMnemonic } from 'src/web3/mnemonic'
+import { listAccountItems } from 'src/web3/KeychainAccounts'
+import { MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 import { getOrCreateAccount, getWalletAddress, unlockAccount } from 'src/web3/saga'
 import { generateSignedMessage } from 'src/web3/signedMessage'
 import { call, put, select, spawn, take, takeLeading } from 'typed-redux-saga'
@@ -124,24 +124,22 @@ async function getPushToken(): Promise<string | undefined> {
 }
 
 /**
- * Removes the wallet from the device. The keys and the phrase go first: as long as one of them is
- * here, so is everything that the PIN needs to open it, and the removal can be tried again. After
- * them nothing is left to protect, and no failure keeps the rest from going too.
+ * Removes the wallet from the device. Its keychain items go together or not at all, so a removal that fails
+ * can be tried again. After them nothing is left to protect, and no failure keeps the rest from going too.
  */
 export function* clearStoredAccountSaga({
   payload: { account },
 }: ReturnType<typeof clearStoredAccount>) {
   const tag = `${TAG}@clearStoredAccount`
   try {
-    yield* call(clearStoredAccounts)
-    yield* call(clearStoredMnemonic)
+    const keys = yield* call(listAccountItems)
+    yield* call(removeAccountLocally, account, [...keys, MNEMONIC_STORAGE_KEY])
   } catch (error) {
     Logger.error(tag, 'Error while removing account', ensureError(error))
     yield* put(showError(ErrorMessages.ACCOUNT_CLEAR_FAILED))
     return
   }
   const steps = [
-    () => removeAccountLocally(account),
     () => AppAnalytics.reset(),
     firebaseSignOut,
     restartApp, // writes the state first

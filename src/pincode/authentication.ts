@@ -27,6 +27,7 @@ import {
   removeStoredItem,
   retrieveStoredItem,
   storeItem,
+  storeItemsTogether,
 } from 'src/storage/keychain'
 import { currentState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
@@ -363,16 +364,14 @@ export const storeSignedMessage = (signedMessage: string): Promise<void> =>
 
 export const retrieveSignedMessage = () => retrieveStoredItem(SIGNED_MESSAGE_STORAGE_KEY)
 
-/** Makes the wallet's secrets unreadable; the caller removes the phrase and the keys themselves. */
-export async function removeAccountLocally(account: string): Promise<void> {
+/**
+ * Removes what opens the wallet, and the items that it opens, as one change: on Android an item that is
+ * half removed can't be read, and such a pepper would block every new wallet.
+ */
+export async function removeAccountLocally(account: string, secrets: string[] = []): Promise<void> {
+  const names = [...secrets, PEPPER_STORAGE_KEY, PIN_STORAGE_KEY, SIGNED_MESSAGE_STORAGE_KEY]
+  if (isValidAddress(account)) names.push(passwordHashStorageKey(account))
+  await storeItemsTogether(Object.fromEntries(names.map((name) => [name, null])))
   clearPasswordCaches()
   lastPinHash = undefined
-  await Promise.all(
-    [
-      PEPPER_STORAGE_KEY,
-      passwordHashStorageKey(account),
-      PIN_STORAGE_KEY,
-      SIGNED_MESSAGE_STORAGE_KEY,
-    ].map(removeStoredItem)
-  )
 }

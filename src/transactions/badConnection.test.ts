@@ -90,7 +90,12 @@ function startApp() {
     },
     setAside: async () => {},
   }
-  const persistor = persist(store, { version: 1, storage, neverStored: [], migrate: async (s) => s })
+  const persistor = persist(store, {
+    version: 1,
+    storage,
+    neverStored: [],
+    migrate: async (s) => s,
+  })
   connectStore(store, persistor.flush)
   const kill = () => {
     isAlive = false
@@ -124,7 +129,7 @@ const statusOf = (id: string) =>
   transactions().standbyTransactions.find(({ context }) => context.id === id)?.status
 
 /** Pays one wei, in each of its transactions, to a receiver of its own. */
-function pay({ count = 1, hasRecord = true, ...fields }: Options = {}) {
+function pay({ count = 1, hasRecord = true, isGasSubsidized, ...fields }: Options = {}) {
   const to = fields.to ?? numberToHex(++receivers, { size: 20 })
   const id = `payment ${++receivers}`
   const payment = {
@@ -143,7 +148,7 @@ function pay({ count = 1, hasRecord = true, ...fields }: Options = {}) {
   const creators = list.map(() => (hash: string) => (hasRecord ? recordOf(id, hash) : null))
   app.run(function* () {
     try {
-      payment.hashes = yield* sendPreparedTransactions(list, networkId, creators)
+      payment.hashes = yield* sendPreparedTransactions(list, networkId, creators, isGasSubsidized)
       payment.end = 'sent'
     } catch (error) {
       if (error instanceof TransactionTimeoutError) payment.hashes = error.hashes
@@ -153,7 +158,11 @@ function pay({ count = 1, hasRecord = true, ...fields }: Options = {}) {
   })
   return payment
 }
-type Options = Partial<SerializablePreparedTransaction> & { count?: number; hasRecord?: boolean }
+type Options = Partial<SerializablePreparedTransaction> & {
+  count?: number
+  hasRecord?: boolean
+  isGasSubsidized?: boolean
+}
 
 const whenSending = (fault: () => Fault | undefined) => {
   network.faultOf = (method) => (method === SEND ? fault() : undefined)
@@ -241,39 +250,45 @@ test('without any node a send fails; when only the answer lacks it is pending, a
 test.each([
   ['lost', 'Failed', 1],
   ['held by the nodes', 'Complete', 2],
-])('after ten minutes a payment that is %s is made anew: the first is %s', async (fate, status, paid) => {
-  await begin()
-  network.isMining = false
-  if (fate === 'lost') whenSending(() => 'forgotten')
-  const old = await pay().ended()
-  jest.setSystemTime(Date.now() + 10 * MINUTE)
-  await restart()
-  heal()
-  const tries = network.sent.length
-  await network.run(20_000)
-  expect([old.status(), network.sent.length]).toEqual(['Pending', tries])
+])(
+  'after ten minutes a payment that is %s is made anew: the first is %s',
+  async (fate, status, paid) => {
+    await begin()
+    network.isMining = false
+    if (fate === 'lost') whenSending(() => 'forgotten')
+    const old = await pay().ended()
+    jest.setSystemTime(Date.now() + 10 * MINUTE)
+    await restart()
+    heal()
+    const tries = network.sent.length
+    await network.run(20_000)
+    expect([old.status(), network.sent.length]).toEqual(['Pending', tries])
 
-  const again = await pay({ to: old.to, maxPriorityFeePerGas: '2' }).ended()
-  network.isMining = true
-  await untilSettled()
-  expect([old.status(), again.status(), await old.paid()]).toEqual([status, 'Complete', paid])
-})
+    const again = await pay({ to: old.to, maxPriorityFeePerGas: '2' }).ended()
+    network.isMining = true
+    await untilSettled()
+    expect([old.status(), again.status(), await old.paid()]).toEqual([status, 'Complete', paid])
+  }
+)
 
 test.each([
   [2n, 'failed', 'Failed'],
   [1n, 'success', 'Complete'],
-])('another device pays %d with its nonce while the app is closed: %s', async (value, outcome, status) => {
-  await begin()
-  whenSending(() => 'request lost')
-  const nonce = await nextNonce()
-  const payment = await pay().ended()
-  await sendElsewhere(payment.to, nonce, value)
-  for (let blocks = 0; blocks < 11; blocks++) await network.mine()
-  await restart()
-  const wait = app.run(waitForReceipt, networkId, payment.hashes[0]!)
-  await network.runUntil(() => !wait.isRunning() && payment.status() !== 'Pending')
-  expect([wait.result().status, payment.status()]).toEqual([outcome, status])
-})
+])(
+  'another device pays %d with its nonce while the app is closed: %s',
+  async (value, outcome, status) => {
+    await begin()
+    whenSending(() => 'request lost')
+    const nonce = await nextNonce()
+    const payment = await pay().ended()
+    await sendElsewhere(payment.to, nonce, value)
+    for (let blocks = 0; blocks < 11; blocks++) await network.mine()
+    await restart()
+    const wait = app.run(waitForReceipt, networkId, payment.hashes[0]!)
+    await network.runUntil(() => !wait.isRunning() && payment.status() !== 'Pending')
+    expect([wait.result().status, payment.status()]).toEqual([outcome, status])
+  }
+)
 
 test("a dapp's nonce is kept, and the wallet's own payments go around it", async () => {
   await begin()
@@ -283,6 +298,17 @@ test("a dapp's nonce is kept, and the wallet's own payments go around it", async
   const own = await pay({ count: 2, nonce: 0 }).ended()
   await untilSettled()
   expect([await dapp.paid(), await own.paid()]).toEqual([1, 2])
+})
+
+test('what the relay pays for goes through the relay again after a restart', async () => {
+  await begin('arbitrum-sepolia' as NetworkId)
+  whenSending(() => 'request lost')
+  const payment = await pay({ isGasSubsidized: true }).ended()
+  await restart()
+  heal()
+  await untilSettled()
+  expect(await payment.paid()).toBe(1)
+  expect([...network.sentTo]).toEqual([expect.stringContaining('/api/rpc/')])
 })
 
 test('a wallet that is removed sends nothing more and leaves nothing to the next one', async () => {
@@ -303,7 +329,10 @@ test('a record without bytes that never comes is waited for once and holds up no
   await begin(CELO)
   const stuck = `0x${'5'.repeat(64)}`
   let asked = 0
-  network.faultOf = (method) => void (asked += Number(/Receipt/.test(method)))
+  network.faultOf = (method) => {
+    if (/Receipt/.test(method)) asked++
+    return undefined
+  }
   app.store.dispatch(addStandbyTransaction(recordOf('stuck', stuck)))
   await network.run(MINUTE)
   expect(asked).toBeLessThan(20)
@@ -323,7 +352,16 @@ test.each([1, 2, 3])('no payment is lost, made twice or endless (seed %d)', asyn
     state = (state * 48_271) % 2_147_483_647
     return state / 2_147_483_647
   }
-  const faults: Fault[] = ['request lost', 'answer lost', 'answer never comes', 'gateway error', 'rate limit', 'forbidden', 'sent twice', 'forgotten']
+  const faults: Fault[] = [
+    'request lost',
+    'answer lost',
+    'answer never comes',
+    'gateway error',
+    'rate limit',
+    'forbidden',
+    'sent twice',
+    'forgotten',
+  ]
   await begin()
   network.lag = () => (random() < 0.5 ? random() * 6000 : 0)
 

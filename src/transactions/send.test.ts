@@ -1,83 +1,53 @@
-import BigNumber from 'bignumber.js'
-import { runSaga, type Saga } from 'redux-saga'
-import { localSettings } from 'scripts/localSettings'
-import { BASE_FEE } from 'services/chains/genesis'
-import { type Services, startServices } from 'services/start'
 // The app's own store, keychain and chain clients against real chains.
+
+import BigNumber from 'bignumber.js'
+import { BASE_FEE } from 'services/chains/genesis'
+import { publicClient } from 'src/chain/clients'
+import {
+  getFeeCurrencyAndAmounts,
+  getSerializablePreparedTransactions,
+} from 'src/chain/preparedTransactions'
+import {
+  prepareERC20TransferTransaction,
+  prepareSendNativeAssetTransaction,
+  prepareTransactions,
+} from 'src/chain/prepareTransactions'
+import { getChainWallet } from 'src/chain/wallets'
+import { fetchTokenBalancesSaga } from 'src/tokens/saga'
+import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
+import { getTransactionReceipt } from 'src/transactions/saga'
+import { sendPreparedTransactions } from 'src/transactions/send'
+import { addStandbyTransaction } from 'src/transactions/slice'
 import type { NewStandbyTransaction } from 'src/transactions/types'
+import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
-import type { NetworkId } from 'src/web3/networks'
+import { networkConfig } from 'src/web3/networkConfig'
+import { getNetworkFromNetworkId, Network, NetworkId } from 'src/web3/networks'
+import { getConnectedUnlockedAccount } from 'src/web3/saga'
+import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { type Hex, numberToHex, parseUnits } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
 
-// No screen is ever drawn here, so nothing comes after the first one.
-jest.mock('src/platform/afterFirstScreen', () => ({
-  afterFirstScreen: () => new Promise(() => {}),
-}))
-
-type Modules = ReturnType<typeof loadApp>
-let services: Services
-let app: Modules
+let app: AppWithWallet
+let services: AppWithWallet['services']
+let run: AppWithWallet['run']
+let sender: Hex
 const receiver = privateKeyToAddress(generatePrivateKey())
 
-function loadApp() {
-  return {
-    ...(require('src/root/store') as typeof import('src/root/store')),
-    ...(require('src/chain/preparedTransactions') as typeof import('src/chain/preparedTransactions')),
-    ...(require('src/chain/prepareTransactions') as typeof import('src/chain/prepareTransactions')),
-    ...(require('src/chain/wallets') as typeof import('src/chain/wallets')),
-    ...(require('src/chain/clients') as typeof import('src/chain/clients')),
-    ...(require('src/transactions/saga') as typeof import('src/transactions/saga')),
-    ...(require('src/transactions/slice') as typeof import('src/transactions/slice')),
-    ...(require('src/transactions/send') as typeof import('src/transactions/send')),
-    ...(require('src/transactions/types') as typeof import('src/transactions/types')),
-    ...(require('src/tokens/selectors') as typeof import('src/tokens/selectors')),
-    ...(require('src/tokens/saga') as typeof import('src/tokens/saga')),
-    ...(require('src/account/actions') as typeof import('src/account/actions')),
-    ...(require('src/account/types') as typeof import('src/account/types')),
-    ...(require('src/pincode/PasswordCache') as typeof import('src/pincode/PasswordCache')),
-    ...(require('src/web3/saga') as typeof import('src/web3/saga')),
-    ...(require('src/web3/networks') as typeof import('src/web3/networks')),
-    ...(require('src/web3/networkConfig') as typeof import('src/web3/networkConfig')),
-  }
-}
-
-const run = <Args extends unknown[], Result>(
-  saga: (...args: Args) => Generator<unknown, Result>,
-  ...args: Args
-): Promise<Result> =>
-  runSaga(
-    { dispatch: app.store.dispatch, getState: app.store.getState },
-    saga as Saga,
-    ...args
-  ).toPromise()
-
-let sender: Hex
-
 beforeAll(async () => {
-  services = await startServices({ port: 0, blockTime: 50 })
-  globalThis.zentavoSettings = localSettings(services.urls.base)
-  require('testing/startApp').keepFilesInMemory()
-  app = loadApp()
-  await new Promise<void>((resolve) => app.persistor.subscribe(resolve))
-
-  // A new wallet, as the onboarding makes it once a PIN is chosen.
-  app.store.dispatch(app.setPincodeSuccess(app.PincodeType.CustomPin))
-  app.setCachedPin(app.DEFAULT_CACHE_ACCOUNT, '112358')
-  sender = (await run(app.getOrCreateAccount)) as Hex
-  // With its registration it gets money on every network.
-  await run(app.getConnectedUnlockedAccount)
+  app = await startAppWithWallet({ services: { blockTime: 50 } })
+  services = app.services
+  run = app.run
+  sender = app.state().web3.account as Hex
+  await run(getConnectedUnlockedAccount)
   do {
-    await run(app.fetchTokenBalancesSaga)
+    await run(fetchTokenBalancesSaga)
   } while (!tokenList().length || tokenList().some(({ balance }) => balance.isZero()))
 })
-afterAll(() => services.stop())
 
 const tokenList = () =>
-  Object.values(app.tokensByIdSelector(app.store.getState(), Object.values(app.NetworkId))).map(
-    (token) => token!
-  )
+  Object.values(tokensByIdSelector(app.state(), Object.values(NetworkId))).map((token) => token!)
 
 /** Sends one of a token, its fee paid by the named token, and waits until it is confirmed. */
 async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol, amount = '0.01') {
@@ -92,11 +62,11 @@ async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol, amo
     feeCurrencies: [feeCurrency],
   }
   const prepared = await (token.address
-    ? app.prepareERC20TransferTransaction({
+    ? prepareERC20TransferTransaction({
         ...transfer,
         sendToken: { ...token, address: token.address },
       })
-    : app.prepareSendNativeAssetTransaction(transfer))
+    : prepareSendNativeAssetTransaction(transfer))
   if (prepared.type !== 'possible') throw new Error(prepared.type)
   if (networkId !== 'celo-alfajores') {
     // Gas has become dearer when the user has made up their mind.
@@ -106,16 +76,16 @@ async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol, amo
     ])
   }
 
-  const context = app.newTransactionContext('test', 'Pay')
+  const context = newTransactionContext('test', 'Pay')
   const [hash] = await run(
-    app.sendPreparedTransactions,
-    app.getSerializablePreparedTransactions(prepared.transactions),
+    sendPreparedTransactions,
+    getSerializablePreparedTransactions(prepared.transactions),
     networkId,
     [
       (transactionHash, feeCurrencyId) => ({
         context,
         networkId,
-        type: app.TokenTransactionTypeV2.Sent,
+        type: TokenTransactionTypeV2.Sent,
         transactionHash,
         feeCurrencyId,
         amount: { value: `-${amount}`, tokenId: token.tokenId },
@@ -125,12 +95,12 @@ async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol, amo
     ]
   )
   const record = () =>
-    app.store
-      .getState()
+    app
+      .state()
       .transactions.standbyTransactions.find(({ transactionHash }) => transactionHash === hash)!
   expect(record()).toMatchObject({ context, status: 'Pending' })
-  await run(app.getTransactionReceipt, record(), app.getNetworkFromNetworkId(networkId)!)
-  return { record: record(), feeCurrency, ...app.getFeeCurrencyAndAmounts(prepared) }
+  await run(getTransactionReceipt, record(), getNetworkFromNetworkId(networkId)!)
+  return { record: record(), feeCurrency, ...getFeeCurrencyAndAmounts(prepared) }
 }
 
 test.each([
@@ -154,7 +124,7 @@ test.each([
 })
 
 describe('the token that pays the fee', () => {
-  beforeAll(() => run(app.fetchTokenBalancesSaga)) // the wallet has spent some
+  beforeAll(() => run(fetchTokenBalancesSaga)) // the wallet has spent some
 
   const token = (networkId: string, symbol: string, balance?: string) => {
     const found = tokenList().find(
@@ -166,7 +136,7 @@ describe('the token that pays the fee', () => {
     [spent, ...others]: TokenInfo[],
     options: { amount?: string; multiplier?: number; from?: string } = {}
   ) =>
-    app.prepareTransactions({
+    prepareTransactions({
       feeCurrencies: [spent!, ...others],
       spendToken: spent,
       spendTokenAmount: new BigNumber(options.amount ?? spent!.balance).shiftedBy(spent!.decimals),
@@ -212,11 +182,11 @@ describe('the token that pays the fee', () => {
         feeCurrencies: [sendToken],
       }
       const result = await (sendToken.address
-        ? app.prepareERC20TransferTransaction({
+        ? prepareERC20TransferTransaction({
             ...transfer,
             sendToken: { ...sendToken, address: sendToken.address },
           })
-        : app.prepareSendNativeAssetTransaction(transfer))
+        : prepareSendNativeAssetTransaction(transfer))
       expect(result.type).toBe('need-decrease-spend-amount-for-gas')
     }
   )
@@ -232,7 +202,7 @@ describe('the token that pays the fee', () => {
     expect(penniless.type).toBe('not-enough-balance-for-gas')
     const ether = token('base-sepolia', 'ETH')
     const mistaken = token('base-sepolia', 'ETH', '5')
-    const everything = await app.prepareSendNativeAssetTransaction({
+    const everything = await prepareSendNativeAssetTransaction({
       fromWalletAddress: sender,
       toWalletAddress: receiver,
       sendToken: mistaken,
@@ -248,7 +218,7 @@ describe('the token that pays the fee', () => {
     const to = token('base-sepolia', 'USDC').address as Hex
     const failing = { from: sender, to, data: '0xdeadbeef' } as const
     await expect(
-      app.prepareTransactions({
+      prepareTransactions({
         feeCurrencies: [ether],
         baseTransactions: [failing],
         origin: 'send',
@@ -261,7 +231,7 @@ describe('the token that pays the fee', () => {
     const gasFor = async (symbol: string) => {
       const feeCurrencies = [token('celo-alfajores', symbol)]
       const options = { feeCurrencies, baseTransactions: [quoted], origin: 'swap' as const }
-      const prepared = await app.prepareTransactions(options)
+      const prepared = await prepareTransactions(options)
       return prepared.type === 'possible' && prepared.transactions[0]!.gas
     }
     expect([await gasFor('CELO'), await gasFor('cUSD')]).toEqual([30_000n, 80_000n])
@@ -269,17 +239,17 @@ describe('the token that pays the fee', () => {
 
   test('can be empty where the gas is paid for the user', async () => {
     const networkId = 'arbitrum-sepolia' as NetworkId
-    const prepared = await app.prepareTransactions({
+    const prepared = await prepareTransactions({
       feeCurrencies: [token(networkId, 'ETH', '0')],
       baseTransactions: [{ from: sender, to: receiver, value: 1n }],
       isGasSubsidized: true,
       origin: 'jumpstart-claim',
     })
     if (prepared.type !== 'possible') throw new Error(prepared.type)
-    const client = app.publicClient[app.Network.Arbitrum]
+    const client = publicClient[Network.Arbitrum]
     const before = await client.getBalance({ address: sender })
-    const transactions = app.getSerializablePreparedTransactions(prepared.transactions)
-    const sent = run(app.sendPreparedTransactions, transactions, networkId, [() => null], true)
+    const transactions = getSerializablePreparedTransactions(prepared.transactions)
+    const sent = run(sendPreparedTransactions, transactions, networkId, [() => null], true)
     await client.waitForTransactionReceipt({ hash: (await sent)[0] as Hex })
     expect(await client.getBalance({ address: sender })).toBe(before - 1n)
   })
@@ -293,7 +263,7 @@ test('payments made at once get nonces of their own', async () => {
 })
 
 test('a node that lags behind does not make a payment take the place of the one before', async () => {
-  const wallet = await run(app.getChainWallet, app.networkConfig.evmChain[app.Network.Base])
+  const wallet = await run(getChainWallet, networkConfig.evmChain[Network.Base])
   const { request } = wallet
   let count: unknown
   const lagging = jest.spyOn(wallet, 'request').mockImplementation((async (args: never) => {
@@ -317,11 +287,11 @@ test.each<[string, { data?: Hex; thenPays?: bigint; isHalfSwap?: boolean }, stri
   ['is sent again for a higher fee', { thenPays: 1n }, 'Complete'],
   ['is the first half of a swap between chains', { isHalfSwap: true }, 'Pending'],
 ])('a transaction that %s', async (_, { data, thenPays, isHalfSwap }, status) => {
-  const network = app.Network.PolygonPoS
+  const network = Network.PolygonPoS
   const chain = services.chains['polygon-pos-amoy']
   const usdc = tokenList().find((each) => each.networkId === chain.networkId && each.address)!
-  const wallet = await run(app.getChainWallet, app.networkConfig.evmChain[network])
-  const nonce = await app.publicClient[network].getTransactionCount({ address: sender })
+  const wallet = await run(getChainWallet, networkConfig.evmChain[network])
+  const nonce = await publicClient[network].getTransactionCount({ address: sender })
   const send = (value: bigint, price: bigint) => {
     const fees = { gas: 60_000n, maxFeePerGas: price, maxPriorityFeePerGas: price / 10n }
     const call = data ? { to: usdc.address, data } : { to: receiver, value }
@@ -331,11 +301,11 @@ test.each<[string, { data?: Hex; thenPays?: bigint; isHalfSwap?: boolean }, stri
   chain.blockTime = 60_000 // until this test asks for a block
 
   const transactionHash = await send(1n, 10n ** 10n)
-  const context = app.newTransactionContext('test', 'End')
-  const { CrossChainSwapTransaction, Sent } = app.TokenTransactionTypeV2
+  const context = newTransactionContext('test', 'End')
+  const { CrossChainSwapTransaction, Sent } = TokenTransactionTypeV2
   const amount = { value: '1', tokenId: usdc.tokenId }
-  app.store.dispatch(
-    app.addStandbyTransaction({
+  app.dispatch(
+    addStandbyTransaction({
       context,
       networkId: chain.networkId as NetworkId,
       transactionHash,
@@ -344,11 +314,9 @@ test.each<[string, { data?: Hex; thenPays?: bigint; isHalfSwap?: boolean }, stri
     } as NewStandbyTransaction)
   )
   const record = () =>
-    app.store
-      .getState()
-      .transactions.standbyTransactions.find((each) => each.context.id === context.id)!
+    app.state().transactions.standbyTransactions.find((each) => each.context.id === context.id)!
   let isOver = false
-  const end = run(app.getTransactionReceipt, record(), network).then(() => {
+  const end = run(getTransactionReceipt, record(), network).then(() => {
     isOver = true
   })
   const isLookedUp = () => requests.mock.calls.some(([method]) => /TransactionByHash/.test(method))
@@ -369,12 +337,12 @@ test.each<[string, { data?: Hex; thenPays?: bigint; isHalfSwap?: boolean }, stri
 
 test('all ETH can be sent on Base, where the bytes cost too, and the fee paid is what is missing', async () => {
   const networkId = 'base-sepolia' as NetworkId
-  const balance = () => app.publicClient[app.Network.Base].getBalance({ address: sender })
+  const balance = () => publicClient[Network.Base].getBalance({ address: sender })
   await services.chains['base-sepolia'].mine() // at the usual price
-  await run(app.fetchTokenBalancesSaga)
+  await run(fetchTokenBalancesSaga)
   const ether = tokenList().find((token) => token.networkId === networkId && token.isNative)!
   const before = await balance()
-  const everything = await app.prepareSendNativeAssetTransaction({
+  const everything = await prepareSendNativeAssetTransaction({
     fromWalletAddress: sender,
     toWalletAddress: receiver,
     sendToken: ether,

@@ -144,10 +144,12 @@ export async function listStoredAccounts(existingAccount?: {
   }
 }
 
+/** The names of the keychain's items that hold keys. */
+export const listAccountItems = async () => (await listStoredAccounts()).map(accountStorageKey)
+
 export async function clearStoredAccounts(): Promise<void> {
   Logger.info(`${TAG}@clearStoredAccounts`, 'Clearing all accounts from keychain')
-  const accounts = await listStoredAccounts()
-  await Promise.all(accounts.map((account) => removeStoredItem(accountStorageKey(account))))
+  await Promise.all((await listAccountItems()).map(removeStoredItem))
 }
 
 // Signing

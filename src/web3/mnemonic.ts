@@ -3,7 +3,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import { getPassword } from 'src/pincode/authentication'
 import { aesDecrypt, aesEncrypt } from 'src/storage/aes'
-import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
+import { retrieveStoredItem, storeItem } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
 
 const TAG = 'Backup/utils'
@@ -50,8 +50,6 @@ export async function getStoredMnemonic(
     return null
   }
 }
-
-export const clearStoredMnemonic = () => removeStoredItem(MNEMONIC_STORAGE_KEY)
 
 /** The empty text counts as one word. */
 export const countMnemonicWords = (phrase: string) => phrase.trim().split(/\s+/).length
