@@ -8,6 +8,7 @@ import { connectStore } from 'src/root/connectStore'
 import { rootReducer } from 'src/root/rootReducer'
 import { loggerSaga } from 'src/store/loggerSaga'
 import { persist, withRehydration } from 'src/store/persistence'
+import type { StoreState } from 'src/store/StoreState'
 import { transactionSaga } from 'src/transactions/saga'
 import { sendPreparedTransactions } from 'src/transactions/send'
 import { addStandbyTransaction } from 'src/transactions/slice'
@@ -112,7 +113,7 @@ async function restart() {
   app.run(transactionSaga)
 }
 
-const transactions = () => app.store.getState().transactions
+const transactions = (): StoreState['transactions'] => app.store.getState().transactions
 const untilSettled = () =>
   network.runUntil(() => transactions().outgoingTransactions.length === 0, 5 * MINUTE)
 
@@ -217,6 +218,15 @@ test('a refusal is no failure while nobody tells whether the hash is known', asy
   network.faultOf = (method) =>
     method === SEND ? 'sent twice' : /ByHash/.test(method) ? 'request lost' : undefined
   expect((await pay().ended()).end).toBe('unclear')
+})
+
+test('after a lost answer "nonce too low" is no refusal, however long the nodes lag', async () => {
+  await begin()
+  network.lag = () => MINUTE
+  whenSending(() => (network.sent.length < 5 ? 'answer lost' : undefined))
+  const payment = await pay().ended()
+  await untilSettled()
+  expect([payment.end, payment.status(), await payment.paid()]).toEqual(['unclear', 'Complete', 1])
 })
 
 test('what cannot be stored is not sent, and what cannot be taken back has not failed', async () => {
