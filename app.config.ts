@@ -1,11 +1,7 @@
 import type { ExpoConfig } from 'expo/config'
-import {
-  AndroidConfig,
-  type ConfigPlugin,
-  withAndroidManifest,
-  withAppDelegate,
-  withMainActivity,
-} from 'expo/config-plugins'
+import { type ConfigPlugin, withAppDelegate, withMainActivity } from 'expo/config-plugins'
+import { withCleverTap } from './config/cleverTap'
+import { firebasePods, withFirebase } from './config/firebase'
 import { withoutKeychainBackup } from './config/keychainBackup'
 import { loadSettings } from './config/load'
 import { version } from './package.json'
@@ -33,19 +29,10 @@ const withRegistryName: ConfigPlugin = (config) => {
   })
 }
 
-/** CleverTap's client reads its account from the native projects; without one it is off. */
 const cleverTap = (name: string) =>
-  settings[`${settings.DEFAULT_TESTNET?.toUpperCase()}_CLEVERTAP_${name}`] ?? ''
+  settings[`${settings.DEFAULT_TESTNET?.toUpperCase()}_CLEVERTAP_${name}`]
 
-const withCleverTapAccount: ConfigPlugin = (config) =>
-  withAndroidManifest(config, (project) => {
-    const { getMainApplicationOrThrow, addMetaDataItemToMainApplication } = AndroidConfig.Manifest
-    const application = getMainApplicationOrThrow(project.modResults)
-    for (const name of ['ACCOUNT_ID', 'TOKEN']) {
-      addMetaDataItemToMainApplication(application, `CLEVERTAP_${name}`, cleverTap(name))
-    }
-    return project
-  })
+const mark = './config/icons/mark.png'
 
 const interFaces = [
   ['400Regular', 'Inter-Regular'],
@@ -73,31 +60,35 @@ const config: ExpoConfig = {
   slug: 'zentavo',
   version,
   scheme: settings.DEEP_LINK_URL_SCHEME,
+  icon: './config/icons/icon.png',
   orientation: 'portrait',
   userInterfaceStyle: 'light',
   platforms: ['android', 'ios', 'web'],
   ios: {
     bundleIdentifier: settings.APP_BUNDLE_ID,
     supportsTablet: false,
-    infoPlist: {
-      ...reasonsToAsk.en,
-      CleverTapAccountID: cleverTap('ACCOUNT_ID'),
-      CleverTapToken: cleverTap('TOKEN'),
-    },
+    infoPlist: { ...reasonsToAsk.en },
   },
   android: {
     package: settings.APP_BUNDLE_ID,
+    adaptiveIcon: { foregroundImage: mark, monochromeImage: mark, backgroundColor: '#FFFFFF' },
     // Packages ask for these on behalf of functions that the app doesn't use. People see them in the store.
     blockedPermissions: [
       'android.permission.ACTIVITY_RECOGNITION',
+      'android.permission.RECORD_AUDIO',
       'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.WRITE_CONTACTS',
     ],
   },
   locales: { es: { ios: reasonsToAsk.es } },
   web: { bundler: 'metro', output: 'single' },
   plugins: [
     withRegistryName as unknown as string,
-    withCleverTapAccount as unknown as string,
+    [
+      withCleverTap as unknown as string,
+      { accountId: cleverTap('ACCOUNT_ID'), token: cleverTap('TOKEN') },
+    ],
+    [withFirebase as unknown as string, settings],
     withoutKeychainBackup as unknown as string,
     [
       'expo-font',
@@ -111,8 +102,16 @@ const config: ExpoConfig = {
         ios: { fonts: interFaces.map(([face]) => interFile(face)) },
       },
     ],
-    // Plain http is for the services on a developer's machine alone.
-    ['expo-build-properties', { android: { usesCleartextTraffic: usesLocalServices } }],
+    ['expo-splash-screen', { image: mark, imageWidth: 200, backgroundColor: '#FFFFFF' }],
+    [
+      'expo-build-properties',
+      {
+        // Plain http is for the services on a developer's machine alone. Debug builds have it anyway.
+        android: { usesCleartextTraffic: usesLocalServices && !!process.env.CONFIG },
+        // Firebase's Swift pods need frameworks, and its modules for React Native can't be built as such.
+        ios: { useFrameworks: 'static', forceStaticLinking: firebasePods },
+      },
+    ],
   ],
   experiments: { reactCompiler: true },
 }

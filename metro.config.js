@@ -16,8 +16,17 @@ const textSizesInRem = path.join(__dirname, 'src/platform/styleValue.web.js')
 
 config.resolver.assetExts.push('woff2')
 
-// A module runs when it is first used, not when the app starts.
-config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } })
+// Metro asks this once for each bundle.
+config.transformer.getTransformOptions = async (_entries, { dev, platform }) => {
+  if (!dev && platform !== 'web' && !process.env.CONFIG) {
+    throw new Error(
+      'A release build needs CONFIG: mainnets, testnets or another file of config/. ' +
+        'CONFIG=local asks for the made-up keys, plain http and debug logs of the local services.'
+    )
+  }
+  // A module runs when it is first used, not when the app starts.
+  return { transform: { inlineRequires: true } }
+}
 
 config.cacheVersion = packageVersions
 config.serializer.customSerializer = splitForWeb(config.serializer.customSerializer)

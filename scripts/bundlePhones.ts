@@ -2,7 +2,7 @@
 // With a platform's name it only bundles that one, which is all that its tests need.
 import { execFileSync } from 'node:child_process'
 import { mkdirSync, rmSync } from 'node:fs'
-import { bundleOf, platforms } from '../e2e/phones/bundles'
+import { bundleCommand, bundleOf, platforms } from '../e2e/phones/bundles'
 import { compileForHermes } from './compileForHermes'
 
 const asked = platforms.filter((platform) => process.argv.includes(platform))
@@ -11,13 +11,7 @@ for (const platform of asked.length > 0 ? asked : platforms) {
   const { folder, script } = bundleOf(platform)
   rmSync(folder, { recursive: true, force: true })
   mkdirSync(folder, { recursive: true })
-  const options = { platform, dev: false, minify: false, 'entry-file': 'index.ts' }
-  const places = { 'bundle-output': script, 'assets-dest': folder }
-  const args = Object.entries({ ...options, ...places }).flatMap(([name, value]) => [
-    `--${name}`,
-    String(value),
-  ])
-  execFileSync(process.execPath, [require.resolve('expo/bin/cli'), 'export:embed', ...args], {
+  execFileSync(process.execPath, bundleCommand(platform, folder), {
     stdio: 'inherit',
     env: { ...process.env, CONFIG: 'local' },
   })

@@ -1,6 +1,7 @@
 import { APP_REGISTRY_NAME, SENTRY_ENABLED } from 'src/config'
 import { registerApp } from 'src/platform/host'
 import { keepOfflineCopy } from 'src/platform/offlineCopy'
+import { reportingRoot } from 'src/platform/reportingRoot'
 import { capTextScaling } from 'src/platform/textScaling'
 import { onUncaughtError } from 'src/platform/uncaughtErrors'
 import { errorReporter } from 'src/utils/errorReporter'
@@ -18,6 +19,9 @@ onUncaughtError((error, isFatal) => {
 
 capTextScaling()
 
-registerApp(APP_REGISTRY_NAME, () => require('src/root/App').default)
+registerApp(APP_REGISTRY_NAME, () => {
+  const App = require('src/root/App').default
+  return SENTRY_ENABLED ? reportingRoot(App) : App
+})
 
 keepOfflineCopy()

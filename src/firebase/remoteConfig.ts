@@ -2,6 +2,7 @@ import { FIREBASE_ENABLED } from 'src/config'
 import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
 import type { RemoteConfigValues } from 'src/firebase/types'
 import type { RemoteConfigValue } from 'src/platform/remoteConfig'
+import { Logger } from 'src/utils/Logger'
 
 const parse = (value: RemoteConfigValue | undefined) => JSON.parse(value?.asString() || '{}')
 
@@ -15,6 +16,7 @@ export async function fetchRemoteConfigValues(): Promise<RemoteConfigValues | nu
   }
   const { remoteConfig } = await import('src/platform/remoteConfig')
   if (!remoteConfig.isConfigured()) {
+    Logger.info('firebase/remoteConfig', 'Firebase is off: this build knows no Firebase project')
     return null
   }
   const { celoEducationUri, dappListApiUrl, fiatAccountSchemaCountryOverrides, ...values } =

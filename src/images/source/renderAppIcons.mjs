@@ -1,0 +1,34 @@
+// Draws the phones' icon and splash picture from the mark of ../Logo.tsx:
+// node src/images/source/renderAppIcons.mjs
+import { readFileSync } from 'node:fs'
+import { chromium } from 'playwright-core'
+import { chromiumPath } from '../../../scripts/chromium.mjs'
+
+const read = (file) => readFileSync(new URL(file, import.meta.url), 'utf8')
+const logo = read('../Logo.tsx')
+const [, outline] = logo.match(/ d="([^"]+)"/)
+const [, green] = logo.match(/stopColor="([^"]+)"/)
+const [, gold] = read('../../styles/colors.ts').match(/goldBrand\W+(#\w+)/)
+
+const SIZE = 1024
+/** By the share of the width that the mark takes. Android cuts away all but the middle 61%. */
+const pictures = {
+  icon: { share: 0.72, isOpaque: true },
+  mark: { share: 0.52, isOpaque: false },
+}
+
+const browser = await chromium.launch({ executablePath: chromiumPath() })
+const page = await browser.newPage({ viewport: { width: SIZE, height: SIZE } })
+for (const [name, { share, isOpaque }] of Object.entries(pictures)) {
+  await page.setContent(`
+    <body style="margin: 0; height: 100vh; display: grid; place-items: center">
+      <svg width="${share * SIZE}" viewBox="0 0 32 32">
+        <linearGradient id="brand" gradientUnits="userSpaceOnUse" x1="34.337" y1="10.054" x2="28.937" y2="30.49">
+          <stop offset="0.118" stop-color="${green}" /><stop offset="0.802" stop-color="${gold}" />
+        </linearGradient>
+        <path d="${outline}" fill="url(#brand)" />
+      </svg>
+    </body>`)
+  await page.screenshot({ path: `config/icons/${name}.png`, omitBackground: !isOpaque })
+}
+await browser.close()
