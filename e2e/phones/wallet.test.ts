@@ -69,3 +69,9 @@ test('a stored wallet shows its phrase for the PIN', async ({ phone, startWithWa
   await enterPin(phone)
   await phone.reads(new RegExp(`\\b${phrase.split(' ')[11]}\\b`))
 })
+
+test('a request that fails with a connection is reported', async ({ phone, startWithWallet }) => {
+  phone.allowError(/fetch failed/)
+  await startWithWallet({ settings: { ALFAJORES_DATA_URL: 'http://localhost:1' } })
+  await phone.until('report', async () => /fetch failed/.test(`${await phone.errorReports()}`))
+})

@@ -21,7 +21,7 @@ import { Logger } from 'src/utils/Logger'
 Logger.debug('App/init', 'Current Language: ', translator.language)
 translator.on('languageChanged', tellLanguage)
 splashScreen.keep()
-// Covered screens aren't frozen: React goes on drawing a frozen screen that has changes waiting.
+// No enableFreeze(): when two screens freeze right after each other, React 19.2 retries them in turn, for ever.
 enableScreens()
 
 // Warnings that tell a developer nothing new.
