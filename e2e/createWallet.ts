@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test'
 import { typePin } from './pin'
 
 /** Goes through the onboarding of a new wallet, up to the tabs. Other tests take the ready `wallet`. */
-export async function createWallet(page: Page) {
-  await page.goto('/')
+export async function createWallet(page: Page, url = '/') {
+  await page.goto(url)
   await page.getByText('Create new wallet').click()
   await page.getByText('Accept', { exact: true }).click()
   await page.getByText('Choose a 6 digit PIN').waitFor()

@@ -139,7 +139,6 @@ test('a token is imported by its address; a slow answer about another network ch
   openWallet,
   services,
 }) => {
-  await control(services, '/gates', { show_import_tokens_flow: true })
   const wallet = await openTokens(await openWallet())
   const address = await putUnlistedToken(services.chains['op-sepolia'], wallet)
   let answerForEthereum = () => {}
@@ -174,5 +173,4 @@ test('a token is imported by its address; a slow answer about another network ch
   await expect(page.getByText('Successfully imported ODD token')).toBeVisible()
   await expect(tokenRow(page, 'Odd coin')).toContainText('12.50 ODD')
   await expect(tokenRow(page, 'Odd coin')).toContainText('Optimism Sepolia')
-  await control(services, '/gates', { show_import_tokens_flow: false })
 })

@@ -1,33 +1,7 @@
-import { spawn } from 'node:child_process'
-import { createHash } from 'node:crypto'
-import {
-  existsSync,
-  mkdirSync,
-  readdirSync,
-  readFileSync,
-  rmSync,
-  statSync,
-  writeFileSync,
-} from 'node:fs'
 import { ensureChromium } from './chromium.mjs'
 import { installPackages } from './install.mjs'
+import { appSources, runChanged, webBundle } from './runChanged.mjs'
 
-const cache = 'node_modules/.cache/checks'
-
-/** What the bundles and the native projects are made of. */
-const appSources = [
-  'app.config.ts',
-  'babel.config.js',
-  'config',
-  'index.ts',
-  'metro.config.js',
-  'package-lock.json',
-  'public',
-  'scripts/bundle',
-  'scripts/exportWeb.ts',
-  'scripts/finishPage.ts',
-  'src',
-]
 
 /**
  * Every check is an npm script. Those with sources don't run again while these stay the same. The rounds
@@ -37,7 +11,7 @@ const rounds = [
   [
     { script: 'lint' },
     { script: 'types' },
-    { script: 'bundle:web', sources: appSources, result: 'dist' },
+    webBundle,
     {
       script: 'bundle:styleguide',
       sources: appSources,
@@ -67,53 +41,17 @@ const rounds = [
   [{ script: 'e2e:phones', sources: [...appSources, 'e2e', 'scripts', 'services', 'testing'] }],
 ]
 
-function hashOf(paths) {
-  const hash = createHash('sha256')
-  const add = (path) => {
-    if (!existsSync(path)) return
-    if (statSync(path).isDirectory()) {
-      for (const name of readdirSync(path).sort()) add(`${path}/${name}`)
-    } else {
-      hash.update(path).update(readFileSync(path))
-    }
-  }
-  paths.forEach(add)
-  return hash.digest('hex')
-}
-
-const run = (script) =>
-  new Promise((resolve) => {
-    let output = ''
-    const child = spawn('npm', ['run', '--silent', script], {
-      stdio: ['ignore', 'pipe', 'pipe'],
-      shell: process.platform === 'win32',
-    })
-    child.stdout.on('data', (text) => (output += text))
-    child.stderr.on('data', (text) => (output += text))
-    child.on('exit', (code) => resolve({ passed: code === 0, output }))
-  })
-
-async function check({ script, sources, result }) {
-  const stamp = `${cache}/${script.replace(':', '-')}`
-  const hash = sources && hashOf(sources)
-  const isUnchanged =
-    hash &&
-    existsSync(stamp) &&
-    readFileSync(stamp, 'utf8') === hash &&
-    (!result || existsSync(result))
+async function check(task) {
   const started = Date.now()
-  if (!isUnchanged) rmSync(stamp, { force: true })
-  const { passed, output } = isUnchanged ? { passed: true } : await run(script)
-  if (passed && hash) writeFileSync(stamp, hash)
+  const { passed, output, isUnchanged } = await runChanged(task)
   const time = isUnchanged ? 'unchanged' : `${Math.round((Date.now() - started) / 1000)} s`
-  console.info(`${passed ? '✓' : '✗'} ${script} (${time})`)
+  console.info(`${passed ? '✓' : '✗'} ${task.script} (${time})`)
   if (!passed) console.info(output)
   return passed
 }
 
 await installPackages()
 ensureChromium()
-mkdirSync(cache, { recursive: true })
 
 const outcomes = []
 for (const round of rounds) {

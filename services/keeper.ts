@@ -45,6 +45,9 @@ function refill(state: object, content: object) {
   }
 }
 
+/** The one state that a fresh start spares: browsers still hold these wallets, which need money again. */
+export const KNOWN_WALLETS = 'wallets'
+
 const read = (file: string) => (fs.existsSync(file) ? fs.readFileSync(file, 'utf8') : '')
 
 function isRunning(pid: number) {
@@ -74,7 +77,7 @@ export class Keeper {
       throw new Error(`The local services run already: process ${owner} holds ${lock}`)
     }
     fs.mkdirSync(folder, { recursive: true })
-    if (fresh) this.removeFiles()
+    if (fresh) this.removeFiles(`${KNOWN_WALLETS}.json`)
     fs.writeFileSync(lock, String(process.pid))
     // For what changes by itself; whatever a request changes is saved before its answer.
     this.timer = setInterval(() => this.save(), 500).unref()
@@ -140,9 +143,9 @@ export class Keeper {
     this.folder = undefined
   }
 
-  private removeFiles() {
+  private removeFiles(spared?: string) {
     for (const file of this.folder ? fs.readdirSync(this.folder) : []) {
-      if (/\.jsonl?$/.test(file)) fs.rmSync(path.join(this.folder!, file))
+      if (/\.jsonl?$/.test(file) && file !== spared) fs.rmSync(path.join(this.folder!, file))
     }
   }
 }

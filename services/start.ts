@@ -1,3 +1,4 @@
+import { parseArgs } from 'node:util'
 import { freePort } from '../scripts/ports'
 import { assemble } from './assemble'
 import { CeloChain } from './chains/celo'
@@ -12,7 +13,7 @@ import type { StandIn } from './service'
 import { testControls } from './testControls'
 import { type NetworkId, networkIds } from './tokens'
 
-export const DEFAULT_PORT = 4310
+const DEFAULT_PORT = 4310
 /** Where the world of a person who tries the app is kept. */
 export const WORLD_FOLDER = '.world'
 
@@ -127,8 +128,14 @@ export async function startServices(options: Options = {}) {
 export type Services = Awaited<ReturnType<typeof startServices>>
 
 async function main() {
-  const fresh = process.argv.includes('--fresh')
-  const { urls, stop } = await startServices({ folder: WORLD_FOLDER, fresh })
+  const { values } = parseArgs({
+    options: {
+      port: { type: 'string', default: String(DEFAULT_PORT) },
+      folder: { type: 'string', default: WORLD_FOLDER },
+      fresh: { type: 'boolean' },
+    },
+  })
+  const { urls, stop } = await startServices({ ...values, port: Number(values.port) })
   console.info(`Local services run at ${urls.base}`)
   for (const signal of ['SIGINT', 'SIGTERM'] as const) {
     process.once(signal, () => stop().then(() => process.exit()))

@@ -1,6 +1,7 @@
 import type { Address } from 'viem'
 import { html } from '../html'
 import { Reply } from '../http'
+import { KNOWN_WALLETS } from '../keeper'
 import type { Service, World } from '../service'
 import { authorized } from './auth'
 
@@ -8,6 +9,7 @@ import { authorized } from './auth'
 export function accountService({ keep, services }: World) {
   const registered = keep('registrations', new Map<string, object>())
   const phoneNumbers = keep('phoneNumbers', new Map<string, string[]>())
+  const wallets = keep(KNOWN_WALLETS, new Set<Address>())
   const welcomed = keep('welcomed', new Set<string>())
   const underWay = new Map<string, Promise<unknown>>()
 
@@ -31,12 +33,10 @@ export function accountService({ keep, services }: World) {
     }),
 
     'POST /api/setRegistrationProperties': async (request) => {
-      const address = await authorized(request)
-      const properties = request.json()
-      // The one that was seen last stands last.
-      registered.delete(address)
-      registered.set(address, properties)
-      await welcomeOnce(address as Address)
+      const address = (await authorized(request)) as Address
+      registered.set(address, request.json())
+      wallets.add(address)
+      await welcomeOnce(address)
       return new Reply(200)
     },
 
@@ -56,10 +56,11 @@ export function accountService({ keep, services }: World) {
 
   return {
     routes,
+    start: () => Promise.all([...wallets].map(welcomeOnce)),
     registered,
     phoneNumbers,
-    /** For a form of the outside world: the field `address`, which holds the wallet that was seen last. */
+    /** For a form of the outside world: the field `address`, which holds the newest wallet. */
     addressField: () =>
-      html`<label>Wallet <input name="address" value="${[...registered.keys()].at(-1)}" size="44" placeholder="0x…" required></label>`,
+      html`<label>Wallet <input name="address" value="${[...wallets].at(-1)}" size="44" placeholder="0x…" required></label>`,
   }
 }
