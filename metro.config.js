@@ -16,6 +16,9 @@ const textSizesInRem = path.join(__dirname, 'src/platform/styleValue.web.js')
 
 config.resolver.assetExts.push('woff2')
 
+// The app's log stands in the browser's console or the phone's debugger, not in the terminal too.
+config.server.forwardClientLogs = false
+
 // Metro asks this once for each bundle.
 config.transformer.getTransformOptions = async (_entries, { dev, platform }) => {
   if (!dev && platform !== 'web' && !process.env.CONFIG) {

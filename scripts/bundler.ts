@@ -1,4 +1,9 @@
 import { spawn } from 'node:child_process'
+import { createInterface } from 'node:readline'
+
+/** What the bundler says when all is well. */
+const ROUTINE =
+  /^(Web Bundled |Skipping web setup|Using src\/app |Waiting on |Logs for your project|Stopped server|$)/
 
 /** Serves the app as it is being worked on: each part is bundled when it is asked for, and after a change. */
 export function startBundler(
@@ -10,7 +15,7 @@ export function startBundler(
     process.execPath,
     ['node_modules/expo/bin/cli', 'start', '--web', '--localhost', '--port', `${port}`],
     {
-      stdio: ['ignore', 'inherit', 'inherit'],
+      stdio: ['ignore', 'pipe', 'pipe'],
       env: {
         ...process.env,
         ...settings,
@@ -22,6 +27,9 @@ export function startBundler(
       },
     }
   )
+  for (const input of [bundler.stdout, bundler.stderr]) {
+    createInterface({ input }).on('line', (line) => ROUTINE.test(line) || console.info(line))
+  }
   bundler.on('exit', (code) => onExit(code ?? 1))
   return { ready: firstBundle(`http://localhost:${port}`), stop: () => bundler.kill() }
 }

@@ -2,7 +2,6 @@ import { ensureChromium } from './chromium.mjs'
 import { installPackages } from './install.mjs'
 import { appSources, runChanged, webBundle } from './runChanged.mjs'
 
-
 /**
  * Every check is an npm script. Those with sources don't run again while these stay the same. The rounds
  * follow each other: tests that wait for real chains and browsers have the machine for themselves.

@@ -6,6 +6,7 @@ import { locales } from 'src/i18n/locales'
 import { getOtaTranslations } from 'src/i18n/otaTranslations'
 import { textFormat } from 'src/i18n/texts'
 import { appInfo } from 'src/platform/appInfo'
+import { experiments } from 'src/platform/experiments'
 import { getDynamicConfigParams } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
@@ -56,7 +57,11 @@ export async function initI18n(
   if (allowOtaTranslations && otaTranslationsAppVersion === appInfo.version) {
     otaTranslations = await getOtaTranslations()
   }
-  const { links } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
+  // The experiments client starts at the same time, so as a rule there is nobody to ask yet.
+  const appConfig = DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG]
+  const { links } = experiments.hasStarted()
+    ? getDynamicConfigParams(appConfig)
+    : appConfig.defaultValues
   await translator
     .use(initReactI18next)
     .use(textFormat)

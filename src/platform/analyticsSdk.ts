@@ -37,8 +37,18 @@ const madeAt = (date: Date) => (event: SegmentEvent) => ({
   timestamp: date.toISOString(),
 })
 
+/** The client warns of plain http before every request, also of those that never leave the device. */
+function dropWarningOfHttp() {
+  const { warn } = console
+  console.warn = (...values) => {
+    if (!String(values[0]).includes('proxy/cdnProxy is using http://')) warn(...values)
+  }
+}
+
 export function createSdkClient({ writeKey, storage, withFirebase }: ClientOptions) {
   const host = buildSetting('SEGMENT_API_URL')
+  const isLocal = !!host?.startsWith('http://localhost:')
+  if (isLocal) dropWarningOfHttp()
   const client = createClient({
     writeKey,
     debug: false,
@@ -51,7 +61,7 @@ export function createSdkClient({ writeKey, storage, withFirebase }: ClientOptio
       proxy: host,
       cdnProxy: host,
       useSegmentEndpoints: true,
-      allowInsecureProxy: host.startsWith('http://localhost'),
+      allowInsecureProxy: isLocal,
     }),
   })
   guard(client)

@@ -151,6 +151,8 @@ export const experiments = {
   /** Identifies this installation to the service; empty until it has started. */
   stableId: (): string => installation,
 
+  hasStarted: (): boolean => client !== undefined,
+
   async start({ timeLimit, ...options }: StartOptions): Promise<void> {
     let timer: ReturnType<typeof setTimeout> | undefined
     const limit = new Promise<void>((resolve) => {
