@@ -3,6 +3,7 @@ const { getDefaultConfig } = require('expo/metro-config')
 const { loadSettings } = require('./config/load')
 const { packageVersions } = require('./scripts/bundle/directImports')
 const { splitForWeb } = require('./scripts/bundle/splitForWeb')
+const { TABLE_ASSET_EXTENSION, writeTableAssets } = require('./scripts/tableAssets')
 
 // The one variable through which the settings reach the bundle (src/buildSettings.ts). The serializer
 // puts it in, so a changed setting needs no cleared cache.
@@ -14,7 +15,8 @@ const config = getDefaultConfig(__dirname)
 const otherEntry = process.env.APP_ENTRY
 const textSizesInRem = path.join(__dirname, 'src/platform/styleValue.web.js')
 
-config.resolver.assetExts.push('woff2')
+const tableAssets = writeTableAssets()
+config.resolver.assetExts.push('woff2', TABLE_ASSET_EXTENSION)
 
 // The app's log stands in the browser's console or the phone's debugger, not in the terminal too.
 config.server.forwardClientLogs = false
@@ -50,6 +52,9 @@ config.resolver.resolveRequest = (context, name, platform) => {
     originModulePath !== textSizesInRem
   ) {
     return { type: 'sourceFile', filePath: textSizesInRem }
+  }
+  if (platform !== 'web' && tableAssets.has(name)) {
+    return { type: 'sourceFile', filePath: tableAssets.get(name) }
   }
   if (/[\\/]viem[\\/]/.test(originModulePath) && name.startsWith('@scure/bip39/wordlists/')) {
     // It only passes the word lists of recovery phrases on. Nobody takes them from there, and the app has

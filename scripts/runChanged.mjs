@@ -24,6 +24,7 @@ export const appSources = [
   'scripts/bundle',
   'scripts/exportWeb.ts',
   'scripts/finishPage.ts',
+  'scripts/tableAssets.js',
   'src',
 ]
 

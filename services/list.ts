@@ -10,6 +10,7 @@ import { outsideWorld } from './outsideWorld'
 import { pages } from './pages'
 import type { StandIn } from './service'
 import { tokenToImport } from './unlistedToken'
+import { crowdinService } from './vendors/crowdin'
 import { firebaseService } from './vendors/firebase'
 import { firebaseAuth } from './vendors/firebaseAuth'
 import { firebaseInstallations } from './vendors/firebaseInstallations'
@@ -21,6 +22,7 @@ import { statsigService } from './vendors/statsig'
 /** Every stand-in, in the order of the alphabet. */
 export const standIns: StandIn[] = [
   accountService,
+  crowdinService,
   dataService,
   faucet,
   feedService,

@@ -1,5 +1,6 @@
 import { assemble } from '../assemble'
 import { Keeper } from '../keeper'
+import { crowdinService } from './crowdin'
 import { firebaseService } from './firebase'
 import { firebaseAuth } from './firebaseAuth'
 import { firebaseInstallations } from './firebaseInstallations'
@@ -8,7 +9,7 @@ import { sentryService } from './sentry'
 import { statsigService } from './statsig'
 
 /**
- * Only the stand-ins of analytics, experiments, remote configuration and error reports: for tests that need
+ * Only the stand-ins of analytics, experiments, remote configuration, texts and error reports: for tests that need
  * no chains. `settings` are the build settings that lead the app to them.
  */
 export async function startVendors() {
@@ -16,6 +17,7 @@ export async function startVendors() {
     segmentService,
     statsigService,
     sentryService,
+    crowdinService,
     firebaseService,
     firebaseAuth,
     firebaseInstallations,
@@ -28,6 +30,7 @@ export async function startVendors() {
       STATSIG_API_URL: `${url}/statsig/v1`,
       FIREBASE_API_URL: `${url}/firebase`,
       FIREBASE_DATABASE_URL: `${url}/firebase/database`,
+      CROWDIN_DISTRIBUTION_URL: `${url}/crowdin`,
       ALFAJORES_SENTRY_CLIENT_URL: `http://0123456789abcdef0123456789abcdef@localhost:${port}/1`,
     },
     server,

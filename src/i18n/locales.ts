@@ -8,8 +8,8 @@ export interface StringTable {
 interface LocaleEntry {
   /** The language's own name, as pickers show it. */
   name: string
-  /** The texts; they load when the language is first used. */
-  strings: () => Promise<{ default: StringTable }>
+  /** The texts; they load when the language is first used. Phones get the number of an asset. */
+  strings: () => Promise<{ default: StringTable | number }>
   /** Month names and the like, loaded with the texts. English ones are always there. */
   dateLocale?: () => Promise<Locale>
 }
@@ -36,6 +36,7 @@ export const locales: Readonly<Record<string, LocaleEntry>> = {
     dateLocale: async () => (await import('date-fns/locale/de')).de,
   },
   'ru-RU': {
+    // The first four letters are Latin ones.
     name: 'Pyccкий',
     strings: () => import('src/i18n/locales/ru-RU.json'),
     dateLocale: async () => (await import('date-fns/locale/ru')).ru,

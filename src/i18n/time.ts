@@ -30,7 +30,8 @@ export const formatFeedDate = (timestamp: number, i18next: i18n) =>
 
 export function formatFeedSectionTitle(timestamp: number, i18next: i18n): string {
   const year = new Date(millisecondsSinceEpoch(timestamp)).getFullYear()
-  return formatted(timestamp, year === new Date().getFullYear() ? 'MMMM' : 'MMMM yyyy', i18next)
+  // The month as it stands alone: "MMMM" would be "of January" in Russian, Ukrainian and Polish.
+  return formatted(timestamp, year === new Date().getFullYear() ? 'LLLL' : 'LLLL yyyy', i18next)
 }
 
 export const getDatetimeDisplayString = (timestamp: number, i18next: i18n) =>

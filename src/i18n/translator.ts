@@ -2,11 +2,16 @@ import type { Locale } from 'date-fns'
 import i18next from 'i18next'
 import { initReactI18next } from 'react-i18next'
 import { APP_NAME, DEFAULT_APP_LANGUAGE } from 'src/config'
-import { locales } from 'src/i18n/locales'
-import { getOtaTranslations } from 'src/i18n/otaTranslations'
+import { locales, type StringTable } from 'src/i18n/locales'
+import {
+  getOtaTranslations,
+  type OtaTranslationsFile,
+  withCorrections,
+} from 'src/i18n/otaTranslations'
 import { textFormat } from 'src/i18n/texts'
 import { appInfo } from 'src/platform/appInfo'
 import { experiments } from 'src/platform/experiments'
+import { bundledJson } from 'src/platform/bundledJson'
 import { getDynamicConfigParams } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
@@ -23,29 +28,54 @@ const dateLocales: Record<string, Locale | undefined> = {}
 export const currentDateLocale = (language = translator.language): Locale | undefined =>
   dateLocales[language]
 
-let otaTranslations: Awaited<ReturnType<typeof getOtaTranslations>> = {}
+let otaTranslations: OtaTranslationsFile = {}
 
-async function loadLanguage(language: string): Promise<void> {
-  const locale = locales[language]
-  if (!locale || translator.hasResourceBundle(language, 'translation')) {
-    return
-  }
-  const [{ default: strings }, dateLocale] = await Promise.all([
-    locale.strings(),
-    locale.dateLocale?.(),
+const tableOf = (language: string): StringTable | undefined =>
+  translator.getResourceBundle(language, 'translation')
+
+const readTable = async (language: string) =>
+  bundledJson((await locales[language]!.strings()).default)
+
+async function addLanguage(language: string): Promise<void> {
+  const corrections = otaTranslations[language]
+  const hasCorrections = Object.keys(corrections ?? {}).length > 0
+  const [table, english, dateLocale] = await Promise.all([
+    readTable(language),
+    hasCorrections ? readTable(DEFAULT_APP_LANGUAGE) : undefined,
+    locales[language]!.dateLocale?.(),
   ])
   dateLocales[language] = dateLocale
-  translator.addResourceBundle(language, 'translation', strings)
-  const newer = otaTranslations[language]
-  if (newer) {
-    translator.addResourceBundle(language, 'translation', newer, true, true)
-  }
+  const texts = withCorrections(table, corrections, english)
+  translator.addResourceBundle(language, 'translation', texts)
 }
 
-/** Readies the language's texts, then shows them. */
+const loads = new Map<string, Promise<void>>()
+
+/** Loads a language once, so that its table never replaces corrected texts. A failed load is tried again. */
+async function loadLanguage(language: string): Promise<void> {
+  if (!locales[language]) return
+  if (!loads.has(language)) {
+    const load = addLanguage(language)
+    loads.set(language, load)
+    load.catch(() => loads.delete(language))
+  }
+  await loads.get(language)
+}
+
+let newestChoice: string | undefined
+
+/** Readies the language's texts, then shows them, unless another language was chosen meanwhile. */
 export async function switchLanguage(language: string): Promise<void> {
+  newestChoice = language
   await loadLanguage(language)
-  await translator.changeLanguage(language)
+  if (newestChoice === language) await translator.changeLanguage(language)
+}
+
+/** Puts texts that came over the air into use, also on the screens that show. */
+export async function correctTexts(language: string, corrections: unknown): Promise<void> {
+  await Promise.all([loadLanguage(language), loadLanguage(DEFAULT_APP_LANGUAGE)])
+  const table = withCorrections(tableOf(language) ?? {}, corrections, tableOf(DEFAULT_APP_LANGUAGE))
+  translator.addResourceBundle(language, 'translation', table)
 }
 
 /** Sets the translation service up; its texts are there when this is done. */

@@ -8,6 +8,7 @@ import {
 } from 'src/app/saga'
 import { firebaseSaga } from 'src/firebase/saga'
 import { homeSaga } from 'src/home/saga'
+import { i18nSaga } from 'src/i18n/saga'
 import { importSaga } from 'src/import/saga'
 import { localCurrencySaga } from 'src/localCurrency/saga'
 import { navigateToError } from 'src/navigator/NavigationService'
@@ -36,6 +37,7 @@ const sagas = [
   appRemoteFeatureFlagSaga,
   loggerSaga,
   appSaga,
+  i18nSaga,
   sentrySaga,
   networkInfoSaga,
   accountSaga,

@@ -1,0 +1,27 @@
+import { withCorrections } from 'src/i18n/otaTranslations'
+
+const table = { ok: 'Gut', pin: { title: 'PIN', hint: 'Geheim' }, guide: [{ title: 'A' }, 'B'] }
+const english = { ...table, claim: 'Claim', fees: { title: 'Fees' } }
+
+test.each<[string, unknown, object]>([
+  ['a text among others', { pin: { title: 'Code' } }, { pin: { title: 'Code', hint: 'Geheim' } }],
+  ['an item of a list', { guide: [{ title: 'Z' }, '', 'C'] }, { guide: [{ title: 'Z' }, 'B'] }],
+  ['a text that the table lacks', { claim: 'Holen' }, { claim: 'Holen' }],
+  ['nothing of empty texts', { ok: '', pin: { title: ' \n' } }, {}],
+  ['nothing that is no text', { ok: null, pin: { title: 5, hint: true }, other: null }, {}],
+  ['no record for a text', { ok: { a: 'b' }, claim: { a: 'b' } }, {}],
+  ['no text for a record or a list', { pin: 'PIN', guide: 'A', fees: 'Gebühren' }, {}],
+  ['no list for a record, or back', { pin: ['PIN'], guide: { 1: 'C' } }, {}],
+  ['nothing of a file that is no table', 'Not found', {}],
+  [
+    'no key that every object has',
+    JSON.parse('{"__proto__": {"x": "y"}, "pin": {"constructor": {"prototype": {"x": "y"}}}}'),
+    {},
+  ],
+])('a table takes %s', (_, corrections, changes) => {
+  const before = JSON.stringify(table)
+  const result = withCorrections(table, corrections, english)
+  expect(result).toStrictEqual({ ...table, ...changes })
+  expect(result.x).toBeUndefined()
+  expect(JSON.stringify(table)).toBe(before)
+})
