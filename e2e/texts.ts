@@ -1,7 +1,11 @@
-import english from '../src/i18n/locales/en-US.json'
-import spanish from '../src/i18n/locales/es-419.json'
+import { readFileSync } from 'node:fs'
 
-const tables: Record<string, unknown> = { 'en-US': english, 'es-419': spanish }
+const tables: Record<string, unknown> = {}
+
+function tableOf(language: string) {
+  tables[language] ??= JSON.parse(readFileSync(`src/i18n/locales/${language}.json`, 'utf8'))
+  return tables[language]
+}
 
 /** Gives what the screen says in a language. */
 export const textsIn =
@@ -9,7 +13,7 @@ export const textsIn =
   (key: string, values: Record<string, string> = {}): string => {
     const found = key
       .split('.')
-      .reduce((node: unknown, part) => (node as Record<string, unknown>)?.[part], tables[language])
+      .reduce((node: unknown, part) => (node as Record<string, unknown>)?.[part], tableOf(language))
     if (typeof found !== 'string') throw new Error(`No text for ${key} in ${language}`)
     return found.replace(/\{\{\s*(\w+)\s*\}\}/g, (_, name) =>
       String({ appName: 'Zentavo', ...values }[name as string])

@@ -135,6 +135,8 @@ export class HttpServer {
         take(webSocket, searchParams)
       })
     })
+    // A busy client would send its next request on a connection that is just being closed.
+    this.server.keepAliveTimeout = 0
     this.server.on('connection', (socket) => {
       this.sockets.add(socket)
       socket.once('close', () => this.sockets.delete(socket))

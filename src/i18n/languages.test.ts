@@ -29,7 +29,7 @@ test.each([
   ['th-TH', '1 วัน, 3 วัน, 5 วัน, 21 วัน', 'มกราคม 2020', '3 วันที่ผ่านมา'],
   ['tr-TR', '1 gün, 3 gün, 5 gün, 21 gün', 'Ocak 2020', '3 gün önce'],
   ['pl-PL', '1 dzień, 3 dni, 5 dni, 21 dni', 'styczeń 2020', '3 dni temu'],
-  ['vi-VN', '1 ngày, 3 ngày, 5 ngày, 21 ngày', 'Tháng 1 2020', '3 ngày trước'],
+  ['vi-VN', '1 ngày, 3 ngày, 5 ngày, 21 ngày', 'Tháng Một 2020', '3 ngày trước'],
   ['zh-CN', '1 天, 3 天, 5 天, 21 天', '一月 2020', '3 天前'],
 ])('%s counts days and names dates', async (language, days, month, distance) => {
   await switchLanguage(language)
