@@ -75,7 +75,7 @@ module.exports = {
     ),
   ],
   options: {
-    exclude: '\\.test\\.tsx?$',
+    exclude: ['\\.test\\.tsx?$', '^src/images/source/'],
     doNotFollow: 'node_modules',
     tsPreCompilationDeps: true,
     tsConfig: { fileName: 'tsconfig.json' },

@@ -3,6 +3,7 @@ import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 import { tokens } from '../services/tokens'
 import { outlastDoubleTap } from './guide'
 import { Person, PIN } from './Person'
+import { expectStored } from './storage'
 import { expect, test } from './test'
 
 const NEW_PIN = '975310'

@@ -1,46 +1,14 @@
-import type { Page } from '@playwright/test'
+import { cutTexts } from './cutTexts'
+import { outlastDoubleTap } from './guide'
 import { Person, PIN } from './Person'
 import { expectStored } from './storage'
 import { expect, test } from './test'
 import { textsIn } from './texts'
 
-/** The texts that end in dots, stick out of the screen or of a box that hides them, or break a word. */
-const cutTexts = (page: Page) =>
-  page.evaluate(() => {
-    const cut: string[] = []
-    const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
-    for (let text = texts.nextNode(); text; text = texts.nextNode()) {
-      const element = text.parentElement!
-      if (!element.checkVisibility() || element.closest('[aria-hidden=true], textarea')) continue
-      const range = document.createRange()
-      range.selectNodeContents(text)
-      const { left, right, bottom, height } = range.getBoundingClientRect()
-      // The next page of a pager.
-      if (!height || left >= innerWidth || right <= 0) continue
-      let isCut = left < -1 || right > innerWidth + 1
-      for (let box: Element | null = element; box; box = box.parentElement) {
-        const { overflowX, overflowY } = getComputedStyle(box)
-        if (overflowX === 'auto' || overflowY === 'auto') break
-        const edges = box.getBoundingClientRect()
-        isCut ||= overflowX !== 'visible' && (left < edges.left - 1 || right > edges.right + 1)
-        isCut ||= overflowY !== 'visible' && bottom > edges.bottom + 4
-      }
-      for (const word of text.textContent!.matchAll(/[\p{sc=Latin}\p{sc=Cyrillic}]{4,}/gu)) {
-        range.setStart(text, word.index)
-        range.setEnd(text, word.index + word[0].length)
-        isCut ||= new Set([...range.getClientRects()].map(({ top }) => top)).size > 1
-      }
-      if (isCut) cut.push(text.textContent!)
-    }
-    return cut
-  })
-
-let shots = 0
 /** Reads the whole screen before acting on it. */
 class Reader extends Person {
   async look() {
-    await expect.configure({ soft: true, timeout: 3000 }).poll(() => cutTexts(this.page)).toEqual([])
-    await this.page.waitForTimeout(400); await this.page.screenshot({ path: `/tmp/lang-shots/${this.language}-${String(shots++).padStart(3,'0')}.png` }) // SHOT
+    await expect.poll(() => cutTexts(this.page)).toEqual([])
   }
 
   press = async (key: string) => {
@@ -56,7 +24,7 @@ class Reader extends Person {
   }
 }
 
-for (const language of ['de', 'ru-RU', 'th-TH']) {
+for (const language of process.env.LANGS?.split(',') ?? ['de', 'ru-RU', 'th-TH']) {
   test.describe(`on a narrow phone set to ${language}`, () => {
     test.use({ locale: language, viewport: { width: 320, height: 568 } })
 
@@ -82,6 +50,7 @@ for (const language of ['de', 'ru-RU', 'th-TH']) {
         const title = page.getByRole('heading', { name: person.say(`guide.${step}.title`) })
         await expect(title).toBeInViewport({ ratio: 1 })
         await person.press('next')
+        await outlastDoubleTap(page)
       }
       await person.press('completeEducation')
       await page.getByRole('switch', { name: person.say('savedConfirmation') }).click()
@@ -107,14 +76,13 @@ test.describe('on a device set to Brazilian Portuguese', () => {
   test('only the chosen languages load', async ({ page }) => {
     const scripts: string[] = []
     page.on('request', (request) => {
-      scripts.push(...(/\/web\/([a-z]{2}(?:-\w{2,3})?)-\w{32}\.js/.exec(request.url())?.slice(1) ?? []))
+      scripts.push(...(/\/web\/([a-z]{2}-\w{2,3})-\w{12}\.js/.exec(request.url())?.slice(1) ?? []))
     })
     await page.goto('/')
     await page.getByText('Português').click()
     await expect(page.getByRole('radio')).toHaveCount(13)
     await page.getByText('简体中文').click()
     await expect(page.getByText(textsIn('zh-CN')('welcome.createNewWallet'))).toBeVisible()
-    await page.screenshot({ path: '/tmp/lang-shots/zh.png' }) // SHOT
     expect([...new Set(scripts)].sort()).toEqual(['en-US', 'pt-BR', 'zh-CN'])
   })
 })
@@ -125,7 +93,7 @@ test('a corrected text shows at once, and after a restart without the distributi
   openWallet,
 }) => {
   const say = textsIn('uk-UA')
-  const texts = { bottomTabsNavigator: { wallet: { tabName: 'Мої гроші' }, home: { tabName: '' } } }
+  const texts = { bottomTabsNavigator: { wallet: { tabName: 'Мої гроші' } }, settings: '' }
   await fetch(`${services.urls.test}/texts`, {
     method: 'POST',
     body: JSON.stringify({ language: 'uk-UA', texts }),
@@ -148,5 +116,5 @@ test('a corrected text shows at once, and after a restart without the distributi
   await page.route('**/crowdin/**', (route) => route.abort())
   await page.reload()
   await expect(tab).toContainText('Мої гроші')
-  await expect(page.getByTestId('Tab/Home')).toContainText(say('bottomTabsNavigator.home.tabName'))
+  await expect(page.getByRole('button', { name: say('settings') })).toBeVisible()
 })

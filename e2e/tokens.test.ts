@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test'
-import { control } from 'testing/control'
 import type { Address } from 'viem'
 import { tokens } from '../services/tokens'
 import { putUnlistedToken } from '../services/unlistedToken'

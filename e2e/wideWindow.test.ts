@@ -1,4 +1,5 @@
 import type { Locator } from '@playwright/test'
+import { outlastDoubleTap } from './guide'
 import { givePin } from './pin'
 import { expect, test } from './test'
 
@@ -22,17 +23,20 @@ test('screens, sheets and dialogs stand in one column', async ({ wallet: { page 
   await page.getByTestId('SettingsMenu/Security').click()
   await page.getByTestId('RecoveryPhrase').click()
   await givePin(page)
-  await page.getByRole('button', { name: 'Set Up Now' }).click()
+  await page.getByTestId('SetUpAccountKey').click()
 
   // These pages are as wide as the app takes its window to be, also after that has changed.
-  const next = page.getByTestId('Education/progressButton')
-  await next.click()
+  const next = async () => {
+    await page.getByTestId('Education/progressButton').click()
+    await outlastDoubleTap(page)
+  }
+  await next()
   await page.setViewportSize({ width: 900, height: 800 })
-  await next.click()
-  await expectInColumn(page.getByText('Write down your phrase'), 900)
+  await next()
+  await expectInColumn(page.getByRole('heading', { name: 'Write it down' }), 900)
   await page.setViewportSize({ width: WINDOW, height: 800 })
-  await next.click()
-  await next.click()
+  await next()
+  await next()
 
   await page.getByRole('button', { name: 'Cancel' }).click()
   await expectInColumn(page.getByTestId('Modal/Backdrop'))

@@ -88,8 +88,8 @@ function allowOrigin({ headers }: http.IncomingMessage, response: http.ServerRes
     response.setHeader('access-control-expose-headers', 'etag')
     response.setHeader('vary', 'origin')
   }
-  const wanted = headers['access-control-request-headers']
-  if (wanted) {
+  if (headers['access-control-request-method']) {
+    const wanted = headers['access-control-request-headers'] ?? ''
     response.setHeader('access-control-allow-headers', wanted)
     response.setHeader('access-control-allow-methods', 'GET, POST, PUT, PATCH, DELETE')
     response.setHeader('access-control-max-age', '600')

@@ -1,3 +1,4 @@
+import { request } from 'src/api/request'
 import { updateRemoteConfigValues } from 'src/app/actions'
 import { CROWDIN_DISTRIBUTION_HASH } from 'src/config'
 import { saveOtaTranslations } from 'src/i18n/otaTranslations'
@@ -18,7 +19,9 @@ import { call, put, select, spawn, takeLatest } from 'typed-redux-saga'
 const TAG = 'i18n/saga'
 
 const fetchPublication = async (distributionHash: string) =>
-  (await import('src/platform/textDistribution')).newestPublication(distributionHash)
+  (await import('src/platform/textDistribution')).newestPublication(distributionHash, (url) =>
+    request(url, { reply: (json) => json })
+  )
 
 function* handleFetchOtaTranslations(distributionHash: string) {
   const language = yield* select(currentLanguageSelector)

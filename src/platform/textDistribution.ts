@@ -1,6 +1,5 @@
 import OtaClient from '@crowdin/ota-client'
 import { buildSetting } from 'src/buildSettings'
-import { fetchWithTimeout } from 'src/utils/fetchWithTimeout'
 
 interface Manifest {
   timestamp?: unknown
@@ -8,19 +7,20 @@ interface Manifest {
 }
 
 /** The newest publication of corrected texts in a Crowdin distribution. */
-export async function newestPublication(distributionHash: string) {
+export async function newestPublication(
+  distributionHash: string,
+  getJson: (url: string) => Promise<unknown>
+) {
   const host = buildSetting('CROWDIN_DISTRIBUTION_URL')
   let manifest: Manifest | undefined
   let failure: unknown
 
-  async function get(url: string) {
+  async function get<Content>(url: string) {
     try {
-      const response = await fetchWithTimeout(host ? url.replace(/^https:\/\/[^/]+/, host) : url)
-      if (!response.ok) throw new Error(`The distribution answered with ${response.status}`)
-      const content = await response.json()
+      const content = await getJson(host ? url.replace(/^https:\/\/[^/]+/, host) : url)
       // The client asks for it first, and doesn't pass all of it on.
-      manifest ??= content
-      return content
+      manifest ??= content as Manifest
+      return content as Content
     } catch (error) {
       failure = error
       throw error

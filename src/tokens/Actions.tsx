@@ -65,11 +65,13 @@ export default function Actions({ token, actions, bottomSheetRef }: Props) {
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     gap: Spacing.Smallest8,
     paddingHorizontal: Spacing.Thick24,
     paddingVertical: Spacing.Thick24,
   },
   narrowRow: { gap: Spacing.Tiny4, paddingHorizontal: Spacing.Regular16 },
-  button: { flexGrow: 1, flexBasis: 0 },
-  touchable: { paddingHorizontal: Spacing.Tiny4 },
+  // A long word takes the room that its neighbours don't need, or else the next line.
+  button: { flexGrow: 1 },
+  touchable: { paddingHorizontal: Spacing.Smallest8 },
 })

@@ -59,7 +59,7 @@ export default function TokenBalanceItem({
           )}
         </View>
         <View style={styles.line}>
-          <Text numberOfLines={1} style={[styles.subtitle, styles.words, styles.network]}>
+          <Text numberOfLines={2} style={[styles.subtitle, styles.words, styles.network]}>
             {networkName && t('assets.networkName', { networkName })}
           </Text>
           {!hideBalances && (

@@ -23,9 +23,9 @@ export default function SettingsPage({ title, testID, children }: Props) {
           left={<BackButton />}
           title={
             <Text
-              style={headerStyles.headerTitle}
+              style={[headerStyles.headerTitle, headerStyles.screenHeader]}
               accessibilityRole="header"
-              numberOfLines={1}
+              numberOfLines={2}
               allowFontScaling={false}
               testID={testID}
             >

@@ -3,6 +3,7 @@
 import { execFileSync } from 'node:child_process'
 import { readdirSync, readFileSync } from 'node:fs'
 import { chromium } from 'playwright-core'
+import { chromiumPath } from '../../../scripts/chromium.mjs'
 
 const here = new URL('.', import.meta.url).pathname
 const wanted = process.argv.slice(2)
@@ -14,7 +15,7 @@ const names = readdirSync(here)
 // These two fill the screen, so one size does for all phones.
 const fullScreen = ['background', 'intro-background']
 
-const browser = await chromium.launch({ executablePath: '/usr/bin/chromium' })
+const browser = await chromium.launch({ executablePath: chromiumPath() })
 for (const name of names) {
   const svg = readFileSync(`${here}${name}.svg`, 'utf8')
   const [, width, height] = svg.match(/width="(\d+)" height="(\d+)"/).map(Number)

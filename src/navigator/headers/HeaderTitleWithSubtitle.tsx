@@ -15,7 +15,12 @@ export default function HeaderTitleWithSubtitle({ title, subTitle, testID }: Pro
   return (
     <View style={styles.header} testID={testID}>
       {!!title && (
-        <Text testID="HeaderTitle" style={styles.headerTitle} {...singleLine}>
+        <Text
+          testID="HeaderTitle"
+          style={[styles.headerTitle, styles.screenHeader]}
+          {...singleLine}
+          numberOfLines={subTitle ? 1 : 2}
+        >
           {title}
         </Text>
       )}
