@@ -29,7 +29,9 @@ test('a corrected text shows in the Russian plural, also after a restart without
     await phone.press('#Tab/Wallet', '100.00 cUSD', say('tokenDetails.actions.more'))
     await phone.reads('В 6 сетях')
   }
-  await startWithWallet({ locale: 'ru-RU', state: { i18n: { language: 'ru-RU' } } })
+  // This build has no Firebase to bring the flag and set off a check; taking the phone's language does.
+  const i18n = { language: null, allowOtaTranslations: true }
+  await startWithWallet({ locale: 'ru-RU', state: { i18n } })
   await readCorrection()
   await expect
     .poll(async () => JSON.stringify((await phone.storage()).files))

@@ -17,16 +17,24 @@ export const folderOf = (uri: string) => uri.slice(0, uri.lastIndexOf('/'))
 for (const folder of [DOCUMENTS, CACHES, ...Object.keys(files).map(folderOf)])
   folders[folder] = true
 
+const onDisk = (path: string) => `${bundleOf(setup.platform).folder}/${path}`
+const pathInApp = (uri: string) =>
+  !isAndroid && uri.startsWith(APP_FOLDER) && decodeURI(uri.slice(APP_FOLDER.length + 1))
+
+export function isFile(uri: string) {
+  const path = pathInApp(uri)
+  return path ? existsSync(onDisk(path)) : uri in files
+}
+
 /** The text of an asset that the bundler has put at this path. */
 export function readAsset(path: string) {
-  const file = `${bundleOf(setup.platform).folder}/${path}`
+  const file = onDisk(path)
   return existsSync(file) ? readFileSync(file, 'utf8') : fail(`No such asset: ${path}`)
 }
 
 export function readFile(uri: string) {
-  if (!isAndroid && uri.startsWith(APP_FOLDER)) {
-    return readAsset(decodeURI(uri.slice(APP_FOLDER.length + 1)))
-  }
+  const path = pathInApp(uri)
+  if (path) return readAsset(path)
   return files[uri]?.text ?? fail(`No such file: ${uri}`)
 }
 

@@ -1,4 +1,4 @@
-import { CACHES, DOCUMENTS, files, folderOf, folders, readFile, writeFile } from '../disk'
+import { CACHES, DOCUMENTS, files, folderOf, folders, isFile, readFile, writeFile } from '../disk'
 import { expoModule, promised } from '../native'
 
 type Way = { from: string; to: string }
@@ -8,7 +8,7 @@ expoModule('ExponentFileSystem', {
   cacheDirectory: `${CACHES}/`,
   ...promised({
     getInfoAsync: (uri: string) => ({
-      exists: uri in files || uri in folders,
+      exists: isFile(uri) || uri in folders,
       isDirectory: uri in folders,
       modificationTime: files[uri]?.modificationTime,
     }),
