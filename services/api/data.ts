@@ -5,7 +5,7 @@ import { priceAt } from '../prices'
 import { exchangeRate } from '../rates'
 import type { Service, World } from '../service'
 import { knownNetwork, type Token, tokenId, tokens, tokensOf } from '../tokens'
-import { readFeed } from './feed'
+import { feedService } from './feed'
 
 const HOUR = 3600_000
 
@@ -93,7 +93,7 @@ interface GraphQlBody {
 
 const networkOf = (name = 'celo_alfajores') => knownNetwork(name.replaceAll('_', '-'))
 
-export function dataService({ chains, histories }: World): Service {
+export function dataService({ chains, use }: World): Service {
   const routes: Routes = {
     'GET /data/tokensInfo': ({ origin }) =>
       Object.fromEntries(tokens.map((token) => [tokenId(token), tokenInfo(token, origin)])),
@@ -120,7 +120,8 @@ export function dataService({ chains, histories }: World): Service {
         return { data: { currencyConversion: rate ? { rate: String(rate) } : null } }
       }
       if (/\btokenTransactionsV3\b/.test(query)) {
-        const page = await readFeed(histories, {
+        const page = await use(feedService).read({
+          feed: 'legacy',
           address: address.toLowerCase(),
           networkIds: [networkOf(networkId)],
           currency: variables.localCurrencyCode ?? 'USD',

@@ -1,14 +1,16 @@
-import BigNumber from 'bignumber.js'
-import { formatUnits, type Hex, maxUint256 } from 'viem'
-import type { ChainTransaction, History } from '../chains/history'
+import { type Address, type Hex, numberToHex, parseUnits } from 'viem'
+import type { History } from '../chains/history'
 import { Refusal, type Routes } from '../http'
-import { exchangeRate } from '../rates'
-import type { Service, World } from '../service'
-import { type NetworkId, networkIds, type Token, tokenId } from '../tokens'
+import type { World } from '../service'
+import { type NetworkId, networkIds, tokens } from '../tokens'
+import { amountsIn, type Describer, describePlainly, type Question } from './feedItems'
 
 const PAGE_SIZE = 20
+const DAY = 24 * 60 * 60 * 1000
+const PAST_PAYER = `0x${'7a'.repeat(20)}`
 
 interface FeedQuery {
+  feed: Question['feed']
   networkIds: NetworkId[]
   address: string
   currency: string
@@ -29,106 +31,81 @@ interface Item {
   fees: object[]
 }
 
-/** A page of what happened to an address, newest first. */
-export async function readFeed(histories: Histories, query: FeedQuery) {
-  const found = await Promise.all(
-    query.networkIds.map(async (networkId) => {
-      const transactions = await histories[networkId].all()
-      return transactions.flatMap((transaction) => describe(transaction, networkId, query) ?? [])
-    })
-  )
-  const items = found
-    .flat()
-    .filter(({ type }) => !query.types || query.types.includes(type))
-    .sort((a, b) => b.timestamp - a.timestamp || Number(b.block) - Number(a.block))
-  const start = items.findIndex(({ transactionHash }) => transactionHash === query.after) + 1
-  const page = items.slice(start, start + PAGE_SIZE)
-  return {
-    transactions: page,
-    pageInfo: {
-      startCursor: page[0]?.transactionHash ?? null,
-      endCursor: page.at(-1)?.transactionHash ?? null,
-      hasNextPage: start + PAGE_SIZE < items.length,
-      hasPreviousPage: start > 0,
-    },
-  }
-}
+export function feedService({ histories, keep }: World) {
+  const describers: Describer[] = []
+  const pasts = keep('pastPayments', new Map<string, { count: number; until: number }>())
 
-function describe(
-  transaction: ChainTransaction,
-  networkId: NetworkId,
-  { address, currency }: FeedQuery
-): Item | undefined {
-  const { hash, from, block, timestamp, succeeded, movements, approvals, fee } = transaction
-  const amount = (token: Token, units: bigint, decimals = token.decimals) => {
-    const value = formatUnits(units, decimals)
-    const rate = new BigNumber(token.priceUsd).times(exchangeRate('USD', currency) ?? 1)
+  async function describe(question: Omit<Question, 'plain'>) {
+    const plain = describePlainly(question)
+    for (const describer of describers) {
+      const answer = await describer({ ...question, plain })
+      if (answer !== undefined) return answer
+    }
+    return plain
+  }
+
+  /** Newest first, also within a block. */
+  async function itemsOn(networkId: NetworkId, { feed, currency, ...query }: FeedQuery) {
+    const address = query.address as Address
+    const amount = amountsIn(currency)
+    const items: Item[] = []
+    for (const transaction of await histories[networkId].all()) {
+      const description = await describe({ transaction, networkId, address, feed, amount })
+      if (!description) continue
+      const { hash, from, block, timestamp, succeeded, fee } = transaction
+      const networkFee = { type: 'SECURITY_FEE', amount: amount(fee.token, fee.units, 18) }
+      items.push({
+        networkId,
+        transactionHash: hash,
+        timestamp,
+        status: succeeded ? 'Complete' : 'Failed',
+        block: String(block),
+        ...description,
+        fees: [...(from === address ? [networkFee] : []), ...(description.fees ?? [])],
+      })
+    }
+    return items.reverse()
+  }
+
+  /** The n-th is of n cUSD, n days ago, and has n for its hash. Made up as far as the page needs. */
+  function pastPayments({ address, currency, after, networkIds }: FeedQuery): Item[] {
+    const past = pasts.get(address)
+    const token = tokens.find(({ symbol }) => symbol === 'cUSD')!
+    if (!past || !networkIds.includes(token.networkId)) return []
+    const seen = Number(after) <= past.count ? Number(after) : 0
+    return Array.from({ length: Math.min(past.count, seen + PAGE_SIZE + 1) }, (_, index) => ({
+      type: 'RECEIVED',
+      networkId: token.networkId,
+      transactionHash: numberToHex(index + 1, { size: 32 }),
+      timestamp: past.until - (index + 1) * DAY,
+      status: 'Complete',
+      block: '0',
+      fees: [],
+      address: PAST_PAYER,
+      metadata: {},
+      amount: amountsIn(currency)(token, parseUnits(String(index + 1), token.decimals)),
+    }))
+  }
+
+  /** A page of what happened to an address, newest first. */
+  async function read(query: FeedQuery) {
+    const found = await Promise.all(query.networkIds.map((networkId) => itemsOn(networkId, query)))
+    const items = [...found.flat(), ...pastPayments(query)]
+      .filter(({ type }) => !query.types || query.types.includes(type))
+      .sort((a, b) => b.timestamp - a.timestamp)
+    const start = items.findIndex(({ transactionHash }) => transactionHash === query.after) + 1
+    const page = items.slice(start, start + PAGE_SIZE)
     return {
-      value,
-      tokenId: tokenId(token),
-      ...(token.isNative ? {} : { tokenAddress: token.address }),
-      localAmount: {
-        value: rate.times(value).toFixed(),
-        currencyCode: currency,
-        exchangeRate: rate.toFixed(),
+      transactions: page,
+      pageInfo: {
+        startCursor: page[0]?.transactionHash ?? null,
+        endCursor: page.at(-1)?.transactionHash ?? null,
+        hasNextPage: start + PAGE_SIZE < items.length,
+        hasPreviousPage: start > 0,
       },
     }
   }
-  const common = {
-    networkId,
-    transactionHash: hash,
-    timestamp,
-    status: succeeded ? 'Complete' : 'Failed',
-    block: String(block),
-    fees:
-      from === address ? [{ type: 'SECURITY_FEE', amount: amount(fee.token, fee.units, 18) }] : [],
-  }
 
-  const sent = movements.find((movement) => movement.from === address)
-  const received = movements.find((movement) => movement.to === address)
-  const approved = approvals.find(({ owner }) => owner === address)
-  if (sent && received && sent !== received && from === address) {
-    return {
-      ...common,
-      type: 'SWAP_TRANSACTION',
-      metadata: {},
-      outAmount: amount(sent.token, sent.units),
-      inAmount: amount(received.token, received.units),
-    } as Item
-  }
-  if (sent) {
-    const { to, token, units } = sent
-    return {
-      ...common,
-      type: 'SENT',
-      address: to,
-      metadata: {},
-      amount: amount(token, -units),
-    } as Item
-  }
-  if (received && succeeded) {
-    const { from, token, units } = received
-    return {
-      ...common,
-      type: 'RECEIVED',
-      address: from,
-      metadata: {},
-      amount: amount(token, units),
-    } as Item
-  }
-  if (approved && from === address) {
-    const { token, units } = approved
-    return {
-      ...common,
-      type: 'APPROVAL',
-      tokenId: tokenId(token),
-      approvedAmount: units === maxUint256 ? null : formatUnits(units, token.decimals),
-    } as Item
-  }
-  return undefined
-}
-
-export function feedService({ histories }: World): Service {
   const routes: Routes = {
     'GET /api/getWalletTransactions': ({ query }) => {
       const wanted = query.getAll('networkIds[]') as NetworkId[]
@@ -136,7 +113,8 @@ export function feedService({ histories }: World): Service {
       if (!address || wanted.some((networkId) => !networkIds.includes(networkId))) {
         throw new Refusal(400, 'An address and known networks are needed')
       }
-      return readFeed(histories, {
+      return read({
+        feed: 'newer',
         address: address.toLowerCase(),
         networkIds: wanted,
         types: query.getAll('includeTypes[]'),
@@ -144,6 +122,16 @@ export function feedService({ histories }: World): Service {
         after: query.get('afterCursor'),
       })
     },
+    'POST /test/pastPayments': ({ json }) => {
+      const { address, count } = json<{ address: string; count: number }>()
+      pasts.set(address.toLowerCase(), { count, until: Date.now() })
+      return {}
+    },
   }
-  return { routes }
+  return {
+    routes,
+    read,
+    /** Lets a stand-in say what its own transactions are, in both feeds. */
+    describe: (describer: Describer) => void describers.push(describer),
+  }
 }

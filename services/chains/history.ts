@@ -20,6 +20,9 @@ export interface Movement {
 export interface ChainTransaction {
   hash: Hex
   from: Address
+  to: Address | null
+  input: Hex
+  logs: RpcLog[]
   block: number
   /** Milliseconds. */
   timestamp: number
@@ -100,7 +103,7 @@ export class History {
 
   private read(transaction: RpcTransaction, receipt: RpcReceipt, traces: Trace[]) {
     const { networkId } = this.chain
-    const { hash, from, feeCurrency } = transaction
+    const { hash, from, to, input, feeCurrency } = transaction
     const events = parseEventLogs({ abi: erc20Abi, logs: receipt.logs as never, strict: true })
     const tokenAt = (address: Address) =>
       tokensOf(networkId).find((token) => token.address === address.toLowerCase())
@@ -108,6 +111,9 @@ export class History {
     return {
       hash,
       from,
+      to,
+      input,
+      logs: receipt.logs,
       succeeded,
       movements: succeeded
         ? [
