@@ -100,6 +100,7 @@ for (const [locale, language, otherLanguage, otherName] of [
       await person.reads(person.say('backupQuizFailed'))
       await person.press('reset')
       await person.passQuiz(phrase)
+      await page.getByTestId('Tab/Wallet').click()
       await person.reads(worth.euros)
 
       await person.press('settings')
@@ -139,6 +140,7 @@ for (const [locale, language, otherLanguage, otherName] of [
       await context.setOffline(true)
       await page.reload()
       await person.enterPin('confirmPin.title', NEW_PIN)
+      await person.page.getByTestId('Tab/Wallet').click()
       await person.reads('0.10 ETH')
       await person.press('settings')
       await person.press('preferences')
@@ -148,6 +150,7 @@ for (const [locale, language, otherLanguage, otherName] of [
     test('a wallet moves to another device, and can be removed and restored', async ({ page }) => {
       const owner = new Person(page, language)
       const phrase = await owner.createWallet()
+      await owner.page.getByTestId('Tab/Wallet').click()
       await owner.reads(worth[locale])
 
       const device = await emptyDevice(page, locale)
@@ -161,6 +164,7 @@ for (const [locale, language, otherLanguage, otherName] of [
       )
       await person.restore([`${words[0]!.slice(0, -1)}q`, ...words.slice(1)].join(' '))
       await person.press('chooseYourAdventure.later')
+      await person.page.getByTestId('Tab/Wallet').click()
       await person.reads(worth[locale])
 
       await person.press('settings')
@@ -178,6 +182,7 @@ for (const [locale, language, otherLanguage, otherName] of [
       await person.startRestoring()
       await person.restore(phrase)
       await person.press('chooseYourAdventure.later')
+      await person.page.getByTestId('Tab/Wallet').click()
       await person.reads(worth[locale])
       await device.close()
     })
@@ -203,6 +208,7 @@ test('24 words from elsewhere, first of an empty wallet, then of one that holds 
   await services.chains['celo-alfajores'].fund(mnemonicToAccount(phrase, { path }).address)
   await person.restore(phrase)
   await person.press('chooseYourAdventure.later')
+  await person.page.getByTestId('Tab/Wallet').click()
   await person.reads('100.00 cUSD')
 })
 

@@ -3,6 +3,7 @@ import { chromiumPath } from '../chromium.mjs'
 import { exportWeb } from '../exportWeb'
 import { serveApp } from '../serveApp'
 import { benchBytecode } from './bytecode'
+import { benchHomeTab } from './homeTab'
 import { benchStart } from './start'
 import { benchWalletTab } from './walletTab'
 
@@ -22,6 +23,7 @@ const benches = {
   start: benchStart,
   bytecode: benchBytecode,
   walletTab: benchWalletTab,
+  homeTab: benchHomeTab,
   inApp: benchInApp,
 }
 

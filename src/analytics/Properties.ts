@@ -7,6 +7,7 @@ import type { ImportEventProperties } from 'src/import/events'
 import type { OnboardingEventProperties } from 'src/onboarding/events'
 import type { SendEventProperties } from 'src/send/events'
 import type { TokensEventProperties } from 'src/tokens/events'
+import type { TransactionsEventProperties } from 'src/transactions/events'
 import type { WebViewEventProperties } from 'src/webview/events'
 
 /**
@@ -23,6 +24,7 @@ interface CheckedProperties
     OnboardingEventProperties,
     SendEventProperties,
     TokensEventProperties,
+    TransactionsEventProperties,
     WebViewEventProperties {}
 
 export type EventProperties<Name extends AnalyticsEventName> = Name extends keyof CheckedProperties

@@ -3,6 +3,7 @@ import { refreshAllBalances, setLoading } from 'src/home/actions'
 import { fetchCurrentRate } from 'src/localCurrency/actions'
 import { executeShortcutSuccess } from 'src/positions/slice'
 import { fetchTokenBalances } from 'src/tokens/slice'
+import { completionFetched } from 'src/transactions/feed/newer/actions'
 import { updateTransactions } from 'src/transactions/slice'
 import { Logger } from 'src/utils/Logger'
 import { safely, withTimeout } from 'src/utils/safely'
@@ -34,7 +35,7 @@ export function* watchRefreshBalances() {
   yield* call(refreshBalances)
   const refresh = withTimeout(FETCH_TIMEOUT_DURATION, refreshBalances)
   yield* takeLeading([refreshAllBalances, executeShortcutSuccess], safely(withLoading(refresh)))
-  yield* takeLeading(updateTransactions, safely(refresh))
+  yield* takeLeading([updateTransactions, completionFetched], safely(refresh))
 }
 
 export function* homeSaga() {

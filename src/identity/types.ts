@@ -28,7 +28,7 @@ export type E164NumberToAddress = Record<string, string[] | null | undefined>
 /** Payees that are known, but not from the user's contacts. */
 export type AddressToDisplayName = Record<
   string,
-  { name: string; imageUrl: string | null } | undefined
+  { name: string; imageUrl: string | null; isCeloRewardSender?: boolean } | undefined
 >
 
 /** By address: whether it has a verified number, a key without a value while that is being asked. */

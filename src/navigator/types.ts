@@ -12,6 +12,7 @@ import type { QrCodeRoutes } from 'src/qrcode/routes'
 import type { SendRoutes } from 'src/send/routes'
 import type { SwapRoutes } from 'src/swap/routes'
 import type { TokensRoutes } from 'src/tokens/routes'
+import type { TransactionsRoutes } from 'src/transactions/routes'
 import type { VerifyRoutes } from 'src/verify/routes'
 import type { WebViewRoutes } from 'src/webview/routes'
 
@@ -35,6 +36,7 @@ interface ScreenParams
     SendRoutes,
     SwapRoutes,
     TokensRoutes,
+    TransactionsRoutes,
     VerifyRoutes,
     WebViewRoutes {}
 

@@ -15,7 +15,6 @@ import NavigatorHome from 'src/icons/navigator/Home'
 import NavigatorWallet from 'src/icons/navigator/Wallet'
 import { noHeader, tabHeader } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
-import { hasScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
 import { tabScreens } from 'src/root/tabScreens'
 import { Colors } from 'src/styles/colors'
@@ -65,7 +64,7 @@ export default function TabNavigator({ route }: Props) {
   const initialTab = route.params?.initialScreen ?? Screens.TabHome
   return (
     <Tabs.Navigator
-      initialRouteName={hasScreen(initialTab) ? initialTab : undefined}
+      initialRouteName={initialTab}
       screenOptions={({ route: { name } }) => ({
         ...(tabHeader as BottomTabNavigationOptions),
         headerTitleAllowFontScaling: false,

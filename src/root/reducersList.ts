@@ -12,6 +12,7 @@ import { reducer as priceHistory } from 'src/priceHistory/slice'
 import { reducer as recipients } from 'src/recipients/slice'
 import { reducer as send } from 'src/send/slice'
 import { reducer as tokens } from 'src/tokens/slice'
+import { reducer as transactionFeedV2Api } from 'src/transactions/feed/newer/slice'
 import { reducer as transactions } from 'src/transactions/slice'
 import { reducer as web3 } from 'src/web3/slice'
 
@@ -38,7 +39,15 @@ export const reducersList = {
   tokens,
   positions,
   priceHistory,
+  transactionFeedV2Api,
 }
 
 /** Slices that start anew with every start of the app. */
-export const neverStored = ['networkInfo', 'alert', 'imports', 'keylessBackup', 'jumpstart']
+export const neverStored = [
+  'networkInfo',
+  'alert',
+  'imports',
+  'keylessBackup',
+  'jumpstart',
+  'transactionFeedV2Api',
+]

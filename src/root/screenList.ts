@@ -7,6 +7,7 @@ import { loadScreen, screen, screenGroup } from 'src/navigator/screenLoader'
 import { nuxScreens, onboardingModals } from 'src/onboarding/screens'
 import { pincodeModals } from 'src/pincode/screens'
 import { assetScreens } from 'src/tokens/screens'
+import { transactionScreens } from 'src/transactions/screens'
 import { webViewScreens } from 'src/webview/screens'
 
 // Which navigator holds what. Each feature lists its screens in its own screens.ts.
@@ -20,6 +21,7 @@ export const mainScreens = screenGroup(
   settingsScreens,
   generalScreens,
   webViewScreens,
+  transactionScreens,
   assetScreens
 )
 
@@ -33,7 +35,7 @@ export const nativeBottomSheets = screenGroup()
 async function loadTabs() {
   const [tabs] = await Promise.all([
     import('src/root/TabNavigator'),
-    loadScreen(Screens.TabWallet).catch(() => {}), // the tab tries again and tells of it
+    loadScreen(Screens.TabHome).catch(() => {}), // the tab tries again and tells of it
   ])
   return tabs
 }

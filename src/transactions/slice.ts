@@ -1,5 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { isSame } from 'src/transactions/feed/lists'
+import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import { isRecent } from 'src/transactions/isRecent'
 import {
   type NewStandbyTransaction,
@@ -146,17 +148,35 @@ const slice = createSlice({
     },
   },
   extraReducers: (builder) =>
-    builder.addCase(rehydrate, (state, action) => {
-      const stored = getRehydratePayload<State>(action, 'transactions')
-      return {
-        ...state,
-        ...stored,
-        // What was never broadcast can't be followed any more.
-        standbyTransactions: (stored.standbyTransactions ?? []).filter(
-          ({ transactionHash }) => transactionHash
-        ),
-      }
-    }),
+    builder
+      .addCase(rehydrate, (state, action) => {
+        const stored = getRehydratePayload<State>(action, 'transactions')
+        return {
+          ...state,
+          ...stored,
+          // What was never broadcast can't be followed any more.
+          standbyTransactions: (stored.standbyTransactions ?? []).filter(
+            ({ transactionHash }) => transactionHash
+          ),
+        }
+      })
+      .addCase(feedPageFetched, (state, { payload: { endCursor, page } }) => {
+        // A poll without news changes nothing, so nothing is written or drawn.
+        if (!endCursor && !isSame(state.feedFirstPage, page.transactions))
+          state.feedFirstPage = page.transactions
+        const ended = new Set(
+          page.transactions
+            .filter(({ status }) => status !== TransactionStatus.Pending)
+            .map(({ transactionHash }) => transactionHash)
+        )
+        // A pending record waits for its receipt. No receipt tells how a swap between chains ends.
+        const staying = state.standbyTransactions.filter(
+          ({ transactionHash, status, type }) =>
+            !ended.has(transactionHash) ||
+            (status === TransactionStatus.Pending && type !== CrossChainSwapTransaction)
+        )
+        if (staying.length < state.standbyTransactions.length) state.standbyTransactions = staying
+      }),
 })
 
 /** Everything that the service reports of a swap, but for the amount to come, which it only estimates. */

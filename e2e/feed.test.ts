@@ -1,0 +1,102 @@
+import type { Page } from '@playwright/test'
+import { tokenId, tokens } from 'services/tokens'
+import { control } from 'testing/control'
+import { createWalletClient, erc20Abi, http, parseUnits } from 'viem'
+import { emptyPage, readState, writeState } from './storage'
+import { expect, test } from './test'
+
+const networkId = 'celo-alfajores'
+const token = tokens.find(({ symbol }) => symbol === 'cUSD')!
+const PAYEE = '0x00000000000000000000000000000000000abc01'
+
+const row = (page: Page, amount: string) =>
+  page.getByTestId('TransferFeedItem').filter({ has: page.getByText(amount, { exact: true }) })
+/** Saves waiting for the next poll. */
+const poll = (page: Page) => page.clock.fastForward(10_000)
+
+test.afterEach(async ({ services }) => {
+  await control(services, '/gates', { show_zerion_transaction_feed: false })
+  await control(services, '/blockTime', { networkId, milliseconds: 200 })
+})
+
+for (const feed of ['legacy', 'newer']) {
+  test.describe(`the ${feed} feed`, () => {
+    test.beforeEach(async ({ page, services }) => {
+      await control(services, '/gates', { show_zerion_transaction_feed: feed === 'newer' })
+      await page.clock.install()
+    })
+
+    test('shows a payment as pending, then as complete, once; money that arrives changes the balance', async ({
+      wallet: { page, address, account },
+      services,
+    }) => {
+      const chain = services.chains[networkId]
+      await expect(page.getByTestId('TransferFeedItem').first()).toBeVisible()
+
+      // The app is closed while its payment waits for a block.
+      await page.goto('about:blank')
+      await control(services, '/blockTime', { networkId, milliseconds: 600_000 })
+      const transactionHash = await createWalletClient({
+        account,
+        transport: http(services.urls.rpc[networkId]),
+      }).writeContract({
+        chain: null,
+        address: token.address!,
+        abi: erc20Abi,
+        functionName: 'transfer',
+        args: [PAYEE, parseUnits('7', token.decimals)],
+      })
+      const files = await emptyPage(page.context())
+      const state = JSON.parse(await readState(files))
+      const standby = {
+        context: { id: 'payment' },
+        type: 'SENT',
+        status: 'Pending',
+        networkId,
+        transactionHash,
+        timestamp: Date.now(),
+        address: PAYEE,
+        metadata: {},
+        amount: { value: '-7', tokenId: tokenId(token) },
+      }
+      state.transactions = { ...state.transactions, standbyTransactions: [standby] }
+      await writeState(files, JSON.stringify(state))
+      await files.close()
+      await page.goto('/')
+      const payment = row(page, '7.00 cUSD')
+      await expect(payment).toContainText('Confirming…')
+
+      await chain.mine()
+      await poll(page)
+      await expect(payment).toContainText('Payment Sent')
+
+      await page.getByTestId('Tab/Wallet').click()
+      await chain.fund(address, [{ token, amount: '12.5' }])
+      await expect(async () => {
+        await poll(page)
+        await expect(page.getByText('105.50 cUSD')).toBeVisible({ timeout: 2000 })
+      }).toPass()
+      await page.getByTestId('Tab/Home').click()
+      await expect(row(page, '12.50 cUSD')).toContainText('+$12.50')
+      await expect(payment).toHaveCount(1)
+
+      await page.reload()
+      await expect(row(page, '12.50 cUSD')).toHaveCount(1)
+      await payment.click()
+      await expect(page.getByTestId('TransferSent/AmountSentValue')).toHaveText('7.00 cUSD')
+      await expect(page.getByTestId('TransactionDetails/FeeRowItem')).toContainText('Network fee')
+    })
+
+    test('pages to the end of a long history', async ({ openWallet, services }) => {
+      const { page, address } = await openWallet({ funded: false })
+      await control(services, '/pastPayments', { address, count: 65 })
+      await page.reload()
+      await expect(async () => {
+        await page.getByTestId('TransactionList').evaluate((list) => list.scrollBy(0, 1500))
+        await expect(row(page, '65.00 cUSD')).toBeInViewport({ timeout: 300 })
+      }).toPass({ intervals: [0] })
+      const amounts = await page.getByTestId('TransferFeedItem/tokenAmount').allTextContents()
+      expect(amounts).toEqual(Array.from({ length: 65 }, (_, index) => `${index + 1}.00 cUSD`))
+    })
+  })
+}

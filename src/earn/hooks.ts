@@ -1,0 +1,15 @@
+import { useEffect } from 'react'
+import { earnPositionsSelector } from 'src/positions/selectors'
+import { useSelector } from 'src/store/hooks'
+import { Logger } from 'src/utils/Logger'
+
+/** The name of the app whose pool this is; none when no pool of that app is known. */
+export function useEarnPositionProviderName(providerId: string): string | undefined {
+  const name = useSelector(
+    (state) => earnPositionsSelector(state).find(({ appId }) => appId === providerId)?.appName
+  )
+  useEffect(() => {
+    if (!name) Logger.warn('earn/hooks', 'providerName not found', providerId)
+  }, [name, providerId])
+  return name
+}

@@ -1,0 +1,5 @@
+import Feed from 'src/transactions/feed/Feed'
+
+export default function TabHome() {
+  return <Feed />
+}

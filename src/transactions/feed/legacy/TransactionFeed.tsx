@@ -1,0 +1,59 @@
+import { useState, useSyncExternalStore } from 'react'
+import { useTranslation } from 'react-i18next'
+import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
+import { showNotice } from 'src/platform/notice'
+import { useMultichainFeatures } from 'src/statsig/hooks'
+import { useSelector } from 'src/store/hooks'
+import { SHORT_LIST } from 'src/transactions/feed/consts'
+import FeedList from 'src/transactions/feed/FeedList'
+import { LegacyFeed } from 'src/transactions/feed/legacy/LegacyFeed'
+import { mergeWithStandby } from 'src/transactions/feed/legacy/merge'
+import type { FeedProps } from 'src/transactions/feed/types'
+import { usePolling } from 'src/transactions/feed/usePolling'
+import {
+  confirmedStandbyTransactionsSelector,
+  pendingStandbyTransactionsSelector,
+} from 'src/transactions/selectors'
+import { TokenTransactionTypeV2 } from 'src/transactions/types'
+import type { NetworkId } from 'src/web3/networks'
+import { walletAddressSelector } from 'src/web3/selectors'
+
+const { Deposit, Withdraw, ClaimReward } = TokenTransactionTypeV2
+const KINDS_OF_THE_NEWER_FEED = [Deposit, Withdraw, ClaimReward]
+
+/** The activity as the data service tells it, network by network. */
+export default function TransactionFeed(props: FeedProps) {
+  const networkIds = useMultichainFeatures().showTransfers
+  const { transactions, loading, error, fetchingMoreTransactions, fetchMoreTransactions } =
+    useFetchTransactions(networkIds)
+  const pending = useSelector(pendingStandbyTransactionsSelector)
+  const confirmed = useSelector(confirmedStandbyTransactionsSelector)
+  const fetched = transactions.filter(({ type }) => !KINDS_OF_THE_NEWER_FEED.includes(type))
+  const items = mergeWithStandby(fetched, { pending, confirmed }, networkIds)
+
+  return (
+    <FeedList
+      {...props}
+      {...items}
+      loading={loading}
+      error={error}
+      showSpinner={fetchingMoreTransactions}
+      onEndReached={fetchMoreTransactions}
+    />
+  )
+}
+
+function useFetchTransactions(networkIds: NetworkId[]) {
+  const { t } = useTranslation()
+  const address = useSelector(walletAddressSelector)
+  const localCurrencyCode = useSelector(getLocalCurrencyCode)
+  const [feed] = useState(() => new LegacyFeed(address, localCurrencyCode))
+  const fetched = useSyncExternalStore(feed.subscribe, feed.snapshot)
+  usePolling(() => feed.poll(networkIds), networkIds.join())
+
+  const fetchMoreTransactions = () => {
+    if (feed.hasNextPage()) void feed.fetchMore()
+    else if (feed.snapshot().transactions.length > SHORT_LIST) showNotice(t('noMoreTransactions'))
+  }
+  return { ...fetched, fetchMoreTransactions }
+}

@@ -1,0 +1,74 @@
+import { createSelector } from '@reduxjs/toolkit'
+import { useEffect, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import { vibrateSuccess } from 'src/platform/haptics'
+import { showNotice } from 'src/platform/notice'
+import { useMultichainFeatures } from 'src/statsig/hooks'
+import { useSelector } from 'src/store/hooks'
+import { SHORT_LIST } from 'src/transactions/feed/consts'
+import FeedList from 'src/transactions/feed/FeedList'
+import { mergeStandByTransactionsInRange } from 'src/transactions/feed/newer/merge'
+import { useTransactionFeedV2Query } from 'src/transactions/feed/newer/useTransactionFeedV2Query'
+import { trackCrossChainSwapSuccess } from 'src/transactions/feed/trackCrossChainSwapSuccess'
+import type { FeedProps } from 'src/transactions/feed/types'
+import { allStandbyTransactionsSelector } from 'src/transactions/selectors'
+import {
+  type TokenTransaction,
+  TokenTransactionTypeV2,
+  TransactionStatus,
+} from 'src/transactions/types'
+import { standByTransactionToTokenTransaction } from 'src/transactions/utils'
+
+const standbyItemsSelector = createSelector([allStandbyTransactionsSelector], (records) =>
+  records.map(standByTransactionToTokenTransaction)
+)
+
+/** The activity as the app's service tells it, for all networks at once. */
+export default function TransactionFeedV2(props: FeedProps) {
+  const { t } = useTranslation()
+  const networkIds = useMultichainFeatures().showTransfers
+  const { transactions, hasNextPage, isFetching, error, fetchNextPage } =
+    useTransactionFeedV2Query()
+  const standby = useSelector(standbyItemsSelector)
+  const { pending, others } = mergeStandByTransactionsInRange(transactions, standby, {
+    hasNextPage,
+    networkIds,
+  })
+  useNewlyCompletedTransactions(pending, others)
+
+  const fetchMoreTransactions = () => {
+    if (hasNextPage) fetchNextPage()
+    else if (pending.length + others.length > SHORT_LIST) showNotice(t('noMoreTransactions'))
+  }
+
+  return (
+    <FeedList
+      {...props}
+      pending={pending}
+      others={others}
+      loading={isFetching}
+      error={error}
+      showSpinner={isFetching}
+      onEndReached={fetchMoreTransactions}
+    />
+  )
+}
+
+/** Makes it felt when something that was shown as pending has completed. */
+function useNewlyCompletedTransactions(pending: TokenTransaction[], others: TokenTransaction[]) {
+  const pendingBefore = useRef<TokenTransaction[]>([])
+  useEffect(() => {
+    const completed = pendingBefore.current.filter((before) =>
+      others.some(
+        ({ transactionHash, status }) =>
+          transactionHash === before.transactionHash && status === TransactionStatus.Complete
+      )
+    )
+    pendingBefore.current = pending
+    if (completed.length > 0) vibrateSuccess()
+    for (const item of completed) {
+      if (item.type === TokenTransactionTypeV2.CrossChainSwapTransaction)
+        trackCrossChainSwapSuccess(item)
+    }
+  }, [pending, others])
+}

@@ -1,0 +1,70 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import Touchable from 'src/components/Touchable'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { contentPadding, Spacing } from 'src/styles/styles'
+
+interface Props {
+  /** Begins the test ids of its texts. */
+  name: string
+  testID?: string
+  image: ReactNode
+  title: string
+  subtitle?: string
+  onPress: () => void
+  /** The amounts. */
+  children?: ReactNode
+}
+
+export default function FeedRow({
+  name,
+  testID = name,
+  image,
+  title,
+  subtitle,
+  onPress,
+  children,
+}: Props) {
+  return (
+    <Touchable style={styles.row} onPress={onPress} testID={testID}>
+      {image}
+      <View style={styles.texts}>
+        <Text
+          style={styles.title}
+          numberOfLines={children ? 1 : undefined}
+          testID={`${name}/title`}
+        >
+          {title}
+        </Text>
+        {!!subtitle && (
+          <Text style={styles.subtitle} numberOfLines={1} testID={`${name}/subtitle`}>
+            {subtitle}
+          </Text>
+        )}
+      </View>
+      {!!children && <View style={styles.amounts}>{children}</View>}
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Small12,
+    paddingVertical: Spacing.Small12,
+    paddingHorizontal: contentPadding,
+  },
+  texts: { flex: 1 },
+  title: { ...typeScale.labelMedium, color: Colors.black },
+  subtitle: { ...typeScale.bodySmall, color: Colors.gray3 },
+  amounts: { maxWidth: '50%' },
+})
+
+export const amountStyles = StyleSheet.create({
+  incoming: { ...typeScale.labelMedium, color: Colors.accent, textAlign: 'right' },
+  outgoing: { ...typeScale.labelMedium, color: Colors.black, textAlign: 'right' },
+  second: { ...typeScale.bodySmall, color: Colors.gray3, textAlign: 'right' },
+  unseen: { opacity: 0 },
+})

@@ -1,0 +1,103 @@
+import { useTranslation } from 'react-i18next'
+import { BRIMVALE_LOGO_URL, CELO_LOGO_URL } from 'src/config'
+import { addressToDisplayNameSelector } from 'src/identity/selectors'
+import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
+import {
+  coinbasePaySendersSelector,
+  inviteRewardsSendersSelector,
+  recipientInfoSelector,
+  rewardsSendersSelector,
+} from 'src/recipients/selectors'
+import type { Recipient } from 'src/recipients/types'
+import { DynamicConfigs } from 'src/statsig/constants'
+import { useDynamicConfigParams } from 'src/statsig/hooks'
+import { StatsigDynamicConfigs } from 'src/statsig/types'
+import { useSelector } from 'src/store/hooks'
+import type { TokenTransfer } from 'src/transactions/feed/types'
+import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
+
+interface TransferFeedDetails {
+  title: string
+  subtitle: string
+  recipient: Recipient
+}
+
+/** Whether the other side is a contract that holds, or once held, the money of claim links. */
+export function useIsJumpstartTransaction({ networkId, address }: TokenTransfer) {
+  const { jumpstartContracts } = useDynamicConfigParams(
+    DynamicConfigs[StatsigDynamicConfigs.WALLET_JUMPSTART_CONFIG]
+  )
+  const { contractAddress, retiredContractAddresses } = jumpstartContracts?.[networkId] ?? {}
+  return [contractAddress, ...(retiredContractAddresses ?? [])].some(
+    (each) => !!each && each.toLowerCase() === address?.toLowerCase()
+  )
+}
+
+/** The other side of a payment. */
+export function useTransactionRecipient({ address, metadata }: TokenTransfer): Recipient {
+  return getRecipientFromAddress(
+    address,
+    useSelector(recipientInfoSelector),
+    metadata?.title,
+    metadata?.image
+  )
+}
+
+/** Who the other side was and what the payment was for. */
+export function useTransferFeedDetails(
+  transfer: TokenTransfer,
+  isJumpstart: boolean
+): TransferFeedDetails {
+  const { t } = useTranslation()
+  const { type, status, address, metadata } = transfer
+  const recipient = useTransactionRecipient(transfer)
+  const isCeloReward = useSelector(
+    (state) => !!addressToDisplayNameSelector(state)[address]?.isCeloRewardSender
+  )
+  const isReward = useSelector((state) => rewardsSendersSelector(state).includes(address))
+  const isInviteReward = useSelector((state) =>
+    inviteRewardsSendersSelector(state).includes(address)
+  )
+  const isCoinbasePay = useSelector((state) => coinbasePaySendersSelector(state).includes(address))
+  const displayName = getDisplayName(recipient, t)
+  const comment = metadata?.subtitle
+
+  const told = (title: string, subtitle: string, thumbnailPath = recipient.thumbnailPath) => ({
+    title,
+    subtitle:
+      status === TransactionStatus.Pending
+        ? t('confirmingTransaction')
+        : status === TransactionStatus.Failed
+          ? t('feedItemFailedTransaction')
+          : subtitle,
+    recipient: { ...recipient, thumbnailPath },
+  })
+
+  if (type === TokenTransactionTypeV2.Sent) {
+    if (isJumpstart) return told(t('feedItemJumpstartTitle'), t('feedItemJumpstartSentSubtitle'))
+    return told(
+      t('feedItemSentTitle', { displayName }),
+      comment ? t('feedItemSentInfo', { comment }) : t('feedItemSentInfo_noComment')
+    )
+  }
+  const info = comment
+    ? t('feedItemReceivedInfo', { comment })
+    : t('feedItemReceivedInfo_noComment')
+  if (isCeloReward)
+    return told(t('feedItemCeloRewardReceivedTitle'), t('feedItemRewardReceivedInfo'))
+  if (isReward)
+    return told(
+      t('feedItemRewardReceivedTitle'),
+      t('feedItemRewardReceivedInfo'),
+      BRIMVALE_LOGO_URL
+    )
+  if (isInviteReward)
+    return told(
+      t('feedItemInviteRewardReceivedTitle'),
+      t('feedItemInviteRewardReceivedInfo'),
+      CELO_LOGO_URL
+    )
+  if (isCoinbasePay) return told(t('feedItemDepositTitle'), info)
+  if (isJumpstart) return told(t('feedItemJumpstartTitle'), t('feedItemJumpstartReceivedSubtitle'))
+  return told(t('feedItemReceivedTitle', { displayName }), info)
+}

@@ -1,0 +1,36 @@
+import { formatFeedSectionTitle, timeDeltaInDays } from 'src/i18n/time'
+import { translator } from 'src/i18n/translator'
+import type { FeedSection } from 'src/transactions/feed/types'
+import type { StandbyTransaction, TokenTransaction } from 'src/transactions/types'
+
+const RECENT_DAYS = 7
+
+/** What is pending and what is a week old at most, then the months. @param others the newest first */
+export function groupFeedItemsInSections(
+  pending: TokenTransaction[],
+  others: TokenTransaction[]
+): FeedSection[] {
+  const recent = translator.t('feedSectionHeaderRecent')
+  const sections = new Map<string, { age: number; data: TokenTransaction[] }>()
+  if (pending.length > 0) sections.set(recent, { age: 0, data: [...pending] })
+  const now = Date.now()
+  for (const item of others) {
+    const age = timeDeltaInDays(now, item.timestamp)
+    const title = age <= RECENT_DAYS ? recent : formatFeedSectionTitle(item.timestamp, translator)
+    const section = sections.get(title) ?? { age, data: [] }
+    section.data.push(item)
+    sections.set(title, section)
+  }
+  return [...sections]
+    .sort(([, a], [, b]) => a.age - b.age)
+    .map(([title, { data }]) => ({ title, data }))
+}
+
+export const standByTransactionToTokenTransaction = (
+  standby: StandbyTransaction
+): TokenTransaction => ({
+  ...standby,
+  fees: standby.fees ?? [],
+  block: standby.block ?? '',
+  transactionHash: standby.transactionHash ?? '',
+})
