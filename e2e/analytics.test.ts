@@ -91,6 +91,7 @@ test.describe('before the browser has its copy of the app', () => {
     )
     await createWallet(page)
     const { address } = (await registered).postDataJSON().variables
+    await page.getByTestId('Tab/Wallet').click()
     const total = page.getByTestId('TotalTokenBalance')
     await expect(total).toHaveText(/^\$\d{1,3}\.00$/) // without its configuration the app knows Celo alone
 

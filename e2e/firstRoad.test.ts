@@ -209,7 +209,7 @@ test('24 words from elsewhere, first of an empty wallet, then of one that holds 
   await person.restore(phrase)
   await person.press('chooseYourAdventure.later')
   await person.page.getByTestId('Tab/Wallet').click()
-  await person.reads('100.00 cUSD')
+  await person.reads('200.00 cUSD') // with the registration's gift
 })
 
 test('who has made a new wallet by mistake can go back and restore their own', async ({
