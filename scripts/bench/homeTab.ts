@@ -13,6 +13,8 @@ const ROW = '[data-testid="TransferFeedItem"]'
 
 async function walletWith(count: number, browser: Browser, baseURL: string, services: Services) {
   const context = await browser.newContext({ baseURL, viewport: { width: 390, height: 844 } })
+  // tsx wraps named functions in this helper, also those that are sent to the page.
+  await context.addInitScript('globalThis.__name = (named) => named')
   const wallet = await newWallet()
   await installWallet(context, wallet)
   await fundWallet(services, wallet)
