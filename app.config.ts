@@ -46,10 +46,15 @@ const interFile = (face: string) =>
 /** What an iPhone says when the app asks for these. It ends an app that asks without a reason. */
 const reasonsToAsk = {
   en: {
+    NSCameraUsageDescription: 'Scans the QR codes of people and apps that you pay.',
+    NSContactsUsageDescription: 'Finds the friends whom you can pay by their phone number.',
     NSFaceIDUsageDescription: 'Opens your wallet and approves payments in place of your PIN.',
     NSUserTrackingUsageDescription: 'Tells us which of our ads bring people to the app.',
   },
   es: {
+    NSCameraUsageDescription: 'Escanea los códigos QR de las personas y apps a las que pagas.',
+    NSContactsUsageDescription:
+      'Encuentra a los amigos a los que puedes pagar con su número de teléfono.',
     NSFaceIDUsageDescription: 'Abre tu wallet y aprueba pagos en lugar de tu PIN.',
     NSUserTrackingUsageDescription: 'Nos dice cuáles de nuestros anuncios traen gente a la app.',
   },

@@ -39,8 +39,6 @@ test('money that arrives shows in the balance, in the total and in what the toke
   await expect(row).toContainText('$510.25')
 
   await row.click()
-  await page.getByRole('button', { name: 'Send', exact: true }).click()
-  await expect(page.getByText('Coming Soon')).toBeVisible()
   await expect(page.getByTestId('TokenDetails/AssetValue')).toHaveText('$0.50')
   await expect(
     page.getByTestId('TokenDetailsScreen').getByTestId('TokenBalanceItem/Balance')

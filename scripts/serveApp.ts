@@ -15,6 +15,9 @@ const types: Record<string, string> = {
   '.ico': 'image/x-icon',
 }
 
+/** Where the local settings expect the app. */
+const USUAL_URL = 'http://localhost:8081'
+
 /** Only the page keeps its name when its content changes. */
 const FOR_EVER = 'public, max-age=31536000, immutable'
 
@@ -24,10 +27,15 @@ const FOR_EVER = 'public, max-age=31536000, immutable'
  */
 export async function serveApp(folder: string, settings?: Record<string, string>, port = 0) {
   const root = path.resolve(folder)
-  const page = readFileSync(path.join(root, 'index.html'), 'utf8').replace(
-    '<head>',
-    `<head><script>zentavoSettings=${JSON.stringify(settings ?? {}).replaceAll('<', '\\u003c')}</script>`
-  )
+  const html = readFileSync(path.join(root, 'index.html'), 'utf8')
+  const url = () => `http://localhost:${(server.address() as AddressInfo).port}`
+  const page = () => {
+    // The app's links lead back to it, whichever port it got.
+    const values = JSON.stringify(settings ?? {})
+      .replaceAll(USUAL_URL, url())
+      .replaceAll('<', '\\u003c')
+    return html.replace('<head>', `<head><script>zentavoSettings=${values}</script>`)
+  }
   const packed = new Map<string, Buffer>()
   const pack = (name: string, read: () => string | Buffer) => {
     const content = packed.get(name) ?? gzipSync(read())
@@ -45,11 +53,11 @@ export async function serveApp(folder: string, settings?: Record<string, string>
       'cache-control',
       /^\/(_expo|assets)\//.test(pathname) ? FOR_EVER : 'no-cache'
     )
-    response.end(isFile ? pack(file, () => readFileSync(file)) : pack('page', () => page))
+    response.end(isFile ? pack(file, () => readFileSync(file)) : pack('page', page))
   })
   await new Promise<void>((resolve) => server.listen(port, LOOPBACK, resolve))
   return {
-    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    url: url(),
     stop: () =>
       new Promise<void>((resolve) => {
         server.close(() => resolve())

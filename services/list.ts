@@ -3,6 +3,8 @@ import { dataService } from './api/data'
 import { feedService } from './api/feed'
 import { hooksService } from './api/hooks'
 import { newsService } from './api/news'
+import { payeesService } from './api/payees'
+import { shortLinksService } from './api/shortLinks'
 import { genesis } from './chains/genesis'
 import { rpcService } from './chains/rpc'
 import { faucet } from './faucet'
@@ -35,9 +37,11 @@ export const standIns: StandIn[] = [
   newsService,
   outsideWorld,
   pages,
+  payeesService,
   rpcService,
   segmentService,
   sentryService,
+  shortLinksService,
   statsigService,
   tokenToImport,
 ]

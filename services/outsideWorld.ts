@@ -1,3 +1,4 @@
+import { follow } from './api/shortLinks'
 import { html, page } from './html'
 import type { Service, World } from './service'
 
@@ -23,6 +24,9 @@ const formScript = html`<script>
 export const outsideWorld = ({ services, appUrl }: World): Service => ({
   routes: {
     'GET /': async (request) => {
+      // A long link of the app has this host, too.
+      const link = request.query.get('link')
+      if (link && URL.canParse(link)) return follow(link)
       const sections = await Promise.all(
         services().map(
           async ({ section }) =>

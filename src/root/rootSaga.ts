@@ -9,11 +9,14 @@ import {
 import { firebaseSaga } from 'src/firebase/saga'
 import { homeSaga } from 'src/home/saga'
 import { i18nSaga } from 'src/i18n/saga'
+import { identitySaga } from 'src/identity/saga'
 import { importSaga } from 'src/import/saga'
 import { localCurrencySaga } from 'src/localCurrency/saga'
 import { navigateToError } from 'src/navigator/NavigationService'
 import { networkInfoSaga } from 'src/networkInfo/saga'
 import { priceHistorySaga } from 'src/priceHistory/saga'
+import { recipientsSaga } from 'src/recipients/saga'
+import { sendSaga } from 'src/send/saga'
 import { sentrySaga } from 'src/sentry/saga'
 import { loggerSaga } from 'src/store/loggerSaga'
 import { rehydrate } from 'src/store/rehydrate'
@@ -46,6 +49,9 @@ const sagas = [
   localCurrencySaga,
   transactionSaga,
   homeSaga,
+  identitySaga,
+  recipientsSaga,
+  sendSaga,
   importSaga,
   checkAccountExistenceSaga,
   checkAndroidMobileServicesSaga,

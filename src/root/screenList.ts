@@ -6,6 +6,7 @@ import { Screens } from 'src/navigator/Screens'
 import { loadScreen, screen, screenGroup } from 'src/navigator/screenLoader'
 import { nuxScreens, onboardingModals } from 'src/onboarding/screens'
 import { pincodeModals } from 'src/pincode/screens'
+import { sendModals, sendScreens } from 'src/send/screens'
 import { assetScreens } from 'src/tokens/screens'
 import { transactionScreens } from 'src/transactions/screens'
 import { webViewScreens } from 'src/webview/screens'
@@ -16,6 +17,7 @@ import { webViewScreens } from 'src/webview/screens'
 export const mainScreens = screenGroup(
   screen(Screens.TabNavigator, loadTabs),
   commonScreens,
+  sendScreens,
   nuxScreens,
   backupScreens,
   settingsScreens,
@@ -26,7 +28,12 @@ export const mainScreens = screenGroup(
 )
 
 /** Screens that open over the tabs and everything else. */
-export const modalAnimatedScreens = screenGroup(pincodeModals, onboardingModals, languageModals)
+export const modalAnimatedScreens = screenGroup(
+  pincodeModals,
+  onboardingModals,
+  languageModals,
+  sendModals
+)
 
 /** Sheets that open over whatever shows. */
 export const nativeBottomSheets = screenGroup()

@@ -115,7 +115,8 @@ export const DynamicConfigs = {
       /** An older app shows the upgrade screen and nothing else. */
       minRequiredVersion: '0.0.0',
       links: {
-        web: `${webSite}/`,
+        // Links to pay, invite and claim begin with this, so it must open the app.
+        web: `${buildSetting('UNIVERSAL_LINK_ORIGIN') ?? webSite}/`,
         tos: `${webSite}/terms`,
         privacy: `${webSite}/privacy`,
         faq: `${webSite}/faq`,

@@ -18,7 +18,6 @@ import Preferences from 'src/icons/Preferences'
 import { headerWithCloseButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { hasScreen } from 'src/navigator/screenLoader'
 import { appInfo } from 'src/platform/appInfo'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -41,29 +40,25 @@ export default function SettingsMenu() {
   return (
     <ScreenLayout>
       <ProfileMenuOption />
-      {hasScreen(Screens.QRNavigator) && (
-        <SettingsItemTextValue
-          {...row}
-          testID="SettingsMenu/Address"
-          icon={<Wallet size={24} color={Colors.black} />}
-          title={t('address')}
-          onPress={() =>
-            navigate(Screens.QRNavigator, {
-              screen: Screens.QRCode,
-              params: { showSecureSendStyling: true },
-            })
-          }
-        />
-      )}
-      {hasScreen(Screens.Invite) && (
-        <SettingsItemTextValue
-          {...row}
-          testID="SettingsMenu/Invite"
-          icon={<Envelope color={Colors.black} />}
-          title={t('invite')}
-          onPress={() => navigate(Screens.Invite)}
-        />
-      )}
+      <SettingsItemTextValue
+        {...row}
+        testID="SettingsMenu/Address"
+        icon={<Wallet size={24} color={Colors.black} />}
+        title={t('address')}
+        onPress={() =>
+          navigate(Screens.QRNavigator, {
+            screen: Screens.QRCode,
+            params: { showSecureSendStyling: true },
+          })
+        }
+      />
+      <SettingsItemTextValue
+        {...row}
+        testID="SettingsMenu/Invite"
+        icon={<Envelope color={Colors.black} />}
+        title={t('invite')}
+        onPress={() => navigate(Screens.Invite)}
+      />
       <GradientBlock style={styles.divider} />
       <SettingsItemTextValue
         {...row}

@@ -6,7 +6,6 @@ import ScanIcon from 'src/icons/ScanIcon'
 import TopBarIconButtonV2 from 'src/navigator/headers/TopBarIconButtonV2'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { hasScreen } from 'src/navigator/screenLoader'
 
 interface Props {
   testID?: string
@@ -20,7 +19,6 @@ export default function QrScanButton({ testID, size, style }: Props) {
     AppAnalytics.track(QrScreenEvents.qr_scanner_open)
     navigate(Screens.QRNavigator, { screen: Screens.QRScanner })
   }
-  if (!hasScreen(Screens.QRNavigator)) return null
   return (
     <TopBarIconButtonV2
       icon={<ScanIcon size={size} />}

@@ -1,5 +1,5 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
-import { StyleSheet, View } from 'react-native'
+import { Platform, StyleSheet, View } from 'react-native'
 import DisconnectBanner from 'src/components/connected/DisconnectBanner'
 import SettingsGearButton from 'src/home/SettingsGearButton'
 import Logo from 'src/images/Logo'
@@ -20,6 +20,12 @@ export const noHeader: NativeStackNavigationOptions = { headerShown: false }
 export const noHeaderGestureDisabled: NativeStackNavigationOptions = {
   headerShown: false,
   gestureEnabled: false,
+}
+
+/** For a screen with a header of its own that iPhones bring in from below. */
+export const slideFromBottom: NativeStackNavigationOptions = {
+  ...noHeader,
+  ...(Platform.OS === 'ios' && { animation: 'slide_from_bottom' }),
 }
 
 /** Every screen of the main stack starts from these. */

@@ -1,0 +1,212 @@
+import { rmSync } from 'node:fs'
+import type { Page } from '@playwright/test'
+import { decodeQR } from 'qr/decode.js'
+import { control } from 'testing/control'
+import { newWallet } from 'testing/wallet'
+import { type Address, createPublicClient, erc20Abi, http, parseUnits } from 'viem'
+import { seededNumbers } from '../services/api/payees'
+import type { Services } from '../services/start'
+import { type NetworkId, networkIds, networks, tokenId, tokensOf } from '../services/tokens'
+import { cameraFile, cameraFlags, showToCamera } from './camera'
+import { outlastDoubleTap } from './guide'
+import { givePin } from './pin'
+import { expect, test } from './test'
+
+test.use({
+  launchOptions: [
+    ({ launchOptions }, use) =>
+      use({ ...launchOptions, args: [...(launchOptions.args ?? []), ...cameraFlags] }),
+    { scope: 'worker' },
+  ],
+})
+test.afterAll(() => rmSync(cameraFile, { force: true }))
+
+const CELO = 'celo-alfajores'
+const tokenOf = (symbol: string, networkId: NetworkId = CELO) =>
+  tokensOf(networkId).find((token) => token.symbol === symbol)!
+
+/** In the token's smallest unit, as the chain has it. */
+function balanceOf(services: Services, owner: string, { address, networkId } = tokenOf('cUSD')) {
+  const client = createPublicClient({
+    transport: http(`${services.urls.rpc[networkId]}${networkId === CELO ? '' : '/v2/'}`),
+  })
+  return address
+    ? client.readContract({
+        address,
+        abi: erc20Abi,
+        functionName: 'balanceOf',
+        args: [owner as Address],
+      })
+    : client.getBalance({ address: owner as Address })
+}
+
+const shown = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true })
+const shot = (page: Page, n: string) =>
+  process.env.SHOTS &&
+  page.waitForTimeout(500).then(() => page.screenshot({ path: `/tmp/shots/${n}.png` })) // SHOT
+
+async function openTokens(page: Page) {
+  await page.getByTestId('Tab/Wallet').click()
+  await page.getByTestId('TokenBalanceItem').filter({ hasText: 'Celo Dollar' }).waitFor()
+}
+
+async function search(page: Page, text: string) {
+  await openTokens(page)
+  await page.getByTestId('TokenBalanceItem').filter({ hasText: 'Celo Dollar' }).click()
+  await page.getByTestId('TokenDetails/Action/Send').click()
+  await shot(page, '1') // SHOT
+  await page.getByTestId('SendSelectRecipientSearchInput').fill(text)
+  await page.getByTestId('RecipientItem').click()
+  await shot(page, '2') // SHOT
+}
+
+async function scan(page: Page, text: string) {
+  await openTokens(page)
+  showToCamera(text)
+  await shown(page, 'WalletHome/QRScanButton').click()
+}
+
+async function review(page: Page, amount: string) {
+  await page.getByTestId('SendEnterAmount/TokenAmountInput').fill(amount)
+  await shot(page, '3') // SHOT
+  await page.getByTestId('SendEnterAmount/ReviewButton').click()
+}
+
+async function confirm(page: Page) {
+  await expect(page.getByTestId('ConfirmButton')).toBeEnabled()
+  await shot(page, '4') // SHOT
+  await page.getByTestId('ConfirmButton').dblclick()
+  await givePin(page)
+  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+}
+
+test('one wallet pays another by the code that it shows, and the fee in a stablecoin', async ({
+  openWallet,
+  openOtherWallet,
+  services,
+}) => {
+  const payee = await openOtherWallet({ funded: false })
+  await shown(payee.page, 'WalletHome/SettingsGearButton').click()
+  await payee.page.getByTestId('SettingsMenu/Address').click()
+  await shot(payee.page, '5') // SHOT
+  const download = payee.page.waitForEvent('download')
+  await payee.page.getByTestId('QRTabBar/Share').click()
+  const png = Buffer.concat(await (await (await download).createReadStream()).toArray())
+  const picture = await payee.page.evaluate(
+    async (bytes) => {
+      const image = await createImageBitmap(new Blob([Uint8Array.from(bytes)]))
+      const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d')!
+      canvas.drawImage(image, 0, 0)
+      const { width, height, data } = canvas.getImageData(0, 0, image.width, image.height)
+      return { width, height, data: [...data] }
+    },
+    [...png]
+  )
+  const code = decodeQR({ ...picture, data: Uint8Array.from(picture.data) })
+  expect(code).toBe(payee.address.toLowerCase())
+
+  const { page, address } = await openWallet({ funded: false })
+  await services.chains[CELO].fund(address as Address, [{ token: tokenOf('cUSD'), amount: '20' }])
+  await page.reload()
+  await scan(page, code)
+  await review(page, '12.345678901234567891')
+  await expect(page.getByTestId('LineItemRow/SendConfirmation/fee')).toContainText('cUSD')
+  await confirm(page)
+
+  const sent = parseUnits('12.345678901234567891', 18)
+  expect(await balanceOf(services, payee.address)).toBe(sent)
+  const fee = parseUnits('20', 18) - sent - (await balanceOf(services, address))
+  expect(fee).toBeGreaterThan(0n)
+  expect(fee).toBeLessThan(parseUnits('0.01', 18))
+})
+
+test('a scanned pay link leads to the review, which shows the address whatever name it claims', async ({
+  wallet: { page },
+  services,
+}) => {
+  const { address } = await newWallet()
+  await scan(
+    page,
+    `zentavo://wallet/pay?address=${address}&displayName=Corner+Shop&amount=7.25&currencyCode=USD`
+  )
+  await expect(page.getByTestId('DisplayName')).toHaveText('Corner Shop')
+  await expect(page.getByTestId('RecipientAddress')).toContainText(address.slice(-4).toLowerCase())
+
+  await page.getByTestId('ConfirmButton').click()
+  await shown(page, 'PincodeDisplay').waitFor()
+  await page.goBack()
+  await expect(page.getByText('The PIN is necessary. Please try again.')).toBeVisible()
+  await confirm(page)
+  expect(await balanceOf(services, address)).toBe(parseUnits('7.25', 18))
+})
+
+test('of a number with two wallets, the one that the payer names is paid', async ({
+  wallet: { page },
+  services,
+}) => {
+  const [first, second] = seededNumbers['+14155550102'] as [string, string]
+  const before = await balanceOf(services, second)
+  await search(page, '+1 415 555 0102')
+  await page.getByTestId('SendOrInviteButton').click()
+  await shot(page, '6') // SHOT
+  await page.getByTestId('confirmAccountButton').click()
+  const name = async (end: string) => {
+    for (const [box, digit] of [...end].entries())
+      await page.getByTestId(`SingleDigitInput/digit${box}`).fill(digit)
+    await outlastDoubleTap(page)
+    await page.getByTestId('ConfirmAccountButton').click()
+  }
+  await name('9999')
+  await expect(page.getByText('Incorrect wallet address')).toBeVisible()
+  await shot(page, '7') // SHOT
+  await name('2001')
+  await shown(page, 'SendEnterAmount/ReviewButton').waitFor()
+  await page.getByRole('button', { name: 'Go Back' }).click()
+  await name('2002')
+  await review(page, '3')
+  await expect(page.getByTestId('RecipientAddress')).toHaveText('0xbbbb...2002')
+  await confirm(page)
+  expect(await balanceOf(services, second)).toBe(before + parseUnits('3', 18))
+  expect(await balanceOf(services, first)).toBe(0n)
+})
+
+test('the coin of every network can be sent', async ({ wallet: { page }, services }) => {
+  test.slow()
+  const { address } = await newWallet()
+  for (const networkId of networkIds) {
+    const coin = tokensOf(networkId).find((token) => tokenId(token).endsWith(':native'))!
+    await scan(page, `ethereum:${address}`)
+    await page.getByTestId('SendEnterAmount/TokenSelect').click()
+    await page
+      .getByTestId('TokenBottomSheet')
+      .getByTestId('TokenBalanceItem')
+      .filter({ hasText: coin.name })
+      .filter({ hasText: networks[networkId].name })
+      .click()
+    await review(page, '0.01')
+    await page.getByTestId('ConfirmButton').click()
+    if (networkId === networkIds[0]) await givePin(page)
+    await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+    expect(await balanceOf(services, address, coin)).toBe(parseUnits('0.01', 18))
+  }
+})
+
+test('a number without a wallet is invited by a link that leads to the app', async ({
+  wallet: { page, address },
+  services,
+  appUrl,
+}) => {
+  await control(services, '/next', { path: '/api/lookupPhoneNumber', status: 503 })
+  await search(page, '+14155550199')
+  await expect(page.getByText('Failed to look up phone number address')).toBeVisible()
+  await expect(page.getByTestId('SendOrInviteButton')).toBeDisabled()
+
+  await page.getByTestId('RecipientItem').click()
+  await page.getByRole('button', { name: 'Invite', exact: true }).click()
+  await page.getByTestId('InviteModalShareButton').click()
+  await shot(page, '8') // SHOT
+  const copied = () => page.evaluate(() => navigator.clipboard.readText())
+  await expect.poll(copied).toMatch(/\/l\//)
+  const answer = await fetch(/http\S+/.exec(await copied())![0], { redirect: 'manual' })
+  expect(answer.headers.get('location')).toBe(`${appUrl}/share/${address.toLowerCase()}`)
+})

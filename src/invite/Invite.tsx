@@ -1,0 +1,26 @@
+import { useTranslation } from 'react-i18next'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { InviteEvents } from 'src/analytics/Events'
+import InviteModal from 'src/invite/InviteModal'
+import { useInvite } from 'src/invite/useInvite'
+import { noHeader } from 'src/navigator/headers/presets'
+import { navigateBack } from 'src/navigator/NavigationService'
+
+/** Invites anybody. */
+export default function Invite() {
+  const { t } = useTranslation()
+  const { variant, ...invite } = useInvite('inviteWithUrl.share', (result) =>
+    AppAnalytics.track(InviteEvents.invite_with_referral_url, result)
+  )
+  return (
+    <InviteModal
+      {...invite}
+      title={t(`inviteWithUrl.${variant}title`)}
+      descriptionI18nKey={`inviteWithUrl.${variant}body`}
+      buttonLabel={t('inviteWithUrl.button')}
+      onClose={navigateBack}
+    />
+  )
+}
+
+Invite.navigationOptions = noHeader

@@ -1,0 +1,92 @@
+import type { ParseKeys } from 'i18next'
+import { StyleSheet, Text } from 'react-native'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { InviteEvents } from 'src/analytics/Events'
+import Button, { BtnSizes } from 'src/components/Button'
+import ScreenLayout from 'src/components/ScreenLayout'
+import Trans from 'src/i18n/Trans'
+import ShareIcon from 'src/icons/Share'
+import BackButton from 'src/navigator/headers/BackButton'
+import CustomHeader from 'src/navigator/headers/CustomHeader'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+interface Props {
+  title: string
+  descriptionI18nKey: ParseKeys
+  contactName?: string
+  buttonLabel: string
+  disabled: boolean
+  helpLink?: string
+  onClose: () => void
+  onShareInvite: () => void
+}
+
+/** Covers the whole screen that draws it. */
+export default function InviteModal({
+  title,
+  descriptionI18nKey,
+  contactName,
+  buttonLabel,
+  disabled,
+  helpLink,
+  onClose,
+  onShareInvite,
+}: Props) {
+  const openHelp = (uri: string) => {
+    AppAnalytics.track(InviteEvents.invite_help_link)
+    navigate(Screens.WebViewScreen, { uri })
+  }
+  return (
+    <ScreenLayout
+      style={StyleSheet.absoluteFill}
+      header={
+        <CustomHeader
+          left={<BackButton onPress={onClose} testID="InviteModalContainer/Back" />}
+          style={styles.header}
+        />
+      }
+      contentStyle={styles.content}
+      footer={
+        helpLink && (
+          <Text style={styles.help}>
+            <Trans i18nKey="inviteWithUrl.help">
+              <Text role="link" style={styles.link} onPress={() => openHelp(helpLink)} />
+            </Trans>
+          </Text>
+        )
+      }
+      testID="InviteModalContainer"
+    >
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.text} testID="InviteModalStyledDescription">
+        <Trans i18nKey={descriptionI18nKey} values={{ contactName }}>
+          <Text style={typeScale.labelSemiBoldMedium} />
+        </Trans>
+      </Text>
+      <Button
+        text={buttonLabel}
+        icon={<ShareIcon size={24} color={Colors.white} />}
+        iconPositionLeft={false}
+        size={BtnSizes.FULL}
+        disabled={disabled}
+        onPress={onShareInvite}
+        testID="InviteModalShareButton"
+      />
+    </ScreenLayout>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: Spacing.Thick24 },
+  content: { justifyContent: 'center', padding: Spacing.Thick24, gap: Spacing.Thick24 },
+  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
+  text: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  help: { ...typeScale.bodyXSmall, color: Colors.gray4, textAlign: 'center' },
+  link: { textDecorationLine: 'underline' },
+})

@@ -1,0 +1,2 @@
+/** Phones have a decoder of their own. */
+export function provideQrDecoder(): void {}

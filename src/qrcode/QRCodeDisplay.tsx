@@ -1,0 +1,93 @@
+import type { ReactNode, RefObject } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { nameSelector } from 'src/account/selectors'
+import Button from 'src/components/Button'
+import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
+import Trans from 'src/i18n/Trans'
+import CopyIcon from 'src/icons/CopyIcon'
+import StyledQRCode from 'src/qrcode/StyledQRCode'
+import type { QrDrawing } from 'src/qrcode/types'
+import { useMultichainFeatures } from 'src/statsig/hooks'
+import { useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import { copyAddress } from 'src/web3/copyAddress'
+import { NETWORK_NAMES } from 'src/web3/networkNames'
+import { walletAddressSelector } from 'src/web3/selectors'
+
+interface Props {
+  qrSvgRef: RefObject<QrDrawing | null>
+  onPressCopy?: () => void
+  /** Takes the place of the list of networks. */
+  notice?: ReactNode
+}
+
+/** The wallet's address, to be scanned, read or copied. */
+export default function QRCodeDisplay({
+  qrSvgRef,
+  onPressCopy,
+  notice = <SupportedNetworks />,
+}: Props) {
+  const { t } = useTranslation()
+  const { width } = useWindowDimensions()
+  const address = useSelector(walletAddressSelector) ?? ''
+  const name = useSelector(nameSelector)
+
+  const copy = () => {
+    onPressCopy?.()
+    void copyAddress(address)
+  }
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      <View style={styles.middle}>
+        <View role="img" accessibilityLabel={t('myCode')} testID="QRCode">
+          {/* The code itself takes half the width; the rest is its border. */}
+          <StyledQRCode value={address} size={0.64 * width} svgRef={qrSvgRef} />
+        </View>
+        {!!name && (
+          <Text style={styles.name} numberOfLines={1} testID="displayName">
+            {name}
+          </Text>
+        )}
+        <Text style={styles.address} selectable testID="address">
+          {address}
+        </Text>
+        <Button
+          text={t('fiatExchangeFlow.exchange.copyAddress')}
+          icon={<CopyIcon color={Colors.white} />}
+          iconPositionLeft={false}
+          iconMargin={Spacing.Small12}
+          onPress={copy}
+          testID="copyButton"
+        />
+      </View>
+      {notice}
+    </ScrollView>
+  )
+}
+
+function SupportedNetworks() {
+  const networks = useMultichainFeatures()
+    .showBalances.map((id) => NETWORK_NAMES[id])
+    .join(', ')
+  return (
+    <InLineNotification
+      variant={NotificationVariant.Info}
+      description={
+        <Trans i18nKey="fiatExchangeFlow.exchange.informational" values={{ networks }}>
+          <Text style={typeScale.labelSemiBoldXSmall} />
+        </Trans>
+      }
+      testID="supportedNetworksNotification"
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, padding: Spacing.Regular16, gap: Spacing.Thick24 },
+  middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.Regular16 },
+  name: { ...typeScale.labelSemiBoldLarge, color: Colors.black, maxWidth: '100%' },
+  address: { ...typeScale.bodyMedium, color: Colors.gray4, textAlign: 'center', maxWidth: '70%' },
+})

@@ -1,0 +1,89 @@
+import { showError, showMessage } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { QrScreenEvents, SendEvents } from 'src/analytics/Events'
+import { SendOrigin } from 'src/analytics/types'
+import { translator } from 'src/i18n/translator'
+import { validateRecipientAddressSuccess } from 'src/identity/actions'
+import { candidatesOf } from 'src/identity/secureSend'
+import { e164NumberToAddressSelector } from 'src/identity/selectors'
+import type { E164NumberToAddress } from 'src/identity/types'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type { QrCode } from 'src/qrcode/types'
+import { getRecipientFromAddress } from 'src/recipients/recipient'
+import { recipientInfoSelector } from 'src/recipients/selectors'
+import type { Recipient } from 'src/recipients/types'
+import type { handleQRCodeDetected, handleQRCodeDetectedSecureSend } from 'src/send/actions'
+import { uriDataFromUrl, urlFromUriData } from 'src/send/payLink'
+import { handleSendPaymentData } from 'src/send/paymentData'
+import { Logger } from 'src/utils/Logger'
+import { call, put, select } from 'typed-redux-saga'
+
+const TAG = 'QR/utils'
+
+/** The payment that a code asks for; nothing, and an alert, when it asks for none. */
+export function* extractQRAddressData({ data }: QrCode) {
+  // Other wallets put a chain's name and a colon before the address.
+  const end = data.slice(data.lastIndexOf(':') + 1)
+  try {
+    return uriDataFromUrl(/^0x[\da-fA-F]{40}$/.test(end) ? urlFromUriData({ address: end }) : data)
+  } catch (error) {
+    yield* put(showError(ErrorMessages.QR_FAILED_INVALID_ADDRESS))
+    Logger.error(TAG, 'qr scan failed', error)
+    return undefined
+  }
+}
+
+export function* handleQRCodeDefault({
+  payload: { qrCode },
+}: ReturnType<typeof handleQRCodeDetected>) {
+  AppAnalytics.track(QrScreenEvents.qr_scanned, { type: qrCode.type })
+  const data = yield* call(extractQRAddressData, qrCode)
+  if (!data) return
+  const known = getRecipientFromAddress(
+    data.address.toLowerCase(),
+    yield* select(recipientInfoSelector)
+  )
+  yield* call(handleSendPaymentData, data, true, known)
+}
+
+export function* handleQRCodeSecureSend({
+  payload: { qrCode, recipient, requesterAddress, ...tokenChoice },
+}: ReturnType<typeof handleQRCodeDetectedSecureSend>) {
+  const known = yield* select(e164NumberToAddressSelector)
+  AppAnalytics.track(QrScreenEvents.qr_scanned, { type: qrCode.type })
+  const data = yield* call(extractQRAddressData, qrCode)
+  if (!data || !(yield* call(handleSecureSend, data.address, known, recipient, requesterAddress)))
+    return
+  navigate(Screens.SendEnterAmount, {
+    origin: SendOrigin.AppSendFlow,
+    recipient: { ...recipient, address: data.address.toLowerCase() },
+    isFromScan: true,
+    ...tokenChoice,
+  })
+}
+
+/** Whether the address is one of the recipient's. If so, it counts as confirmed from now on. */
+export function* handleSecureSend(
+  scanned: string,
+  known: E164NumberToAddress,
+  { e164PhoneNumber }: Recipient,
+  requesterAddress?: string
+) {
+  if (!e164PhoneNumber)
+    throw new Error('Invalid recipient type for Secure Send, has no mobile number')
+  const listed = known[e164PhoneNumber]
+  if (!listed) throw new Error("No addresses associated with recipient's phone number")
+
+  const address = scanned.toLowerCase()
+  if (candidatesOf(listed, requesterAddress).includes(address)) {
+    AppAnalytics.track(SendEvents.send_secure_complete, { confirmByScan: true })
+    yield* put(validateRecipientAddressSuccess(e164PhoneNumber, address))
+    return true
+  }
+  const error = ErrorMessages.QR_FAILED_INVALID_RECIPIENT
+  AppAnalytics.track(SendEvents.send_secure_incorrect, { confirmByScan: true, error })
+  yield* put(showMessage(translator.t(error)))
+  return false
+}

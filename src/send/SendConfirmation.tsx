@@ -1,0 +1,221 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import type BigNumber from 'bignumber.js'
+import { useLayoutEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text, View } from 'react-native'
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { SendEvents } from 'src/analytics/Events'
+import {
+  getFeeCurrencyAndAmounts,
+  getSerializablePreparedTransaction,
+} from 'src/chain/preparedTransactions'
+import ContactCircle from 'src/components/ContactCircle'
+import DisconnectBanner from 'src/components/connected/DisconnectBanner'
+import TokenDisplay from 'src/components/connected/TokenDisplay'
+import TokenTotalLineItem from 'src/components/connected/TokenTotalLineItem'
+import LineItemRow from 'src/components/LineItemRow'
+import ReviewFrame from 'src/components/ReviewFrame'
+import { e164NumberToAddressSelector } from 'src/identity/selectors'
+import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
+import BackButton from 'src/navigator/headers/BackButton'
+import CustomHeader from 'src/navigator/headers/CustomHeader'
+import { noHeader } from 'src/navigator/headers/presets'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { getDisplayName } from 'src/recipients/recipient'
+import ShortenedAddress from 'src/recipients/ShortenedAddress'
+import { sendPayment } from 'src/send/actions'
+import { PREPARE_AFTER_MS } from 'src/send/consts'
+import PreparationNotice from 'src/send/PreparationNotice'
+import { isSendingSelector } from 'src/send/selectors'
+import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import { useAmountAsUsd, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
+import { feeCurrenciesSelector } from 'src/tokens/selectors'
+import type { TokenInfo } from 'src/tokens/types'
+import { walletAddressSelector } from 'src/web3/selectors'
+
+type Props = NativeStackScreenProps<
+  StackParamList,
+  Screens.SendConfirmation | Screens.SendConfirmationModal
+>
+
+export default function SendConfirmation({ route }: Props) {
+  const { origin, isFromScan, transactionData } = route.params
+  const { recipient, tokenId, tokenAddress, tokenAmount } = transactionData
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const token = useTokenInfo(tokenId)
+  const isSending = useSelector(isSendingSelector)
+  const localCurrency = useSelector(getLocalCurrencyCode)
+  const listed = useSelector(e164NumberToAddressSelector)[recipient.e164PhoneNumber ?? '']
+  const usdAmount = useAmountAsUsd(tokenAmount, tokenId)
+  const localAmount = useTokenToLocalAmount(tokenAmount, tokenId)
+  const { result, error } = usePreparedTransfer(token, tokenAmount, recipient.address)
+  const { maxFeeAmount, feeCurrency } = getFeeCurrencyAndAmounts(result)
+  const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
+
+  // A link may claim any name and number, and a number may have several wallets.
+  const isNumbersOnlyWallet = listed?.length === 1 && listed[0] === recipient.address
+  const showsAddress = isFromScan || (!!recipient.e164PhoneNumber && !isNumbersOnlyWallet)
+
+  const onSend = () => {
+    if (!transaction) return void dispatch(showError(ErrorMessages.SEND_PAYMENT_FAILED))
+    AppAnalytics.track(SendEvents.send_confirm_send, {
+      origin,
+      recipientType: recipient.recipientType,
+      isScan: isFromScan,
+      localCurrency,
+      usdAmount: usdAmount?.toFixed() ?? null,
+      localCurrencyAmount: localAmount?.toFixed() ?? null,
+      tokenAmount: tokenAmount.toFixed(),
+      tokenSymbol: token?.symbol ?? '',
+      tokenAddress: tokenAddress ?? null,
+      networkId: token?.networkId ?? null,
+      tokenId,
+      isTokenManuallyImported: !!token?.isManuallyImported,
+    })
+    const fromModal = route.name === Screens.SendConfirmationModal
+    dispatch(
+      sendPayment(
+        tokenAmount,
+        tokenId,
+        usdAmount,
+        recipient,
+        fromModal,
+        getSerializablePreparedTransaction(transaction)
+      )
+    )
+  }
+
+  const fee = (showLocalAmount: boolean) =>
+    maxFeeAmount && (
+      <TokenDisplay
+        amount={maxFeeAmount}
+        tokenId={feeCurrency?.tokenId}
+        showLocalAmount={showLocalAmount}
+      />
+    )
+
+  return (
+    <ReviewFrame
+      header={
+        <CustomHeader
+          left={<BackButton eventName={SendEvents.send_confirm_back} />}
+          title={<DisconnectBanner />}
+          style={styles.header}
+        />
+      }
+      isSending={isSending}
+      confirmButton={{ action: onSend, text: t('send'), disabled: isSending || !transaction }}
+      footer={
+        <View>
+          <LineItemRow
+            title={t('feeEstimate')}
+            amount={fee(false) ?? '-'}
+            isLoading={!result && !error}
+            testID="SendConfirmation/fee"
+          />
+          <LineItemRow
+            title=""
+            amount={fee(true)}
+            textStyle={styles.detail}
+            testID="SendConfirmation/localFee"
+          />
+          <TokenTotalLineItem
+            tokenAmount={tokenAmount}
+            tokenId={tokenId}
+            feeToAddInUsd={
+              feeCurrency?.priceUsd ? maxFeeAmount?.times(feeCurrency.priceUsd) : undefined
+            }
+            showLocalAmountForTotal={false}
+            showApproxTotalBalance
+            showApproxExchangeRate
+          />
+        </View>
+      }
+    >
+      <View style={styles.payee}>
+        <ContactCircle recipient={recipient} />
+        <View style={styles.names}>
+          <Text style={styles.detail} testID="HeaderText">
+            {t('sending')}
+          </Text>
+          <Text style={styles.name} testID="DisplayName">
+            {getDisplayName(recipient, t)}
+          </Text>
+          {showsAddress && (
+            <ShortenedAddress
+              address={recipient.address}
+              style={styles.detail}
+              testID="RecipientAddress"
+            />
+          )}
+        </View>
+      </View>
+      <View>
+        <TokenDisplay
+          amount={tokenAmount}
+          tokenId={tokenId}
+          showLocalAmount={false}
+          style={styles.amount}
+          testID="SendAmount"
+        />
+        <TokenDisplay
+          amount={tokenAmount}
+          tokenId={tokenId}
+          style={styles.localAmount}
+          testID="SendAmountFiat"
+        />
+      </View>
+      {/* A pay link leads here without the amount screen, which would have said why not. */}
+      {!isSending && <PreparationNotice result={result} error={error} screen="SendConfirmation" />}
+    </ReviewFrame>
+  )
+}
+
+export const sendConfirmationScreenNavOptions = noHeader
+SendConfirmation.navigationOptions = sendConfirmationScreenNavOptions
+
+/** Prepares the transfer anew whenever anything about it changes, balances and prices included. */
+function usePreparedTransfer(
+  token: TokenInfo | undefined,
+  amount: BigNumber,
+  recipientAddress: string
+) {
+  const walletAddress = useSelector(walletAddressSelector)
+  const feeCurrencies = useSelector(
+    (state) => token && feeCurrenciesSelector(state, token.networkId)
+  )
+  const {
+    prepareTransactionsResult: result,
+    prepareTransactionError: error,
+    refreshPreparedTransactions: refresh,
+    clearPreparedTransactions: clear,
+  } = usePrepareSendTransactions()
+
+  // Before the frame is drawn: a second link may put another payee on this very screen.
+  useLayoutEffect(() => {
+    clear()
+    if (!token || !walletAddress || !feeCurrencies) return
+    const transfer = { amount, token, recipientAddress, walletAddress, feeCurrencies }
+    const timer = setTimeout(() => refresh(transfer), PREPARE_AFTER_MS)
+    return () => clearTimeout(timer)
+  }, [amount, token, recipientAddress, walletAddress, feeCurrencies, clear, refresh])
+  return { result, error }
+}
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: Spacing.Thick24 },
+  payee: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
+  names: { flex: 1 },
+  name: { ...typeScale.labelMedium, color: Colors.black },
+  detail: { ...typeScale.bodySmall, color: Colors.gray4 },
+  amount: { ...typeScale.titleLarge, color: Colors.black },
+  localAmount: { ...typeScale.bodyMedium, color: Colors.gray4 },
+})

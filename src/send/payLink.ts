@@ -1,0 +1,59 @@
+import { shortText } from 'src/api/schemas'
+import { DEEP_LINK_URL_SCHEME } from 'src/config'
+import { LocalCurrencyCode } from 'src/localCurrency/consts'
+import { isE164NumberStrict } from 'src/utils/phoneNumbers'
+import { isValidAddress } from 'src/web3/address'
+import * as v from 'valibot'
+import { getAddress } from 'viem'
+
+export const AddressType = v.pipe(
+  v.string(),
+  v.check((text) => isValidAddress(text), 'is not a valid address'),
+  v.transform((text): string => getAddress(text.toLowerCase()))
+)
+
+export const E164PhoneNumberType = v.pipe(
+  v.string(),
+  v.check(isE164NumberStrict, 'is not a valid e164 number')
+)
+
+export const UriDataType = v.object({
+  address: AddressType,
+  displayName: v.optional(shortText),
+  e164PhoneNumber: v.optional(E164PhoneNumberType),
+  currencyCode: v.optional(v.enum(LocalCurrencyCode)),
+  /** In `currencyCode`. */
+  amount: v.optional(shortText),
+  /** A symbol. */
+  token: v.optional(shortText),
+})
+
+/** What a pay link asks for. */
+export type UriData = v.InferOutput<typeof UriDataType>
+
+export const stripUndefined = (data: UriData) =>
+  Object.fromEntries(Object.entries(data).filter(([, value]) => value !== undefined))
+
+/** Encoded twice, as the links that are about have always been. */
+export const urlFromUriData = (data: UriData, path = 'pay') =>
+  encodeURI(`${DEEP_LINK_URL_SCHEME}://wallet/${path}?${new URLSearchParams(stripUndefined(data))}`)
+
+/** Its error names the field and never the value, which may be a name or a number. */
+export function uriDataFromJson(values: object): UriData {
+  const { success, output, issues } = v.safeParse(UriDataType, values, { abortEarly: true })
+  if (success) return output
+  const [issue] = issues
+  throw new Error(
+    issue.type === 'check' ? issue.message : `Invalid value of ${v.getDotPath(issue)}`
+  )
+}
+
+/** Reads only the query, of any text. */
+export function uriDataFromUrl(url: string): UriData {
+  const query = new URLSearchParams(/\?([^#]*)/.exec(decodeURI(url))?.[1])
+  const values = [...query.keys()].map((key) => {
+    const all = query.getAll(key)
+    return [key, all.length > 1 ? all : all[0]]
+  })
+  return uriDataFromJson(Object.fromEntries(values))
+}

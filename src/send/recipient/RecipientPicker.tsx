@@ -1,0 +1,141 @@
+import type { ReactElement, ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ActivityIndicator, FlatList, Keyboard, Platform, StyleSheet, Text } from 'react-native'
+import { shallowEqual } from 'react-redux'
+import ContactCircle from 'src/components/ContactCircle'
+import QuestionIcon from 'src/icons/QuestionIcon'
+import {
+  addressToVerificationStatusSelector,
+  e164NumberToAddressSelector,
+} from 'src/identity/selectors'
+import Logo from 'src/images/Logo'
+import {
+  getDisplayDetail,
+  getDisplayName,
+  getRecipientVerificationStatus,
+} from 'src/recipients/recipient'
+import { type Recipient, RecipientVerificationStatus } from 'src/recipients/types'
+import ChoiceRow, { Badge } from 'src/send/recipient/ChoiceRow'
+import { useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+interface Props {
+  recipients: Recipient[]
+  onSelectRecipient: (recipient: Recipient) => void
+  selectedRecipient?: Recipient
+  isSelectedRecipientLoading: boolean
+  /** Over the rows, when there are any. */
+  title?: string
+  /** Scrolls with the rows. */
+  header?: ReactNode
+  /** In place of the rows, when there are none. */
+  empty?: ReactElement
+  testID?: string
+}
+
+/** It scrolls by itself, and so draws only those of a thousand contacts that are in sight. */
+export default function RecipientPicker({
+  recipients,
+  onSelectRecipient,
+  selectedRecipient,
+  isSelectedRecipientLoading,
+  title,
+  header,
+  empty,
+  testID,
+}: Props) {
+  return (
+    <FlatList
+      data={recipients}
+      keyExtractor={({ address, e164PhoneNumber }) => `${address}/${e164PhoneNumber}`}
+      renderItem={({ item }) => {
+        const selected = shallowEqual(item, selectedRecipient)
+        return (
+          <RecipientItem
+            recipient={item}
+            onSelectRecipient={onSelectRecipient}
+            selected={selected}
+            loading={selected && isSelectedRecipientLoading}
+          />
+        )
+      }}
+      ListHeaderComponent={
+        <>
+          {header}
+          {!!title && recipients.length > 0 && <Text style={styles.title}>{title}</Text>}
+        </>
+      }
+      ListEmptyComponent={empty}
+      keyboardShouldPersistTaps="handled"
+      // In a browser every scrolling would count, that of a field which gets the focus too.
+      keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
+      testID={testID}
+    />
+  )
+}
+
+interface ItemProps extends Pick<Props, 'onSelectRecipient'> {
+  recipient: Recipient
+  selected: boolean
+  loading: boolean
+}
+
+function RecipientItem({ recipient, onSelectRecipient, selected, loading }: ItemProps) {
+  const { t } = useTranslation()
+  const usesApp = useSelector(
+    (state) =>
+      getRecipientVerificationStatus(
+        recipient,
+        e164NumberToAddressSelector(state),
+        addressToVerificationStatusSelector(state)
+      ) === RecipientVerificationStatus.VERIFIED
+  )
+  const onPress = () => {
+    Keyboard.dismiss()
+    onSelectRecipient(recipient)
+  }
+  return (
+    <ChoiceRow
+      picture={
+        <ContactCircle
+          recipient={recipient}
+          backgroundColor={Colors.gray1}
+          foregroundColor={Colors.black}
+          borderColor={Colors.gray2}
+          DefaultIcon={UnknownAvatar}
+        />
+      }
+      badge={
+        usesApp && (
+          <Badge color={Colors.accent} testID="RecipientItem/AppIcon">
+            <Logo size={10} color={Colors.white} />
+          </Badge>
+        )
+      }
+      title={getDisplayName(recipient, t)}
+      titleLines={1}
+      subtitle={recipient.name && getDisplayDetail(recipient)}
+      end={
+        loading && (
+          <ActivityIndicator color={Colors.accent} testID="RecipientItem/ActivityIndicator" />
+        )
+      }
+      selected={selected}
+      onPress={onPress}
+      testID="RecipientItem"
+    />
+  )
+}
+
+const UnknownAvatar = () => <QuestionIcon />
+
+const styles = StyleSheet.create({
+  title: {
+    ...typeScale.labelSmall,
+    color: Colors.gray3,
+    paddingHorizontal: Spacing.Thick24,
+    paddingVertical: Spacing.Smallest8,
+  },
+})

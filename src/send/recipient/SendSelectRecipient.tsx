@@ -1,0 +1,255 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { KeyboardAvoidingView, Platform, StyleSheet, Text, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { SendEvents } from 'src/analytics/Events'
+import { SendOrigin } from 'src/analytics/types'
+import Button, { BtnSizes } from 'src/components/Button'
+import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
+import CTextInput from 'src/components/TextInput'
+import Times from 'src/icons/Times'
+import { importContacts } from 'src/identity/actions'
+import {
+  e164NumberToAddressSelector,
+  secureSendPhoneNumberMappingSelector,
+} from 'src/identity/selectors'
+import InviteOptionsModal from 'src/invite/InviteOptionsModal'
+import InviteRewardsCard from 'src/invite/InviteRewardsCard'
+import { slideFromBottom } from 'src/navigator/headers/presets'
+import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
+import { navigate, navigateBack } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { type Recipient, RecipientType, RecipientVerificationStatus } from 'src/recipients/types'
+import GetStartedSection from 'src/send/recipient/GetStartedSection'
+import PasteAddressButton from 'src/send/recipient/PasteAddressButton'
+import RecipientPicker from 'src/send/recipient/RecipientPicker'
+import SelectRecipientButtons from 'src/send/recipient/SelectRecipientButtons'
+import { useMergedSearchRecipients, useSendRecipients } from 'src/send/recipient/searchHooks'
+import { settledAddress } from 'src/send/recipient/settledAddress'
+import { useFetchRecipientVerificationStatus } from 'src/send/recipient/useFetchRecipientVerificationStatus'
+import { inviteRewardsActiveSelector } from 'src/send/selectors'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import { isAddressFormat } from 'src/utils/phoneNumbers'
+
+type Props = NativeStackScreenProps<StackParamList, Screens.SendSelectRecipient>
+
+export default function SendSelectRecipient({ route }: Props) {
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const [searchQuery, setSearchQuery] = useState('')
+  const [showsContacts, setShowsContacts] = useState(false)
+  /** What is offered for the selected recipient. */
+  const [offer, setOffer] = useState<'button' | 'invite'>()
+  const recipients = useSendRecipients()
+  const found = useMergedSearchRecipients(recipients, searchQuery)
+  const hasRewards = useSelector(inviteRewardsActiveSelector)
+  const known = useSelector(e164NumberToAddressSelector)
+  const mapping = useSelector(secureSendPhoneNumberMappingSelector)
+  const {
+    recipient,
+    recipientVerificationStatus: status,
+    setSelectedRecipient,
+    unsetSelectedRecipient,
+  } = useFetchRecipientVerificationStatus()
+
+  const isLoading = status === RecipientVerificationStatus.UNKNOWN
+  const isStranger = status === RecipientVerificationStatus.UNVERIFIED
+  const isNumber = recipient?.recipientType === RecipientType.PhoneNumber
+
+  const onSearch = (text: string) => {
+    setSearchQuery(text)
+    unsetSelectedRecipient()
+    setOffer(undefined)
+  }
+  const onSelect = (picked: Recipient) => {
+    setSelectedRecipient(picked)
+    setOffer('button')
+  }
+  const nextScreen = (payee: Recipient, address?: string) => {
+    const { defaultTokenIdOverride, forceTokenId } = route.params ?? {}
+    const flow = { defaultTokenIdOverride, forceTokenId, origin: SendOrigin.AppSendFlow }
+    if (address)
+      navigate(Screens.SendEnterAmount, {
+        ...flow,
+        isFromScan: false,
+        recipient: { ...payee, address },
+      })
+    else navigate(Screens.ValidateRecipientIntro, { ...flow, recipient: { ...payee, address } })
+  }
+  const onSelectRecentRecipient = (recent: Recipient) => {
+    AppAnalytics.track(SendEvents.send_select_recipient_recent_press, {
+      recipientType: recent.recipientType,
+    })
+    setSelectedRecipient(recent)
+    nextScreen(recent, recent.address)
+  }
+  const onPressSendOrInvite = () => {
+    if (!recipient) return
+    const { recipientType } = recipient
+    if (isNumber && isStranger) {
+      AppAnalytics.track(SendEvents.send_select_recipient_invite_press, { recipientType })
+      setOffer('invite')
+    } else {
+      AppAnalytics.track(SendEvents.send_select_recipient_send_press, { recipientType })
+      nextScreen(recipient, settledAddress(recipient, known, mapping))
+    }
+  }
+  const onContactsPermissionGranted = () => {
+    dispatch(importContacts())
+    setShowsContacts(true)
+  }
+
+  const selection = { selectedRecipient: recipient, isSelectedRecipientLoading: isLoading }
+  const paste = (
+    <PasteAddressButton
+      shouldShowClipboard={(text) => text !== searchQuery && isAddressFormat(text)}
+      onChangeText={onSearch}
+      value=""
+    />
+  )
+  const heading = (text: string) => (
+    <Text role="heading" style={styles.title}>
+      {text}
+    </Text>
+  )
+
+  return (
+    <SafeAreaView style={styles.screen}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        style={styles.screen}
+        aria-hidden={offer === 'invite'}
+      >
+        <View style={styles.header}>
+          <TopBarIconButton
+            icon={<Times />}
+            onPress={navigateBack}
+            eventName={SendEvents.send_cancel}
+            accessibilityLabel={t('close')}
+          />
+          <CTextInput
+            value={searchQuery}
+            onChangeText={onSearch}
+            placeholder={t('sendSelectRecipient.searchText')}
+            placeholderTextColor={Colors.gray3}
+            accessibilityLabel={t('sendSelectRecipient.searchText')}
+            allowFontScaling={Platform.OS === 'ios'}
+            autoCapitalize="none"
+            autoCorrect={false}
+            style={styles.search}
+            inputStyle={typeScale.bodySmall}
+            testID="SendSelectRecipientSearchInput"
+          />
+        </View>
+        {searchQuery ? (
+          <RecipientPicker
+            {...selection}
+            recipients={found}
+            onSelectRecipient={onSelect}
+            title={t('sendSelectRecipient.results')}
+            header={paste}
+            empty={<NoResults query={searchQuery} />}
+            testID="SelectRecipient/AllRecipientsPicker"
+          />
+        ) : showsContacts ? (
+          <RecipientPicker
+            {...selection}
+            recipients={recipients.contactRecipients}
+            onSelectRecipient={onSelect}
+            header={
+              <>
+                {paste}
+                {heading(t('sendSelectRecipient.contactsTitle'))}
+              </>
+            }
+            testID="SelectRecipient/ContactRecipientPicker"
+          />
+        ) : (
+          <RecipientPicker
+            {...selection}
+            recipients={recipients.recentRecipients}
+            onSelectRecipient={onSelectRecentRecipient}
+            title={t('sendSelectRecipient.recents')}
+            header={
+              <>
+                {paste}
+                {heading(t('sendSelectRecipient.title'))}
+                {hasRewards && <InviteRewardsCard />}
+                <SelectRecipientButtons onContactsPermissionGranted={onContactsPermissionGranted} />
+              </>
+            }
+            empty={<GetStartedSection />}
+            testID="SelectRecipient/RecentRecipientPicker"
+          />
+        )}
+        {offer === 'button' && (
+          <View style={styles.footer}>
+            {!!searchQuery && isStranger && !isNumber && (
+              <InLineNotification
+                variant={NotificationVariant.Info}
+                description={t('sendSelectRecipient.unknownAddressInfo')}
+                testID="UnknownAddressInfo"
+              />
+            )}
+            <Button
+              text={t(`sendSelectRecipient.buttons.${isNumber && isStranger ? 'invite' : 'send'}`)}
+              size={BtnSizes.FULL}
+              disabled={isLoading}
+              onPress={onPressSendOrInvite}
+              testID="SendOrInviteButton"
+            />
+          </View>
+        )}
+      </KeyboardAvoidingView>
+      {offer === 'invite' && recipient && (
+        <InviteOptionsModal recipient={recipient} onClose={() => setOffer(undefined)} />
+      )}
+    </SafeAreaView>
+  )
+}
+
+SendSelectRecipient.navigationOptions = slideFromBottom
+
+function NoResults({ query }: { query: string }) {
+  const { t } = useTranslation()
+  return (
+    <View style={styles.noResults} testID="SelectRecipient/NoResults">
+      <Text style={styles.noResultsTitle}>{`${t('noResultsFor')} "${query}"`}</Text>
+      <Text style={styles.noResultsText}>{t('searchForSomeone')}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.white },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Regular16,
+    paddingHorizontal: Spacing.Thick24,
+    paddingVertical: Spacing.Small12,
+  },
+  search: {
+    flex: 1,
+    borderWidth: 1,
+    borderColor: Colors.gray2,
+    borderRadius: 100,
+    paddingHorizontal: Spacing.Regular16,
+  },
+  title: {
+    ...typeScale.titleSmall,
+    color: Colors.black,
+    paddingHorizontal: Spacing.Thick24,
+    paddingVertical: Spacing.Small12,
+  },
+  footer: { padding: Spacing.Thick24, paddingTop: Spacing.Small12, gap: Spacing.Regular16 },
+  noResults: { padding: Spacing.Thick24, gap: Spacing.Smallest8 },
+  noResultsTitle: { ...typeScale.labelMedium, color: Colors.black, textAlign: 'center' },
+  noResultsText: { ...typeScale.bodySmall, color: Colors.gray3, textAlign: 'center' },
+})

@@ -1,0 +1,118 @@
+import { useDeferredValue } from 'react'
+import { useTranslation } from 'react-i18next'
+import { defaultCountryCodeSelector } from 'src/account/selectors'
+import { phoneNumberVerifiedSelector } from 'src/app/selectors'
+import { ResolutionKind, resolveId } from 'src/recipients/api'
+import { getRecipientFromAddress } from 'src/recipients/recipient'
+import { filterRecipientFactory, sortRecipients } from 'src/recipients/search'
+import { phoneRecipientCacheSelector, recipientInfoSelector } from 'src/recipients/selectors'
+import { type Recipient, RecipientType } from 'src/recipients/types'
+import { recentRecipientsSelector } from 'src/send/selectors'
+import { useSelector } from 'src/store/hooks'
+import { parsePhoneNumber } from 'src/utils/phoneNumbers'
+import { useAsync } from 'src/utils/useAsync'
+import { isValidAddress } from 'src/web3/address'
+
+const RESOLVE_AFTER_MS = 300
+
+export function useSendRecipients() {
+  const isVerified = useSelector(phoneNumberVerifiedSelector)
+  const contacts = useSelector(phoneRecipientCacheSelector)
+  const recentRecipients = useSelector(recentRecipientsSelector)
+  const contactRecipients = isVerified ? sortRecipients(Object.values(contacts)) : []
+  return { contactRecipients, recentRecipients }
+}
+
+/** The text itself, when it is a phone number or an address. */
+export function useUniqueSearchRecipient(query: string): Recipient | undefined {
+  const countryCode = useSelector(defaultCountryCodeSelector)
+  const info = useSelector(recipientInfoSelector)
+  if (isValidAddress(query)) return getRecipientFromAddress(query.toLowerCase(), info)
+  const number = query ? parsePhoneNumber(query, countryCode) : null
+  if (!number) return undefined
+  return {
+    displayNumber: number.displayNumber,
+    e164PhoneNumber: number.e164Number,
+    recipientType: RecipientType.PhoneNumber,
+  }
+}
+
+/** Whom the service knows by the text as it is now: an answer for an earlier text never shows. */
+export function useResolvedRecipients(query: string, typed?: Recipient): Recipient[] {
+  const { t } = useTranslation()
+  const info = useSelector(recipientInfoSelector)
+  const number = typed?.recipientType === RecipientType.PhoneNumber ? typed : undefined
+  const id = number?.e164PhoneNumber ?? query
+  const { result } = useAsync(
+    async (signal) => {
+      await new Promise((resolve) => setTimeout(resolve, RESOLVE_AFTER_MS))
+      return signal.aborted ? null : resolveId(id, signal)
+    },
+    [id]
+  )
+  const resolutions = result?.resolutions ?? []
+
+  // Which of a number's wallets is meant, the payer must prove and not pick.
+  if (number && new Set(resolutions.map(({ address }) => address)).size > 1) {
+    return [info.phoneRecipientCache[id] ?? number]
+  }
+  return resolutions.map(({ kind, address, name }) =>
+    kind === ResolutionKind.Nom
+      ? {
+          address,
+          name: t('nomSpaceRecipient', { name: name ?? id }),
+          recipientType: RecipientType.Nomspace,
+        }
+      : getRecipientFromAddress(address, info)
+  )
+}
+
+interface Sources {
+  contactRecipients: Recipient[]
+  recentRecipients: Recipient[]
+  resolvedRecipients: Recipient[]
+  uniqueSearchRecipient?: Recipient
+}
+
+/** Each payee once: as the service has them, else as they were paid last, else as a contact. */
+export function mergeRecipients({
+  contactRecipients,
+  recentRecipients,
+  resolvedRecipients,
+  uniqueSearchRecipient,
+}: Sources): Recipient[] {
+  const seen = new Set<string>()
+  const merged = [...resolvedRecipients, ...recentRecipients, ...contactRecipients].filter(
+    ({ e164PhoneNumber, address }) => {
+      const marks = [e164PhoneNumber, address].filter((mark): mark is string => !!mark)
+      if (marks.some((mark) => seen.has(mark))) return false
+      for (const mark of marks) seen.add(mark)
+      return true
+    }
+  )
+  return merged.length || !uniqueSearchRecipient ? merged : [uniqueSearchRecipient]
+}
+
+export function useMergedSearchRecipients(
+  { contactRecipients, recentRecipients }: ReturnType<typeof useSendRecipients>,
+  searchQuery: string
+) {
+  // A long list of contacts is searched when there is time; the field shows each letter at once.
+  const query = useDeferredValue(searchQuery)
+  const searchRecents = useFilter(recentRecipients, false)
+  const searchContacts = useFilter(contactRecipients, true)
+  const uniqueSearchRecipient = useUniqueSearchRecipient(searchQuery)
+  const resolvedRecipients = useResolvedRecipients(searchQuery, uniqueSearchRecipient)
+  return mergeRecipients({
+    contactRecipients: searchContacts(query),
+    recentRecipients: searchRecents(query),
+    resolvedRecipients,
+    uniqueSearchRecipient,
+  })
+}
+
+/** A hook of its own, so that the list is prepared when it changes and not for every letter. */
+function useFilter(recipients: Recipient[], sortWhenEmpty: boolean) {
+  'use memo'
+  return filterRecipientFactory(recipients, sortWhenEmpty)
+}

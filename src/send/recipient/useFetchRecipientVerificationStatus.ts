@@ -1,0 +1,39 @@
+import { useState } from 'react'
+import { phoneNumberVerifiedSelector } from 'src/app/selectors'
+import { fetchAddressesAndValidate, fetchAddressVerification } from 'src/identity/actions'
+import {
+  addressToVerificationStatusSelector,
+  e164NumberToAddressSelector,
+} from 'src/identity/selectors'
+import { getRecipientVerificationStatus } from 'src/recipients/recipient'
+import { type Recipient, RecipientType, RecipientVerificationStatus } from 'src/recipients/types'
+import { useDispatch, useSelector } from 'src/store/hooks'
+
+/** Holds the recipient that the user has picked, and finds out whether they use the app. */
+export function useFetchRecipientVerificationStatus() {
+  const dispatch = useDispatch()
+  const numbers = useSelector(e164NumberToAddressSelector)
+  const addresses = useSelector(addressToVerificationStatusSelector)
+  const mayAsk = useSelector(phoneNumberVerifiedSelector)
+  const [recipient, setRecipient] = useState<Recipient>()
+
+  const setSelectedRecipient = (picked: Recipient) => {
+    if (picked.recipientType === RecipientType.PhoneNumber && picked.e164PhoneNumber) {
+      dispatch(fetchAddressesAndValidate(picked.e164PhoneNumber))
+    } else if (picked.address && !addresses[picked.address] && mayAsk) {
+      dispatch(fetchAddressVerification(picked.address))
+    }
+    setRecipient(picked)
+  }
+
+  const { UNKNOWN, UNVERIFIED } = RecipientVerificationStatus
+  const status = recipient ? getRecipientVerificationStatus(recipient, numbers, addresses) : UNKNOWN
+  const staysUnasked =
+    !mayAsk && !!recipient?.address && recipient.recipientType !== RecipientType.PhoneNumber
+  return {
+    recipient,
+    recipientVerificationStatus: status === UNKNOWN && staysUnasked ? UNVERIFIED : status,
+    setSelectedRecipient,
+    unsetSelectedRecipient: () => setRecipient(undefined),
+  }
+}

@@ -1,0 +1,51 @@
+import { useRef, useState } from 'react'
+import type { TextInput } from 'react-native'
+import { Keyboard, StyleSheet, View } from 'react-native'
+import SingleDigitInput from 'src/components/SingleDigitInput'
+import { Spacing } from 'src/styles/styles'
+
+const PLACEHOLDERS = ['a', '0', 'F', '4']
+
+interface Props {
+  label: string
+  /** Gets the four characters once all are hexadecimal digits, and an empty text until then. */
+  onChange: (text: string) => void
+}
+
+/** Four boxes for the end of an address. */
+export default function LastFourInput({ label, onChange }: Props) {
+  const [values, setValues] = useState(PLACEHOLDERS.map(() => ''))
+  const boxes = useRef<(TextInput | null)[]>([])
+
+  const change = (index: number, value: string) => {
+    if (value === ' ') return
+    boxes.current[value ? index + 1 : index - 1]?.focus()
+    const changed = values.map((old, place) => (place === index ? value : old))
+    setValues(changed)
+    const isWhole = changed.every((each) => /^[\da-f]$/i.test(each))
+    if (isWhole) Keyboard.dismiss()
+    onChange(isWhole ? changed.join('') : '')
+  }
+
+  return (
+    <View style={styles.row}>
+      {PLACEHOLDERS.map((placeholder, index) => (
+        <SingleDigitInput
+          key={placeholder}
+          inputValue={values[index]}
+          inputPlaceholder={placeholder}
+          onInputChange={(value) => change(index, value)}
+          forwardedRef={(box) => {
+            boxes.current[index] = box
+          }}
+          accessibilityLabel={`${label} ${index + 1}`}
+          testID={`SingleDigitInput/digit${index}`}
+        />
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'center', gap: Spacing.Smallest8 },
+})

@@ -1,0 +1,98 @@
+import { showErrorOrFallback } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { CeloExchangeEvents, SendEvents } from 'src/analytics/Events'
+import { navigateBack, navigateHome } from 'src/navigator/NavigationService'
+import { type sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
+import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
+import { SentryTransaction } from 'src/sentry/SentryTransactions'
+import { getTokenInfo } from 'src/tokens/saga'
+import { fetchTokenBalances } from 'src/tokens/slice'
+import { type StandbyTransactionCreator, sendPreparedTransactions } from 'src/transactions/send'
+import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
+import { waitForReceipt } from 'src/transactions/waitForReceipt'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { call, put } from 'typed-redux-saga'
+
+const TAG = 'send/saga'
+const tag = `${TAG}/sendPaymentSaga`
+
+type Request = ReturnType<typeof sendPayment>
+
+export function* sendPaymentSaga({ payload }: Request) {
+  SentryTransactionHub.startTransaction(SentryTransaction.send_payment)
+  try {
+    yield* call(pay, payload)
+    if (payload.fromModal) navigateBack()
+    else navigateHome()
+    yield* put(sendPaymentSuccess({ amount: payload.amount, tokenId: payload.tokenId }))
+  } catch (thrown) {
+    const error = ensureError(thrown)
+    yield* put(showErrorOrFallback(error, ErrorMessages.SEND_PAYMENT_FAILED))
+    yield* put(sendPaymentFailure())
+    if (error.message === ErrorMessages.PIN_INPUT_CANCELED) {
+      Logger.info(tag, 'Send cancelled by user')
+    } else {
+      Logger.error(tag, 'Send payment failed', error)
+      AppAnalytics.track(SendEvents.send_tx_error, { error: error.message })
+    }
+  } finally {
+    SentryTransactionHub.finishTransaction(SentryTransaction.send_payment)
+  }
+}
+
+/** Fails only when no money has moved or will. What may yet be mined is left to the watcher. */
+function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Request['payload']) {
+  const context = newTransactionContext(TAG, 'Send payment')
+  const { address } = recipient
+  if (!address) throw new Error('No address found on recipient')
+  const token = yield* call(getTokenInfo, tokenId)
+  if (!token) throw new Error(`Could not find token info for token id: ${tokenId}`)
+  const { networkId } = token
+  const tokenAddress = token.address ?? undefined
+
+  AppAnalytics.track(SendEvents.send_tx_start)
+  Logger.debug(tag, 'Executing send transaction', context.description, context.id, tokenId, amount)
+  const createStandbyTransaction: StandbyTransactionCreator = (transactionHash, feeCurrencyId) => ({
+    type: TokenTransactionTypeV2.Sent,
+    context,
+    networkId,
+    amount: { value: amount.negated().toFixed(), tokenAddress, tokenId },
+    address,
+    metadata: {},
+    transactionHash,
+    feeCurrencyId,
+  })
+  let hashes: string[]
+  try {
+    hashes = yield* sendPreparedTransactions([preparedTransaction], networkId, [
+      createStandbyTransaction,
+    ])
+  } catch (error) {
+    if (error instanceof TransactionTimeoutError) return
+    throw error
+  }
+
+  const outcome = yield* call(waitForReceipt, networkId, hashes[0]!)
+  if (outcome.status === 'pending') return
+  Logger.debug(tag, 'Got send transaction receipt', hashes[0], outcome.status)
+  if (outcome.status === 'failed')
+    throw new Error(`Send transaction ${outcome.reason}: ${hashes[0]}`)
+
+  yield* put(fetchTokenBalances({ showLoading: true }))
+  AppAnalytics.track(SendEvents.send_tx_complete, {
+    txId: context.id,
+    recipientAddress: address,
+    amount: amount.toFixed(),
+    usdAmount: usdAmount?.toFixed(),
+    tokenAddress,
+    tokenId,
+    networkId,
+    isTokenManuallyImported: !!token.isManuallyImported,
+  })
+  if (token.symbol === 'CELO') {
+    AppAnalytics.track(CeloExchangeEvents.celo_withdraw_completed, { amount: amount.toFixed() })
+  }
+}
