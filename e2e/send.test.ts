@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { decodeQR } from 'qr/decode.js'
 import { control } from 'testing/control'
 import { newWallet } from 'testing/wallet'
-import { type Address, createPublicClient, erc20Abi, http, parseUnits } from 'viem'
+import { type Address, createPublicClient, custom, erc20Abi, parseUnits } from 'viem'
 import { seededNumbers } from '../services/api/payees'
 import type { Services } from '../services/start'
 import { type NetworkId, networkIds, networks, tokenId, tokensOf } from '../services/tokens'
@@ -28,7 +28,9 @@ const tokenOf = (symbol: string, networkId: NetworkId = CELO) =>
 /** In the token's smallest unit, as the chain has it. */
 function balanceOf(services: Services, owner: string, { address, networkId } = tokenOf('cUSD')) {
   const client = createPublicClient({
-    transport: http(`${services.urls.rpc[networkId]}${networkId === CELO ? '' : '/v2/'}`),
+    transport: custom({
+      request: ({ method, params }) => services.chains[networkId].request(method, params),
+    }),
   })
   return address
     ? client.readContract({
@@ -41,9 +43,14 @@ function balanceOf(services: Services, owner: string, { address, networkId } = t
 }
 
 const shown = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true })
-const shot = (page: Page, n: string) =>
-  process.env.SHOTS &&
-  page.waitForTimeout(500).then(() => page.screenshot({ path: `/tmp/shots/${n}.png` })) // SHOT
+
+/** New balances switch a button off while the fee is worked out again, at times under the very click. */
+const pressUntil = (page: Page, button: string, next: string) =>
+  expect(async () => {
+    if (!(await shown(page, next).isVisible()))
+      await page.getByTestId(button).click({ timeout: 2000 })
+    await expect(shown(page, next)).toBeVisible({ timeout: 2000 })
+  }).toPass()
 
 async function openTokens(page: Page) {
   await page.getByTestId('Tab/Wallet').click()
@@ -54,10 +61,8 @@ async function search(page: Page, text: string) {
   await openTokens(page)
   await page.getByTestId('TokenBalanceItem').filter({ hasText: 'Celo Dollar' }).click()
   await page.getByTestId('TokenDetails/Action/Send').click()
-  await shot(page, '1') // SHOT
   await page.getByTestId('SendSelectRecipientSearchInput').fill(text)
   await page.getByTestId('RecipientItem').click()
-  await shot(page, '2') // SHOT
 }
 
 async function scan(page: Page, text: string) {
@@ -68,14 +73,11 @@ async function scan(page: Page, text: string) {
 
 async function review(page: Page, amount: string) {
   await page.getByTestId('SendEnterAmount/TokenAmountInput').fill(amount)
-  await shot(page, '3') // SHOT
-  await page.getByTestId('SendEnterAmount/ReviewButton').click()
+  await pressUntil(page, 'SendEnterAmount/ReviewButton', 'ConfirmButton')
 }
 
 async function confirm(page: Page) {
-  await expect(page.getByTestId('ConfirmButton')).toBeEnabled()
-  await shot(page, '4') // SHOT
-  await page.getByTestId('ConfirmButton').dblclick()
+  await pressUntil(page, 'ConfirmButton', 'PincodeDisplay')
   await givePin(page)
   await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
 }
@@ -88,7 +90,6 @@ test('one wallet pays another by the code that it shows, and the fee in a stable
   const payee = await openOtherWallet({ funded: false })
   await shown(payee.page, 'WalletHome/SettingsGearButton').click()
   await payee.page.getByTestId('SettingsMenu/Address').click()
-  await shot(payee.page, '5') // SHOT
   const download = payee.page.waitForEvent('download')
   await payee.page.getByTestId('QRTabBar/Share').click()
   const png = Buffer.concat(await (await (await download).createReadStream()).toArray())
@@ -132,8 +133,7 @@ test('a scanned pay link leads to the review, which shows the address whatever n
   await expect(page.getByTestId('DisplayName')).toHaveText('Corner Shop')
   await expect(page.getByTestId('RecipientAddress')).toContainText(address.slice(-4).toLowerCase())
 
-  await page.getByTestId('ConfirmButton').click()
-  await shown(page, 'PincodeDisplay').waitFor()
+  await pressUntil(page, 'ConfirmButton', 'PincodeDisplay')
   await page.goBack()
   await expect(page.getByText('The PIN is necessary. Please try again.')).toBeVisible()
   await confirm(page)
@@ -148,7 +148,6 @@ test('of a number with two wallets, the one that the payer names is paid', async
   const before = await balanceOf(services, second)
   await search(page, '+1 415 555 0102')
   await page.getByTestId('SendOrInviteButton').click()
-  await shot(page, '6') // SHOT
   await page.getByTestId('confirmAccountButton').click()
   const name = async (end: string) => {
     for (const [box, digit] of [...end].entries())
@@ -158,7 +157,6 @@ test('of a number with two wallets, the one that the payer names is paid', async
   }
   await name('9999')
   await expect(page.getByText('Incorrect wallet address')).toBeVisible()
-  await shot(page, '7') // SHOT
   await name('2001')
   await shown(page, 'SendEnterAmount/ReviewButton').waitFor()
   await page.getByRole('button', { name: 'Go Back' }).click()
@@ -180,13 +178,12 @@ test('the coin of every network can be sent', async ({ wallet: { page }, service
     await page
       .getByTestId('TokenBottomSheet')
       .getByTestId('TokenBalanceItem')
-      .filter({ hasText: coin.name })
+      .filter({ has: page.getByText(coin.name, { exact: true }) })
       .filter({ hasText: networks[networkId].name })
       .click()
     await review(page, '0.01')
-    await page.getByTestId('ConfirmButton').click()
-    if (networkId === networkIds[0]) await givePin(page)
-    await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+    if (networkId === networkIds[0]) await confirm(page)
+    else await pressUntil(page, 'ConfirmButton', 'Tab/Wallet')
     expect(await balanceOf(services, address, coin)).toBe(parseUnits('0.01', 18))
   }
 })
@@ -204,7 +201,6 @@ test('a number without a wallet is invited by a link that leads to the app', asy
   await page.getByTestId('RecipientItem').click()
   await page.getByRole('button', { name: 'Invite', exact: true }).click()
   await page.getByTestId('InviteModalShareButton').click()
-  await shot(page, '8') // SHOT
   const copied = () => page.evaluate(() => navigator.clipboard.readText())
   await expect.poll(copied).toMatch(/\/l\//)
   const answer = await fetch(/http\S+/.exec(await copied())![0], { redirect: 'manual' })

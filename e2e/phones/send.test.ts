@@ -1,7 +1,7 @@
 import { newWallet } from 'testing/wallet'
 import { enterPin, say, test } from './test'
 
-test('a payment goes to an address', async ({ phone, startWithWallet }) => {
+test('a payment goes to an address and shows in the feed', async ({ phone, startWithWallet }) => {
   const { address } = await newWallet()
   await startWithWallet()
   await phone.press('#Tab/Wallet', '100.00 cUSD', '#TokenDetails/Action/Send')
@@ -10,6 +10,7 @@ test('a payment goes to an address', async ({ phone, startWithWallet }) => {
   await phone.type('#SendEnterAmount/TokenAmountInput', '12.5')
   await phone.press('#SendEnterAmount/ReviewButton', '#ConfirmButton')
   await enterPin(phone)
+  await phone.reads(/-.*12\.50/)
   await phone.press('#Tab/Wallet')
   await phone.reads('87.50 cUSD')
 })
@@ -22,7 +23,7 @@ test('a scanned pay link leads to the review', async ({ phone, startWithWallet }
   await phone.press(say('scanCode'))
   await phone.reads('#CameraView')
   const data = `zentavo://wallet/pay?address=${address}&displayName=Zo%C3%AB+M&amount=2`
-  await phone.fire('#CameraView', 'BarcodeScanned', { type: 'qr', data })
+  await phone.fire('#CameraView', 'topBarcodeScanned', { type: 'qr', data })
   await phone.reads('Zoë M')
   await phone.reads('2.00 cUSD')
 })

@@ -58,8 +58,7 @@ export function useInvite(
     () => share.text(t(reward?.message ?? plainMessage, { link, shareUrl: link })),
     {
       onSuccess(result) {
-        if (result.action === 'copied')
-          Logger.showMessage(t('jumpstartShareLinkScreen.linkCopiedMessage'))
+        if (result.action === 'copied') Logger.showMessage(t('inviteCopied'))
         onShared(result)
       },
       onError: (error) => Logger.error('invite/useInvite', 'Could not share the invitation', error),

@@ -71,7 +71,7 @@ export default function QRTabBar({ state, descriptors, navigation, qrSvgRef, can
           <TopBarIconButton
             icon={<ShareIcon color={Colors.black} />}
             onPress={() => dispatch(shareQRCode(qrSvgRef.current))}
-            accessibilityLabel={t('jumpstartShareLinkScreen.ctaShare')}
+            accessibilityLabel={t('share')}
             testID="QRTabBar/Share"
           />
         )}

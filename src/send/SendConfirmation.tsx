@@ -60,9 +60,12 @@ export default function SendConfirmation({ route }: Props) {
   const { maxFeeAmount, feeCurrency } = getFeeCurrencyAndAmounts(result)
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
 
-  // A link may claim any name and number, and a number may have several wallets.
+  // A link may claim any name and number, and a number may have several wallets. A payee without
+  // either goes by the address anyway.
   const isNumbersOnlyWallet = listed?.length === 1 && listed[0] === recipient.address
-  const showsAddress = isFromScan || (!!recipient.e164PhoneNumber && !isNumbersOnlyWallet)
+  const isNamed = !!(recipient.name || recipient.displayNumber || recipient.e164PhoneNumber)
+  const showsAddress =
+    isNamed && (isFromScan || (!!recipient.e164PhoneNumber && !isNumbersOnlyWallet))
 
   const onSend = () => {
     if (!transaction) return void dispatch(showError(ErrorMessages.SEND_PAYMENT_FAILED))

@@ -7,7 +7,7 @@ test.each([
   [uri, true],
   [encodeURIComponent(uri), true],
   [`zentavo://wallet/wc?uri=${encodeURIComponent(uri)}`, true],
-  [`https://zentavo.localhost/wc?uri=${encodeURIComponent(uri)}`, true],
+  [`http://localhost:8081/wc?uri=${encodeURIComponent(uri)}`, true],
   [uri.toUpperCase(), false],
   [`https://dapp.example/?uri=${uri}`, false],
   ['zentavo://wallet/pay?comment=100%', false],
