@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
-import { tokenId, tokens } from 'services/tokens'
+import { tokens } from 'services/tokens'
 import { control } from 'testing/control'
-import { createWalletClient, erc20Abi, http, parseUnits } from 'viem'
-import { emptyPage, readState, writeState } from './storage'
+import { pressUntil, review, search } from './pay'
+import { givePin } from './pin'
 import { expect, test } from './test'
 
 const networkId = 'celo-alfajores'
@@ -27,41 +27,22 @@ for (const feed of ['legacy', 'newer']) {
     })
 
     test('shows a payment as pending, then as complete, once; money that arrives changes the balance', async ({
-      wallet: { page, address, account },
+      wallet: { page, address },
       services,
     }) => {
       const chain = services.chains[networkId]
       await expect(page.getByTestId('TransferFeedItem').first()).toBeVisible()
 
       // The app is closed while its payment waits for a block.
-      await page.goto('about:blank')
       await control(services, '/blockTime', { networkId, milliseconds: 600_000 })
-      const transactionHash = await createWalletClient({
-        account,
-        transport: http(services.urls.rpc[networkId]),
-      }).writeContract({
-        chain: null,
-        address: token.address!,
-        abi: erc20Abi,
-        functionName: 'transfer',
-        args: [PAYEE, parseUnits('7', token.decimals)],
-      })
-      const files = await emptyPage(page.context())
-      const state = JSON.parse(await readState(files))
-      const standby = {
-        context: { id: 'payment' },
-        type: 'SENT',
-        status: 'Pending',
-        networkId,
-        transactionHash,
-        timestamp: Date.now(),
-        address: PAYEE,
-        metadata: {},
-        amount: { value: '-7', tokenId: tokenId(token) },
-      }
-      state.transactions = { ...state.transactions, standbyTransactions: [standby] }
-      await writeState(files, JSON.stringify(state))
-      await files.close()
+      await search(page, PAYEE)
+      await page.getByTestId('SendOrInviteButton').click()
+      await review(page, '7')
+      await pressUntil(page, 'ConfirmButton', 'PincodeDisplay')
+      await givePin(page)
+      await expect
+        .poll(() => chain.request('eth_getTransactionCount', [address, 'pending']))
+        .toBe('0x1')
       await page.goto('/')
       const payment = row(page, '7.00 cUSD')
       await expect(payment).toContainText('Confirming…')

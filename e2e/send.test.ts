@@ -9,7 +9,7 @@ import type { Services } from '../services/start'
 import { type NetworkId, networkIds, networks, tokenId, tokensOf } from '../services/tokens'
 import { cameraFile, cameraFlags, showToCamera } from './camera'
 import { outlastDoubleTap } from './guide'
-import { givePin } from './pin'
+import { confirm, openTokens, pressUntil, review, search, shown } from './pay'
 import { expect, test } from './test'
 
 test.use({
@@ -42,44 +42,10 @@ function balanceOf(services: Services, owner: string, { address, networkId } = t
     : client.getBalance({ address: owner as Address })
 }
 
-const shown = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true })
-
-/** New balances switch a button off while the fee is worked out again, at times under the very click. */
-const pressUntil = (page: Page, button: string, next: string) =>
-  expect(async () => {
-    if (!(await shown(page, next).isVisible()))
-      await page.getByTestId(button).click({ timeout: 2000 })
-    await expect(shown(page, next)).toBeVisible({ timeout: 2000 })
-  }).toPass()
-
-async function openTokens(page: Page) {
-  await page.getByTestId('Tab/Wallet').click()
-  await page.getByTestId('TokenBalanceItem').filter({ hasText: 'Celo Dollar' }).waitFor()
-}
-
-async function search(page: Page, text: string) {
-  await openTokens(page)
-  await page.getByTestId('TokenBalanceItem').filter({ hasText: 'Celo Dollar' }).click()
-  await page.getByTestId('TokenDetails/Action/Send').click()
-  await page.getByTestId('SendSelectRecipientSearchInput').fill(text)
-  await page.getByTestId('RecipientItem').click()
-}
-
 async function scan(page: Page, text: string) {
   await openTokens(page)
   showToCamera(text)
   await shown(page, 'WalletHome/QRScanButton').click()
-}
-
-async function review(page: Page, amount: string) {
-  await page.getByTestId('SendEnterAmount/TokenAmountInput').fill(amount)
-  await pressUntil(page, 'SendEnterAmount/ReviewButton', 'ConfirmButton')
-}
-
-async function confirm(page: Page) {
-  await pressUntil(page, 'ConfirmButton', 'PincodeDisplay')
-  await givePin(page)
-  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
 }
 
 test('one wallet pays another by the code that it shows, and the fee in a stablecoin', async ({
@@ -88,8 +54,8 @@ test('one wallet pays another by the code that it shows, and the fee in a stable
   services,
 }) => {
   const payee = await openOtherWallet({ funded: false })
-  await shown(payee.page, 'WalletHome/SettingsGearButton').click()
-  await payee.page.getByTestId('SettingsMenu/Address').click()
+  await shown(payee.page, 'WalletHome/QRScanButton').click()
+  await payee.page.getByLabel('My Code').and(payee.page.locator(':not([role=img])')).click()
   const download = payee.page.waitForEvent('download')
   await payee.page.getByTestId('QRTabBar/Share').click()
   const png = Buffer.concat(await (await (await download).createReadStream()).toArray())

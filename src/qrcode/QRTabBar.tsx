@@ -57,7 +57,7 @@ export default function QRTabBar({ state, descriptors, navigation, qrSvgRef, can
           />
         ) : (
           <Text
-            style={[headerStyles.headerTitle, styles.title, { color }]}
+            style={[headerStyles.headerTitle, { color }]}
             numberOfLines={1}
             allowFontScaling={false}
             testID="HeaderTitle"
@@ -90,6 +90,12 @@ const styles = StyleSheet.create({
     alignItems: 'center',
   },
   side: { width: 60, height: CUSTOM_HEADER_HEIGHT, alignItems: 'center', justifyContent: 'center' },
-  middle: { flex: 1 },
-  title: { alignSelf: 'center' },
+  // The switch has margins of its own, which its words need on a narrow phone.
+  middle: {
+    flex: 1,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    marginHorizontal: -30,
+    pointerEvents: 'box-none',
+  },
 })

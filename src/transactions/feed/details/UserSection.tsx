@@ -76,8 +76,8 @@ export default function UserSection({
 }
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
-  lines: { flex: 1 },
+  header: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.Smallest8 },
+  lines: { flexGrow: 1, maxWidth: '100%' },
   avatar: { minWidth: '25%', alignItems: 'flex-end' },
   label: { ...typeScale.labelSemiBoldSmall, color: Colors.gray3, marginBottom: Spacing.Tiny4 },
   name: {

@@ -51,15 +51,17 @@ export default function FeedRow({
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    // Large letters put the amounts on a line of their own.
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: Spacing.Small12,
+    columnGap: Spacing.Small12,
     paddingVertical: Spacing.Small12,
     paddingHorizontal: contentPadding,
   },
-  texts: { flex: 1 },
+  texts: { flexGrow: 1, flexBasis: '35%', minWidth: 0 },
   title: { ...typeScale.labelMedium, color: Colors.black },
   subtitle: { ...typeScale.bodySmall, color: Colors.gray3 },
-  amounts: { maxWidth: '50%' },
+  amounts: { maxWidth: '100%', marginLeft: 'auto' },
 })
 
 export const amountStyles = StyleSheet.create({

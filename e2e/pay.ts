@@ -1,0 +1,39 @@
+import { expect, type Page } from '@playwright/test'
+import { givePin } from './pin'
+
+// The steps of a payment.
+
+export const shown = (page: Page, testId: string) =>
+  page.getByTestId(testId).filter({ visible: true })
+
+/** New balances switch a button off while the fee is worked out again, at times under the very click. */
+export const pressUntil = (page: Page, button: string, next: string) =>
+  expect(async () => {
+    if (!(await shown(page, next).isVisible()))
+      await page.getByTestId(button).click({ timeout: 2000 })
+    await expect(shown(page, next)).toBeVisible({ timeout: 2000 })
+  }).toPass()
+
+export async function openTokens(page: Page) {
+  await page.getByTestId('Tab/Wallet').click()
+  await page.getByTestId('TokenBalanceItem').filter({ hasText: 'Celo Dollar' }).waitFor()
+}
+
+export async function search(page: Page, text: string) {
+  await openTokens(page)
+  await page.getByTestId('TokenBalanceItem').filter({ hasText: 'Celo Dollar' }).click()
+  await page.getByTestId('TokenDetails/Action/Send').click()
+  await page.getByTestId('SendSelectRecipientSearchInput').fill(text)
+  await page.getByTestId('RecipientItem').click()
+}
+
+export async function review(page: Page, amount: string) {
+  await page.getByTestId('SendEnterAmount/TokenAmountInput').fill(amount)
+  await pressUntil(page, 'SendEnterAmount/ReviewButton', 'ConfirmButton')
+}
+
+export async function confirm(page: Page) {
+  await pressUntil(page, 'ConfirmButton', 'PincodeDisplay')
+  await givePin(page)
+  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+}
