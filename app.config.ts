@@ -32,6 +32,11 @@ const withRegistryName: ConfigPlugin = (config) => {
 const cleverTap = (name: string) =>
   settings[`${settings.DEFAULT_TESTNET?.toUpperCase()}_CLEVERTAP_${name}`]
 
+/** The domain whose links open the app. Phones take only those that can prove it over https. */
+const linkHosts = [settings.UNIVERSAL_LINK_ORIGIN, settings.DYNAMIC_LINK_DOMAIN_URI_PREFIX].flatMap(
+  (url) => (url?.startsWith('https:') ? [new URL(url).host] : [])
+)
+
 const mark = './config/icons/mark.png'
 
 const interFaces = [
@@ -72,10 +77,17 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: settings.APP_BUNDLE_ID,
     supportsTablet: false,
+    associatedDomains: linkHosts.map((host) => `applinks:${host}`),
     infoPlist: { ...reasonsToAsk.en },
   },
   android: {
     package: settings.APP_BUNDLE_ID,
+    intentFilters: linkHosts.map((host) => ({
+      action: 'VIEW',
+      autoVerify: true,
+      category: ['BROWSABLE', 'DEFAULT'],
+      data: [{ scheme: 'https', host }],
+    })),
     adaptiveIcon: { foregroundImage: mark, monochromeImage: mark, backgroundColor: '#FFFFFF' },
     // Packages ask for these on behalf of functions that the app doesn't use. People see them in the store.
     blockedPermissions: [

@@ -5,6 +5,7 @@ import { hooksService } from './api/hooks'
 import { newsService } from './api/news'
 import { payeesService } from './api/payees'
 import { shortLinksService } from './api/shortLinks'
+import { nftService } from './api/nfts'
 import { genesis } from './chains/genesis'
 import { rpcService } from './chains/rpc'
 import { faucet } from './faucet'
@@ -17,6 +18,7 @@ import { firebaseService } from './vendors/firebase'
 import { firebaseAuth } from './vendors/firebaseAuth'
 import { firebaseInstallations } from './vendors/firebaseInstallations'
 import { helpDeskService } from './vendors/helpDesk'
+import { notificationsService } from './vendors/notifications'
 import { segmentService } from './vendors/segment'
 import { sentryService } from './vendors/sentry'
 import { statsigService } from './vendors/statsig'
@@ -35,6 +37,8 @@ export const standIns: StandIn[] = [
   helpDeskService,
   hooksService,
   newsService,
+  nftService,
+  notificationsService,
   outsideWorld,
   pages,
   payeesService,

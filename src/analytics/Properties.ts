@@ -3,7 +3,9 @@ import type { AnalyticsEventName } from 'src/analytics/Events'
 import type { AppEventProperties } from 'src/app/events'
 import type { BackupEventProperties } from 'src/backup/events'
 import type { ChainEventProperties } from 'src/chain/events'
+import type { HomeEventProperties } from 'src/home/events'
 import type { ImportEventProperties } from 'src/import/events'
+import type { NftsEventProperties } from 'src/nfts/events'
 import type { OnboardingEventProperties } from 'src/onboarding/events'
 import type { SendEventProperties } from 'src/send/events'
 import type { TokensEventProperties } from 'src/tokens/events'
@@ -20,7 +22,9 @@ interface CheckedProperties
     AppEventProperties,
     BackupEventProperties,
     ChainEventProperties,
+    HomeEventProperties,
     ImportEventProperties,
+    NftsEventProperties,
     OnboardingEventProperties,
     SendEventProperties,
     TokensEventProperties,

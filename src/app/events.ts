@@ -24,5 +24,12 @@ export interface AppEventProperties {
   [AppEvents.state_no_matching_keychain_account]: { walletAddress: string }
   [AppEvents.state_keychain_mismatch]: { account: string }
   [AppEvents.state_store_recovery_success]: { account: string }
+  [AppEvents.handle_deeplink]: {
+    pathStartsWith: string
+    fullPath: string | null
+    query: string | null
+  }
+  [AppEvents.push_notification_opened]: { id?: string; state: string; type?: string }
+  [AppEvents.push_notifications_permission_changed]: { enabled: boolean }
   [PerformanceEvents.state_store_size]: { size: number }
 }

@@ -12,7 +12,6 @@ import {
   setSupportedBiometryType,
   updateRemoteConfigValues,
 } from 'src/app/actions'
-import { handleDeepLink } from 'src/app/deepLinks'
 import {
   getLastTimeBackgrounded,
   getRequirePinOnAppOpen,
@@ -235,7 +234,7 @@ export function* handleOpenUrl({
 }: ReturnType<typeof openUrl>) {
   Logger.debug(TAG, 'Handling url', redactUrl(url))
   if (isDeepLink(url)) {
-    yield* call(handleDeepLink, openDeepLink(url, isSecureOrigin))
+    yield* put(openDeepLink(url, isSecureOrigin))
   } else if (openExternal || !/^https?:\/\//i.test(url)) {
     navigateToURI(url)
   } else {
@@ -244,9 +243,6 @@ export function* handleOpenUrl({
 }
 
 export function* appSaga() {
-  yield* spawn(function* watchDeepLinks() {
-    yield* takeLatest(openDeepLink, safely(handleDeepLink))
-  })
   yield* spawn(function* watchOpenUrl() {
     yield* takeEvery(openUrl, safely(handleOpenUrl))
   })

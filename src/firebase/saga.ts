@@ -8,6 +8,7 @@ import { setLanguage } from 'src/i18n/slice'
 import { afterFirstScreen } from 'src/platform/afterFirstScreen'
 import { whenLoaded } from 'src/platform/whenLoaded'
 import { Logger } from 'src/utils/Logger'
+import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { getAccount } from 'src/web3/saga'
 import { call, delay, put, spawn, take, takeEvery } from 'typed-redux-saga'
@@ -28,6 +29,22 @@ export function* takeWithInMemoryCache(type: (typeof remembered)[number]) {
 
 export function* waitForFirebaseAuth() {
   yield* call(takeWithInMemoryCache, firebaseAuthorized.type)
+}
+
+const waitForHome = () => takeWithInMemoryCache(visitHome.type)
+
+const initializeCloudMessaging = lazily(
+  () => import('src/firebase/messagingSaga'),
+  'initializeCloudMessaging'
+)
+
+/** Without a wallet there is nothing that a message could be about. */
+function* watchPushMessages() {
+  yield* call(getAccount)
+  yield* call(afterFirstScreen)
+  yield* call(
+    lazily(() => import('src/firebase/notificationsSaga'), 'watchFirebaseNotificationChannel')
+  )
 }
 
 const loadClient = () =>
@@ -53,6 +70,7 @@ export function* initializeFirebase() {
       Logger.info(TAG, `Attempt ${attempt} to initialize db ${realtimeDatabase.address()}`)
       yield* call(initializeAuth, address)
       yield* put(firebaseAuthorized())
+      yield* call(initializeCloudMessaging, address, waitForHome)
       Logger.info(TAG, 'Firebase initialized')
       return
     } catch (error) {
@@ -81,4 +99,5 @@ export function* firebaseSaga() {
   yield* takeEvery(remembered, ({ type }) => void dispatched.add(type))
   yield* spawn(safely(initializeFirebase))
   yield* spawn(watchLanguage)
+  if (FIREBASE_ENABLED) yield* spawn(safely(watchPushMessages))
 }

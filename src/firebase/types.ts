@@ -23,3 +23,15 @@ export interface RemoteConfigValues {
   /** A percentage. */
   priceImpactWarningThreshold: number
 }
+
+/** The push messages that the app acts on. */
+export enum NotificationTypes {
+  PAYMENT_RECEIVED = 'PAYMENT_RECEIVED',
+  FIAT_CONNECT_KYC_APPROVED = 'FIAT_CONNECT_KYC_APPROVED',
+}
+
+export enum NotificationReceiveState {
+  AppAlreadyOpen = 'AppAlreadyOpen',
+  AppOpenedFromBackground = 'AppOpenedFromBackground',
+  AppColdStart = 'AppColdStart',
+}

@@ -1,11 +1,13 @@
 import { FETCH_TIMEOUT_DURATION } from 'src/config'
 import { refreshAllBalances, setLoading } from 'src/home/actions'
 import { fetchCurrentRate } from 'src/localCurrency/actions'
+import { afterFirstScreen } from 'src/platform/afterFirstScreen'
 import { executeShortcutSuccess } from 'src/positions/slice'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import { completionFetched } from 'src/transactions/feed/newer/actions'
 import { updateTransactions } from 'src/transactions/slice'
 import { Logger } from 'src/utils/Logger'
+import { lazily } from 'src/utils/lazily'
 import { safely, withTimeout } from 'src/utils/safely'
 import { getConnectedAccount } from 'src/web3/saga'
 import { call, put, spawn, takeLeading } from 'typed-redux-saga'
@@ -40,4 +42,8 @@ export function* watchRefreshBalances() {
 
 export function* homeSaga() {
   yield* spawn(watchRefreshBalances)
+  yield* call(afterFirstScreen)
+  const load = () => import('src/home/notifications/saga')
+  yield* spawn(safely(lazily(load, 'fetchNotifications')))
+  yield* spawn(safely(lazily(load, 'fetchCleverTapInboxMessages')))
 }

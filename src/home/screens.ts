@@ -2,3 +2,12 @@ import { Screens } from 'src/navigator/Screens'
 import { screen, screenGroup } from 'src/navigator/screenLoader'
 
 export const homeTab = screenGroup(screen(Screens.TabHome, () => import('src/home/TabHome')))
+
+export const discoverTab = screenGroup(
+  screen(Screens.TabDiscover, () => import('src/home/TabDiscover'))
+)
+
+export const homeScreens = screenGroup(
+  screen(Screens.NotificationCenter, () => import('src/home/notifications/Notifications')),
+  screen(Screens.MultichainBeta, () => import('src/home/MultichainBeta'))
+)

@@ -1,3 +1,5 @@
+import { passLinkToRunningTab } from './links.web'
+
 const notices: Record<string, string> = {
   en: 'Your wallet is open in another tab. Close it to continue here.',
   es: 'Tu wallet está abierta en otra pestaña. Ciérrala para continuar aquí.',
@@ -15,6 +17,7 @@ export const whenOnlyInstance: typeof import('./onlyInstance').whenOnlyInstance 
   }
   void navigator.locks.request('wallet', { ifAvailable: true }, (lock) => {
     if (lock) return run()
+    passLinkToRunningTab()
     const notice = document.createElement('p')
     notice.role = 'status'
     notice.textContent = notices[navigator.language.slice(0, 2)] ?? notices.en!

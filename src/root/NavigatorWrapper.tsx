@@ -11,6 +11,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { activeScreenChanged } from 'src/app/actions'
 import { getAppLocked } from 'src/app/selectors'
 import { onDemand } from 'src/components/onDemand'
+import { useDeepLinks } from 'src/deepLinks/useDeepLinks'
 import Cover from 'src/navigator/Cover'
 import DoubleTapShield from 'src/navigator/DoubleTapShield'
 import {
@@ -73,6 +74,7 @@ export default function NavigatorWrapper() {
   const needsUpgrade = useMemo(() => isBelowMinimum(minRequiredVersion), [minRequiredVersion])
   const isCovered = needsUpgrade || isLocked
   const activeScreen = useRef<Screens | undefined>(undefined)
+  useDeepLinks()
 
   useEffect(() => {
     const state = navigationRef.current?.getRootState()

@@ -9,7 +9,7 @@ import type { ComponentType, PropsWithChildren } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type ColorValue, StyleSheet, useWindowDimensions } from 'react-native'
 import type { Tab } from 'src/app/routes'
-import { useHomeVisits } from 'src/home/useHomeVisits'
+import TabHeaderButtons from 'src/home/TabHeaderButtons'
 import NavigatorDiscover from 'src/icons/navigator/Discover'
 import NavigatorHome from 'src/icons/navigator/Home'
 import NavigatorWallet from 'src/icons/navigator/Wallet'
@@ -31,7 +31,6 @@ type Props = NativeStackScreenProps<StackParamList, Screens.TabNavigator>
 export default function TabNavigator({ route }: Props) {
   const { t } = useTranslation()
   const { height } = useWindowDimensions()
-  useHomeVisits()
 
   const look = (
     label: string,
@@ -67,6 +66,7 @@ export default function TabNavigator({ route }: Props) {
       initialRouteName={initialTab}
       screenOptions={({ route: { name } }) => ({
         ...(tabHeader as BottomTabNavigationOptions),
+        headerRight: () => <TabHeaderButtons />,
         headerTitleAllowFontScaling: false,
         tabBarActiveTintColor: Colors.black,
         tabBarInactiveTintColor: Colors.gray3,

@@ -7,6 +7,7 @@ import { reducer as identity } from 'src/identity/slice'
 import { reducer as imports } from 'src/import/slice'
 import { reducer as localCurrency } from 'src/localCurrency/slice'
 import { reducer as networkInfo } from 'src/networkInfo/slice'
+import { reducer as nfts } from 'src/nfts/slice'
 import { reducer as positions } from 'src/positions/slice'
 import { reducer as priceHistory } from 'src/priceHistory/slice'
 import { reducer as recipients } from 'src/recipients/slice'
@@ -38,6 +39,7 @@ export const reducersList = {
   imports,
   tokens,
   positions,
+  nfts,
   priceHistory,
   transactionFeedV2Api,
 }

@@ -6,6 +6,7 @@ import {
   appSaga,
   checkAndroidMobileServicesSaga,
 } from 'src/app/saga'
+import { deepLinksSaga } from 'src/deepLinks/saga'
 import { firebaseSaga } from 'src/firebase/saga'
 import { homeSaga } from 'src/home/saga'
 import { i18nSaga } from 'src/i18n/saga'
@@ -14,6 +15,7 @@ import { importSaga } from 'src/import/saga'
 import { localCurrencySaga } from 'src/localCurrency/saga'
 import { navigateToError } from 'src/navigator/NavigationService'
 import { networkInfoSaga } from 'src/networkInfo/saga'
+import { nftsSaga } from 'src/nfts/saga'
 import { priceHistorySaga } from 'src/priceHistory/saga'
 import { recipientsSaga } from 'src/recipients/saga'
 import { sendSaga } from 'src/send/saga'
@@ -40,6 +42,7 @@ const sagas = [
   appRemoteFeatureFlagSaga,
   loggerSaga,
   appSaga,
+  deepLinksSaga,
   i18nSaga,
   sentrySaga,
   networkInfoSaga,
@@ -55,6 +58,7 @@ const sagas = [
   importSaga,
   checkAccountExistenceSaga,
   checkAndroidMobileServicesSaga,
+  nftsSaga,
   priceHistorySaga,
 ]
 

@@ -1,9 +1,11 @@
 import { generalScreens, settingsScreens } from 'src/account/screens'
 import { commonScreens } from 'src/app/screens'
 import { backupScreens } from 'src/backup/screens'
+import { homeScreens } from 'src/home/screens'
 import { languageModals } from 'src/i18n/screens'
 import { Screens } from 'src/navigator/Screens'
 import { loadScreen, screen, screenGroup } from 'src/navigator/screenLoader'
+import { nftScreens } from 'src/nfts/screens'
 import { nuxScreens, onboardingModals } from 'src/onboarding/screens'
 import { pincodeModals } from 'src/pincode/screens'
 import { sendModals, sendScreens } from 'src/send/screens'
@@ -20,6 +22,8 @@ export const mainScreens = screenGroup(
   sendScreens,
   nuxScreens,
   backupScreens,
+  homeScreens,
+  nftScreens,
   settingsScreens,
   generalScreens,
   webViewScreens,

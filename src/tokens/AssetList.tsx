@@ -1,5 +1,4 @@
 import type { ComponentProps } from 'react'
-import { useTranslation } from 'react-i18next'
 import { type FlatList, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -7,12 +6,16 @@ import { AssetsEvents } from 'src/analytics/Events'
 import { hideWalletBalancesSelector } from 'src/app/selectors'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { NftPair, NoNfts } from 'src/nfts/Collectibles'
+import { nftsWithMetadataSelector } from 'src/nfts/selectors'
+import { fetchNfts } from 'src/nfts/slice'
+import type { OwnedNft } from 'src/nfts/types'
 import PositionItem from 'src/positions/PositionItem'
 import { positionsWithBalanceSelector } from 'src/positions/selectors'
 import type { Position } from 'src/positions/types'
 import { useFeatureGate, useMultichainFeatures } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
-import { useSelector } from 'src/store/hooks'
+import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
@@ -21,9 +24,11 @@ import { sortedTokensWithBalanceOrShowZeroBalanceSelector } from 'src/tokens/sel
 import TokenBalanceItem from 'src/tokens/TokenBalanceItem'
 import { AssetTabType, type TokenInfo } from 'src/tokens/types'
 import { getTokenAnalyticsProps } from 'src/tokens/utils'
+import { useOnMount } from 'src/utils/useOnMount'
 
 type Row =
   | { key: string; token: TokenInfo }
+  | { key: string; nfts: OwnedNft[] }
   | { key: string; appName: string }
   | { key: string; position: Position }
 
@@ -36,7 +41,7 @@ interface Props {
 
 /** What the wallet holds, of one kind at a time. */
 export default function AssetList({ activeTab, listHeaderHeight, handleScroll }: Props) {
-  const { t } = useTranslation()
+  const dispatch = useDispatch()
   const { height } = useWindowDimensions()
   const { showBalances: networkIds } = useMultichainFeatures()
   const isImportEnabled = useFeatureGate(StatsigFeatureGates.SHOW_IMPORT_TOKENS_FLOW)
@@ -45,14 +50,18 @@ export default function AssetList({ activeTab, listHeaderHeight, handleScroll }:
   )
   const positions = useSelector(positionsWithBalanceSelector)
   const hideBalances = useSelector(hideWalletBalancesSelector)
+  const nfts = useSelector(nftsWithMetadataSelector)
+
+  useOnMount(() => void dispatch(fetchNfts()))
 
   const rows: Record<AssetTabType, () => Row[]> = {
     [AssetTabType.Tokens]: () => tokens.map((token) => ({ key: token.tokenId, token })),
-    [AssetTabType.Collectibles]: () => [],
+    [AssetTabType.Collectibles]: () => nftRows(nfts),
     [AssetTabType.Positions]: () => positionRows(positions),
   }
 
   const renderRow: ComponentProps<typeof FlatList<Row>>['renderItem'] = ({ item }) => {
+    if ('nfts' in item) return <NftPair nfts={item.nfts} />
     if ('appName' in item) {
       return <Text style={styles.appName}>{item.appName.toLocaleUpperCase()}</Text>
     }
@@ -79,11 +88,7 @@ export default function AssetList({ activeTab, listHeaderHeight, handleScroll }:
       scrollIndicatorInsets={{ top: listHeaderHeight }}
       style={{ opacity: listHeaderHeight ? 1 : 0 }}
       ListHeaderComponent={<View style={{ height: listHeaderHeight }} />}
-      ListEmptyComponent={
-        activeTab === AssetTabType.Collectibles ? (
-          <Text style={styles.empty}>{t('nftGallery.noNfts')}</Text>
-        ) : null
-      }
+      ListEmptyComponent={activeTab === AssetTabType.Collectibles ? <NoNfts /> : null}
       ListFooterComponent={
         isImportEnabled && activeTab === AssetTabType.Tokens ? <ImportTokensItem /> : null
       }
@@ -93,6 +98,12 @@ export default function AssetList({ activeTab, listHeaderHeight, handleScroll }:
     />
   )
 }
+
+const nftRows = (nfts: OwnedNft[]): Row[] =>
+  Array.from({ length: Math.ceil(nfts.length / 2) }, (_, row) => ({
+    key: `nfts:${row}`,
+    nfts: nfts.slice(2 * row, 2 * row + 2),
+  }))
 
 /** Under the name of each app, in the order in which the apps first occur. */
 function positionRows(positions: Position[]): Row[] {
@@ -122,11 +133,5 @@ const styles = StyleSheet.create({
     color: Colors.gray3,
     paddingHorizontal: Spacing.Regular16,
     paddingTop: Spacing.Regular16,
-  },
-  empty: {
-    ...typeScale.bodyMedium,
-    color: Colors.gray3,
-    textAlign: 'center',
-    padding: Spacing.Thick24,
   },
 })

@@ -1,11 +1,9 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
 import { Platform, StyleSheet, View } from 'react-native'
 import DisconnectBanner from 'src/components/connected/DisconnectBanner'
-import SettingsGearButton from 'src/home/SettingsGearButton'
 import Logo from 'src/images/Logo'
 import BackButton from 'src/navigator/headers/BackButton'
 import CloseButton from 'src/navigator/headers/CloseButton'
-import QrScanButton from 'src/navigator/headers/QrScanButton'
 import { styles as headerStyles } from 'src/navigator/headers/styles'
 import { Colors } from 'src/styles/colors'
 import { Spacing, width } from 'src/styles/styles'
@@ -54,18 +52,12 @@ export const headerWithCloseButton: NativeStackNavigationOptions = {
   ),
 }
 
-/** The header of the three tabs. */
+/** The header of the three tabs, whose navigator adds the buttons. */
 export const tabHeader: NativeStackNavigationOptions = {
   ...emptyHeader,
   headerLeft: () => (
     <View style={[headerStyles.topElementsContainer, styles.tabLeft]}>
       <Logo size={22} color={Colors.black} />
-    </View>
-  ),
-  headerRight: () => (
-    <View style={[headerStyles.topElementsContainer, styles.tabRight]}>
-      <QrScanButton testID="WalletHome/QRScanButton" />
-      <SettingsGearButton testID="WalletHome/SettingsGearButton" />
     </View>
   ),
 }
@@ -102,5 +94,4 @@ const styles = StyleSheet.create({
   connection: { maxWidth: 0.5 * width }, // texts such as "Cancel" stand beside it
   closeButton: { marginLeft: -Spacing.Small12 },
   tabLeft: { marginLeft: Spacing.Regular16 },
-  tabRight: { marginRight: Spacing.Tiny4 },
 })

@@ -1,6 +1,4 @@
-import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet } from 'react-native'
 import IconWithNetworkBadge from 'src/components/connected/IconWithNetworkBadge'
 import CircledIcon from 'src/icons/CircledIcon'
 import { ImageErrorIcon } from 'src/icons/ImageErrorIcon'
@@ -8,6 +6,8 @@ import NftReceivedIcon from 'src/images/NftReceivedIcon'
 import NftSentIcon from 'src/images/NftSentIcon'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import NftMedia from 'src/nfts/NftMedia'
+import { NftOrigin } from 'src/nfts/types'
 import { Colors } from 'src/styles/colors'
 import FeedRow from 'src/transactions/feed/rows/FeedRow'
 import { trackSelection } from 'src/transactions/feed/rows/openDetails'
@@ -45,21 +45,21 @@ export default function NftFeedItem({
   )
 }
 
-function Picture({ nft: { media, metadata } }: { nft: Nft }) {
-  const [hasFailed, setHasFailed] = useState(false)
-  const uri = media.find(({ raw }) => raw === metadata?.image)?.gateway
-  return uri && !hasFailed ? (
-    <Image
-      source={{ uri }}
-      style={styles.picture}
-      onError={() => setHasFailed(true)}
+function Picture({ nft }: { nft: Nft }) {
+  return (
+    <NftMedia
+      nft={nft}
+      mediaType="image"
+      origin={NftOrigin.TransactionFeed}
+      width={40}
+      height={40}
+      borderRadius={20}
+      ErrorComponent={
+        <CircledIcon radius={40} backgroundColor={Colors.gray2}>
+          <ImageErrorIcon size={30} testID="NftFeedItem/NftErrorIcon" />
+        </CircledIcon>
+      }
       testID="NftFeedItem/NftIcon"
     />
-  ) : (
-    <CircledIcon radius={40} backgroundColor={Colors.gray2}>
-      <ImageErrorIcon size={30} testID="NftFeedItem/NftErrorIcon" />
-    </CircledIcon>
   )
 }
-
-const styles = StyleSheet.create({ picture: { width: 40, height: 40, borderRadius: 20 } })

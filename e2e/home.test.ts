@@ -1,0 +1,67 @@
+import { control } from 'testing/control'
+import { createWallet } from './createWallet'
+import { expectStored, readState } from './storage'
+import { expect, test } from './test'
+
+test('a notification comes, is dismissed and stays so', async ({ page, wallet: _, services }) => {
+  const notify = (body: string) => control(services, '/notifications', { body })
+  const { id } = await notify('Fees are lower now')
+  await page.getByTestId(`${id}/CallToActions/Not now/Button`).click()
+  await expectStored(page, { home: { notifications: { [id]: { dismissed: true } } } })
+
+  await page.reload()
+  await notify('Rates are better now')
+  await expect(page.getByText('Rates are better now')).toBeVisible()
+  await expect(page.getByText('Fees are lower now')).toHaveCount(0)
+
+  await page.getByTestId('WalletHome/NotificationBell').click()
+  const message = page.getByTestId('NotificationView/clevertap_notification/welcome')
+  await message.getByText('Dismiss').click()
+  await expect(message).toHaveCount(0)
+  await control(services, '/reset', {})
+})
+
+test('an NFT is celebrated, shown among the collectibles, and rewarded at the next start', async ({
+  page,
+  wallet,
+  services,
+}) => {
+  await control(services, '/nfts', { address: wallet.address })
+  await page.reload()
+  await page.getByText('Thanks!').click()
+  await expectStored(page, { home: { nftCelebration: { status: 'celebrationDisplayed' } } })
+
+  await page.getByTestId('Tab/Wallet').click()
+  await page.getByText('Collectibles', { exact: true }).click()
+  await page.getByTestId('NftItem').click()
+  await expect(page.getByRole('heading', { name: /Sunrise #/ })).toBeVisible()
+  await expect(page.getByTestId('NftsInfoCarousel/MainImage/ImagePlaceholder')).toHaveCount(0)
+  await expect(page.getByText('Unable to display this NFT')).toHaveCount(0)
+
+  await page.reload()
+  await page.getByText('Use reward').click()
+  await expectStored(page, { home: { nftCelebration: { status: 'rewardDisplayed' } } })
+})
+
+test('a link waits through the onboarding; a claim link from another tab leaves its key nowhere', async ({
+  page,
+  context,
+  services,
+  appUrl,
+}) => {
+  const inviter = `0x${'12'.repeat(20)}`
+  const key = 'ab'.repeat(32)
+  const log: string[] = []
+  page.on('console', (message) => log.push(message.text()))
+  await createWallet(page, `/share/${inviter}`)
+  await expectStored(page, { app: { inviterAddress: inviter, pendingDeepLinks: [] } })
+  expect(page.url()).toBe(`${appUrl}/`)
+
+  const otherTab = await context.newPage()
+  await otherTab.goto(`/jumpstart/0x${key}/celo-alfajores`)
+  await expect(otherTab).toHaveURL(`${appUrl}/`)
+  await otherTab.close()
+  const analytics = async () => JSON.stringify(await control(services, '/analytics'))
+  await expect.poll(analytics, { timeout: 45_000 }).toContain('"pathStartsWith":"jumpstart"')
+  expect(JSON.stringify([await analytics(), await readState(page), log])).not.toContain(key)
+})

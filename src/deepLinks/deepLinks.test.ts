@@ -1,0 +1,50 @@
+import { convertQueryToScreenParams } from 'src/deepLinks/parse'
+import { takeLink } from 'src/deepLinks/takeLink'
+import { claimWaitingLinks, keepClaimLink } from 'src/deepLinks/waitingClaims'
+import { resetStore, store } from 'testing/store'
+
+jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
+
+const KEY = 'ab'.repeat(32)
+const claimLink = `https://any.example/jumpstart/0x${KEY}/celo-alfajores`
+
+async function claimAll() {
+  const claimed: string[] = []
+  await claimWaitingLinks(async (url) => void claimed.push(url))
+  return claimed
+}
+
+beforeEach(() => void resetStore())
+
+test.each([
+  ['a claim link of any host', claimLink, [claimLink]],
+  ['a wrapped claim link', `https://x.example/?link=${encodeURIComponent(claimLink)}`, [claimLink]],
+  ['a WalletConnect link', `wc:topic@2?symKey=${KEY}`, []],
+  ['a wrapped WalletConnect link', `zentavo://wallet/wc?uri=wc%3At%402%3FsymKey%3D${KEY}`, []],
+])('%s waits outside the state', async (_, url, claims) => {
+  takeLink(url, false)
+  takeLink('zentavo://wallet/cashIn', false)
+  expect(await claimAll()).toEqual(claims)
+  expect(store.getState().app.pendingDeepLinks).toEqual([
+    { url: 'zentavo://wallet/cashIn', isSecureOrigin: false },
+  ])
+})
+
+test('claim links that come at once all stay until their own claim has ended', async () => {
+  await Promise.all(['a', 'b', 'a', 'c'].map((url) => keepClaimLink({ url, isSecureOrigin: false })))
+  const stoppedAtB = claimWaitingLinks(async (url) => {
+    if (url === 'b') throw new Error('stopped')
+  })
+  await expect(stoppedAtB).rejects.toThrow('stopped')
+  expect(await claimAll()).toEqual(['b', 'c'])
+})
+
+test('only a whole decimal number becomes a number', () => {
+  expect(convertQueryToScreenParams('a=10.5&b=0x12ab&c=1inch&d=true&e=')).toEqual({
+    a: 10.5,
+    b: '0x12ab',
+    c: '1inch',
+    d: true,
+    e: '',
+  })
+})

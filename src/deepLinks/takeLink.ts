@@ -1,0 +1,36 @@
+import { deepLinkDeferred, openDeepLink } from 'src/app/actions'
+import type { PendingDeepLink } from 'src/app/types'
+import { DYNAMIC_LINK_DOMAIN_URI_PREFIX } from 'src/config'
+import { carriedLink, isClaimLink, isWalletConnectLink, parseLink } from 'src/deepLinks/parse'
+import { linkMayOpenSelector } from 'src/deepLinks/selectors'
+import { keepClaimLink } from 'src/deepLinks/waitingClaims'
+import { currentState, dispatch } from 'src/store/currentStore'
+import { Logger } from 'src/utils/Logger'
+import { redactUrl } from 'src/utils/redactUrl'
+
+const TAG = 'useDeepLinks/handleOpenURL'
+
+/** Links with a key in them that aren't worth keeping over a restart. */
+const waitingInMemory: PendingDeepLink[] = []
+
+/** Opens a link from outside, or has it wait until the wallet is ready for it. */
+export function takeLink(url: string, isSecureOrigin: boolean) {
+  const link = parseLink(url, isSecureOrigin)
+  const isDynamic = DYNAMIC_LINK_DOMAIN_URI_PREFIX && url.startsWith(DYNAMIC_LINK_DOMAIN_URI_PREFIX)
+  const carried = (isDynamic || link.pathname === '/') && carriedLink(url)
+  if (carried) {
+    takeLink(carried, false)
+  } else if (isDynamic) {
+    Logger.info(TAG, 'Ignoring dynamic link', url.split('?')[0])
+  } else if (linkMayOpenSelector(currentState())) {
+    dispatch(openDeepLink(url, isSecureOrigin))
+  } else if (isClaimLink(link)) {
+    keepClaimLink(link).catch((error) => Logger.error(TAG, 'Could not keep a claim link', error))
+  } else if (isWalletConnectLink(url) || redactUrl(url) !== url) {
+    waitingInMemory.push({ url, isSecureOrigin })
+  } else {
+    dispatch(deepLinkDeferred(url, isSecureOrigin))
+  }
+}
+
+export const takeLinksWaitingInMemory = () => waitingInMemory.splice(0)

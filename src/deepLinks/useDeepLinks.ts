@@ -1,0 +1,30 @@
+import { useEffect } from 'react'
+import { openDeepLink } from 'src/app/actions'
+import { pendingDeepLinkSelector } from 'src/app/selectors'
+import { linkMayOpenSelector } from 'src/deepLinks/selectors'
+import { takeLink, takeLinksWaitingInMemory } from 'src/deepLinks/takeLink'
+import { followLinks } from 'src/platform/links'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { Logger } from 'src/utils/Logger'
+
+/** Takes the links that reach the app, and opens those that have waited, in their order. */
+export function useDeepLinks() {
+  const dispatch = useDispatch()
+  const mayOpen = useSelector(linkMayOpenSelector)
+  const pending = useSelector(pendingDeepLinkSelector)
+
+  useEffect(
+    () =>
+      followLinks(takeLink, (error) =>
+        Logger.error('useDeepLinks', 'Could not read the link that opened the app', error)
+      ),
+    []
+  )
+
+  useEffect(() => {
+    if (!mayOpen) return
+    for (const { url, isSecureOrigin } of pending ? [pending] : takeLinksWaitingInMemory()) {
+      dispatch(openDeepLink(url, isSecureOrigin))
+    }
+  }, [mayOpen, pending, dispatch])
+}

@@ -1,0 +1,91 @@
+import { buffers, eventChannel } from 'redux-saga'
+import { showMessage } from 'src/alert/actions'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AppEvents } from 'src/analytics/Events'
+import { openUrl } from 'src/app/actions'
+import { NotificationReceiveState, NotificationTypes } from 'src/firebase/types'
+import { navigate, whenNavigatorIsReady } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { type PushMessage, pushMessages } from 'src/platform/pushMessages'
+import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
+import { Logger } from 'src/utils/Logger'
+import { safely } from 'src/utils/safely'
+import { getTokenId } from 'src/web3/getTokenId'
+import { networkConfig } from 'src/web3/networkConfig'
+import { call, put, take } from 'typed-redux-saga'
+
+const TAG = 'FirebaseNotifications'
+
+type PushNotificationData = Partial<Record<string, string>>
+
+function handlePaymentReceived(data: PushNotificationData) {
+  const { sender, txHash, timestamp, blockNumber = '', tokenAddress, value, name, imageUrl } = data
+  if (!sender || !txHash || !value || !Number.isFinite(Number(timestamp))) {
+    throw new Error('The message does not describe a payment')
+  }
+  const networkId = networkConfig.defaultNetworkId
+  navigate(Screens.TransactionDetailsScreen, {
+    transaction: {
+      networkId,
+      type: TokenTransactionTypeV2.Received,
+      transactionHash: txHash,
+      timestamp: Number(timestamp),
+      block: blockNumber,
+      address: sender.toLowerCase(),
+      amount: { tokenId: getTokenId(networkId, tokenAddress), value, tokenAddress },
+      metadata: { title: name, image: imageUrl },
+      fees: [],
+      status: TransactionStatus.Complete,
+    },
+  })
+}
+
+export function* handleNotification(message: PushMessage, state: NotificationReceiveState) {
+  const data = (message.data ?? {}) as PushNotificationData
+  const { id, type, ou, openExternal } = data
+  if ([id, type, ou].some((value) => typeof value === 'object')) {
+    return Logger.error(TAG, 'Received invalid object data types from notifications', data)
+  }
+  AppAnalytics.track(AppEvents.push_notification_opened, { id, state, type })
+  const open = ou ? openUrl(ou, openExternal === 'true', true) : null
+
+  if (state === NotificationReceiveState.AppAlreadyOpen) {
+    const { title, body } = message.notification ?? {}
+    if (title) yield* put(showMessage(body || title, undefined, null, open, body ? title : null))
+    return
+  }
+  yield* call(whenNavigatorIsReady)
+  if (open) {
+    yield* put(open)
+  } else if (type === NotificationTypes.PAYMENT_RECEIVED) {
+    handlePaymentReceived(data)
+  } else if (type === NotificationTypes.FIAT_CONNECT_KYC_APPROVED) {
+    navigate(Screens.FiatConnectRefetchQuote, data as never)
+  } else {
+    Logger.info(TAG, `Got unknown notification type ${type}`)
+  }
+}
+
+/** The message that started the app, then each that comes or is tapped. A bad one ends nothing. */
+export function* watchFirebaseNotificationChannel() {
+  const push = pushMessages()
+  if (!push) return
+  const channel = eventChannel<[PushMessage, NotificationReceiveState]>((emit) => {
+    push.readInitial().then(
+      (message) => message && emit([message, NotificationReceiveState.AppColdStart]),
+      (error) => Logger.error(TAG, 'Could not read the message that opened the app', error)
+    )
+    const stops = [
+      push.onMessage((message) => emit([message, NotificationReceiveState.AppAlreadyOpen])),
+      push.onTap((message) => emit([message, NotificationReceiveState.AppOpenedFromBackground])),
+    ]
+    return () => {
+      for (const stop of stops) stop()
+    }
+  }, buffers.expanding())
+  try {
+    while (true) yield* call(safely(handleNotification), ...(yield* take(channel)))
+  } finally {
+    channel.close()
+  }
+}

@@ -1,0 +1,48 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import type { ComponentType } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text, View } from 'react-native'
+import Animated from 'react-native-reanimated'
+import { useFadingTitle } from 'src/home/useFadingTitle'
+import type { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { readable, Spacing } from 'src/styles/styles'
+
+/**
+ * The features' entry cards. Their whole order, in which each new one takes its place: featured dapp
+ * actions, points, earn, dapps.
+ */
+const cards: Record<string, ComponentType> = {}
+
+type Props = NativeStackScreenProps<StackParamList, Screens.TabDiscover>
+
+export default function TabDiscover({ navigation }: Props) {
+  const { t } = useTranslation()
+  const title = t('bottomTabsNavigator.discover.title')
+  const { onScroll, onTitleLayout } = useFadingTitle(navigation, title, 0.67)
+
+  return (
+    <Animated.ScrollView
+      onScroll={onScroll}
+      scrollEventThrottle={16}
+      style={styles.screen}
+      testID="DiscoverScrollView"
+    >
+      <View style={styles.content} testID="DAppsExplorerScreen">
+        <Text accessibilityRole="header" onLayout={onTitleLayout} style={typeScale.titleMedium}>
+          {title}
+        </Text>
+        {Object.entries(cards).map(([name, Card]) => (
+          <Card key={name} />
+        ))}
+      </View>
+    </Animated.ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: Colors.white },
+  content: { ...readable, gap: Spacing.Thick24, padding: Spacing.Thick24, paddingTop: 0 },
+})

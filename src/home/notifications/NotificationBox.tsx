@@ -1,0 +1,77 @@
+import { useEffect, useRef, useState } from 'react'
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { HomeEvents } from 'src/analytics/Events'
+import { ScrollDirection } from 'src/analytics/types'
+import Pagination from 'src/components/Pagination'
+import SimpleMessagingCard from 'src/home/notifications/SimpleMessagingCard'
+import { byPriority } from 'src/home/notifications/useNotifications'
+import { useSimpleActions } from 'src/home/notifications/useSimpleActions'
+import { contentPadding } from 'src/styles/styles'
+
+interface Props {
+  showOnlyHomeScreenNotifications: boolean
+}
+
+/** Cards side by side, one to a page. */
+export default function NotificationBox({ showOnlyHomeScreenNotifications }: Props) {
+  const { width } = useWindowDimensions()
+  const cards = byPriority(useSimpleActions()).filter(
+    (card) => card.showOnHomeScreen || !showOnlyHomeScreenNotifications
+  )
+  const [page, setPage] = useState(0)
+  const furthestSeen = useRef(-1)
+
+  const shown = cards[page]
+  useEffect(() => {
+    if (!shown || page <= furthestSeen.current) return
+    furthestSeen.current = page
+    AppAnalytics.track(HomeEvents.notification_impression, {
+      notificationId: shown.id,
+      notificationType: shown.type,
+    })
+  }, [page, shown])
+
+  if (cards.length === 0) return null
+
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const newPage = Math.round(nativeEvent.contentOffset.x / width)
+    if (newPage === page) return
+    const direction = newPage > page ? ScrollDirection.next : ScrollDirection.previous
+    AppAnalytics.track(HomeEvents.notification_scroll, { direction })
+    setPage(newPage)
+  }
+
+  return (
+    <View>
+      <ScrollView
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        onScroll={handleScroll}
+        scrollEventThrottle={16}
+        testID="CTA/ScrollContainer"
+      >
+        {cards.map((card) => (
+          <View
+            key={card.id}
+            style={[styles.page, { width }]}
+            testID={`NotificationView/${card.id}`}
+          >
+            <SimpleMessagingCard card={card} />
+          </View>
+        ))}
+      </ScrollView>
+      <Pagination count={cards.length} activeIndex={page} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ page: { flexGrow: 1, padding: contentPadding } })

@@ -1,0 +1,100 @@
+import { Image } from 'expo-image'
+import { isValidElement } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import Card from 'src/components/Card'
+import TextButton from 'src/components/TextButton'
+import type { CallToAction, SimpleAction } from 'src/home/notifications/types'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+export default function SimpleMessagingCard({
+  card,
+  index,
+}: {
+  card: SimpleAction
+  index?: number
+}) {
+  const { id, header, text, icon, callToActions, testID = id } = card
+  return (
+    <Card rounded shadow={null} style={styles.card} testID={testID}>
+      <View style={styles.content}>
+        {!!header && <Text style={styles.header}>{header}</Text>}
+        <Text style={styles.text} testID={`${testID}/Text`}>
+          {text}
+        </Text>
+        <CallToActionsBar
+          callToActions={callToActions}
+          positionInNotificationList={index}
+          testID={`${testID}/CallToActions`}
+        />
+      </View>
+      {!!icon && (
+        <View style={styles.icon}>
+          {isValidElement(icon) ? (
+            icon
+          ) : (
+            <Image
+              source={icon}
+              contentFit="contain"
+              style={styles.picture}
+              alt=""
+              testID={`${testID}/Icon`}
+            />
+          )}
+        </View>
+      )}
+    </Card>
+  )
+}
+
+interface BarProps {
+  callToActions: CallToAction[]
+  positionInNotificationList?: number
+  testID: string
+}
+
+function CallToActionsBar({ callToActions, positionInNotificationList, testID }: BarProps) {
+  return (
+    <View style={styles.bar} testID={testID}>
+      {callToActions.map(({ text, isSecondary, onPress }) => (
+        <TextButton
+          key={`${text} ${isSecondary}`}
+          onPress={() => onPress({ index: positionInNotificationList })}
+          style={[styles.action, isSecondary && styles.secondary]}
+          testID={`${testID}/${text}/Button`}
+        >
+          {text}
+        </TextButton>
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    minHeight: 144,
+    borderWidth: 1,
+    borderColor: Colors.gray2,
+  },
+  content: { flex: 1, gap: Spacing.Tiny4 },
+  header: { ...typeScale.labelXSmall, color: Colors.gray4 },
+  text: { ...typeScale.bodyLarge, flexGrow: 1, marginBottom: Spacing.Small12 },
+  icon: {
+    minWidth: 80,
+    marginLeft: Spacing.Small12,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  picture: { width: 80, height: 80 },
+  bar: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    columnGap: Spacing.Thick24,
+    rowGap: Spacing.Regular16,
+  },
+  action: { ...typeScale.labelSemiBoldSmall, minWidth: 48, color: Colors.accent },
+  secondary: { color: Colors.gray4 },
+})

@@ -1,0 +1,25 @@
+import type { ReactElement } from 'react'
+import type { ImageSourcePropType } from 'react-native'
+import type { NotificationType } from 'src/home/types'
+
+export interface CallToAction {
+  text: string
+  isSecondary?: boolean
+  /** Only the centre tells a card's place. */
+  onPress: (position: { index?: number }) => void
+}
+
+export interface SimpleAction {
+  id: string
+  type: NotificationType
+  header?: string
+  text: string
+  icon?: ImageSourcePropType | ReactElement
+  /** Higher comes first. */
+  priority: number
+  showOnHomeScreen?: boolean
+  testID?: string
+  callToActions: CallToAction[]
+  /** Runs when the card is first seen in the centre. */
+  onView?: () => void
+}

@@ -1,0 +1,117 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import { type PropsWithChildren, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import Touchable from 'src/components/Touchable'
+import ImageErrorIcon from 'src/icons/ImageErrorIcon'
+import OpenLinkIcon from 'src/icons/OpenLinkIcon'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { explorerLink, explorerTexts } from 'src/nfts/explorer'
+import NftImageCarousel from 'src/nfts/NftImageCarousel'
+import NftMedia, { DEFAULT_HEIGHT } from 'src/nfts/NftMedia'
+import NftsLoadError from 'src/nfts/NftsLoadError'
+import { NftOrigin } from 'src/nfts/types'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { readable, Spacing } from 'src/styles/styles'
+
+type Props = NativeStackScreenProps<StackParamList, Screens.NftsInfoCarousel>
+
+/** One NFT, or those of one transaction. */
+export default function NftsInfoCarousel({ route }: Props) {
+  const { nfts, networkId } = route.params
+  const { t } = useTranslation()
+  const paddingBottom = useSafeAreaInsets().bottom
+  const [nft, setNft] = useState(nfts[0])
+  if (!nft) return <NftsLoadError testID="NftsInfoCarousel/NftsLoadErrorScreen" />
+
+  const { name, description, attributes, animation_url } = nft.metadata ?? {}
+  const uri = explorerLink(nft, networkId)
+
+  return (
+    <ScrollView contentContainerStyle={{ paddingBottom }} testID="NftsInfoCarousel">
+      <NftMedia
+        nft={nft}
+        mediaType={animation_url ? 'video' : 'image'}
+        origin={NftOrigin.NftsInfoCarouselMain}
+        shouldAutoScaleHeight
+        ErrorComponent={
+          <View style={styles.noMedia}>
+            <ImageErrorIcon />
+            <Text style={styles.label}>{t('nftInfoCarousel.nftImageLoadError')}</Text>
+          </View>
+        }
+        testID={animation_url ? 'NftsInfoCarousel/MainVideo' : 'NftsInfoCarousel/MainImage'}
+      />
+      {nfts.length > 1 && <NftImageCarousel nfts={nfts} shown={nft} onChoose={setNft} />}
+      <View style={styles.facts}>
+        {!!name && (
+          <Text accessibilityRole="header" style={typeScale.titleMedium}>
+            {name}
+          </Text>
+        )}
+        {!!description && (
+          <Section title={t('nftInfoCarousel.description')}>
+            <Text style={typeScale.bodyMedium}>{description}</Text>
+          </Section>
+        )}
+        {!!attributes?.length && (
+          <Section title={t('nftInfoCarousel.attributes')}>
+            {attributes.map(({ trait_type, value }) => (
+              <View key={`${trait_type} ${value}`}>
+                <Text style={styles.label}>{trait_type}</Text>
+                <Text style={typeScale.bodyMedium}>{value}</Text>
+              </View>
+            ))}
+          </Section>
+        )}
+        {!!uri && (
+          <Touchable
+            onPress={() => navigate(Screens.WebViewScreen, { uri })}
+            style={styles.explorer}
+            testID="ViewOnExplorer"
+          >
+            <Text style={styles.link}>{t(explorerTexts[networkId])}</Text>
+            <OpenLinkIcon color={Colors.successDark} />
+          </Touchable>
+        )}
+      </View>
+    </ScrollView>
+  )
+}
+
+NftsInfoCarousel.navigationOptions = {
+  ...headerWithBackButton,
+  animation: 'slide_from_right' as const,
+  animationDuration: 130,
+}
+
+function Section({ title, children }: PropsWithChildren<{ title: string }>) {
+  return (
+    <View style={styles.section}>
+      <Text accessibilityRole="header" style={typeScale.labelSemiBoldLarge}>
+        {title}
+      </Text>
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  noMedia: {
+    height: DEFAULT_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.Regular16,
+    backgroundColor: Colors.gray1,
+  },
+  facts: { ...readable, gap: Spacing.Thick24, padding: Spacing.Thick24 },
+  section: { gap: Spacing.Smallest8 },
+  label: { ...typeScale.labelSmall, color: Colors.gray3 },
+  explorer: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
+  link: { ...typeScale.labelMedium, color: Colors.successDark },
+})
