@@ -33,8 +33,8 @@ const cleverTap = (name: string) =>
   settings[`${settings.DEFAULT_TESTNET?.toUpperCase()}_CLEVERTAP_${name}`]
 
 /** The domain whose links open the app. Phones take only those that can prove it over https. */
-const linkHosts = [settings.UNIVERSAL_LINK_ORIGIN, settings.DYNAMIC_LINK_DOMAIN_URI_PREFIX].flatMap(
-  (url) => (url?.startsWith('https:') ? [new URL(url).host] : [])
+const linkHosts = [settings.UNIVERSAL_LINK_ORIGIN].flatMap((url) =>
+  url?.startsWith('https:') ? [new URL(url).host] : []
 )
 
 const mark = './config/icons/mark.png'

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { typePin } from './pin'
 
 /** Goes through the onboarding of a new wallet, up to the tabs. Other tests take the ready `wallet`. */
-export async function createWallet(page: Page, url = '/') {
+export async function createWallet(page: Page, url = '/', endsAt = 'Tab/Wallet') {
   await page.goto(url)
   await page.getByText('Create new wallet').click()
   await page.getByText('Accept', { exact: true }).click()
@@ -15,5 +15,5 @@ export async function createWallet(page: Page, url = '/') {
   await typePin(page)
   await page.getByText("I've saved it").click()
   await page.getByText("I'll explore later").click()
-  await page.getByTestId('Tab/Wallet').waitFor()
+  await page.getByTestId(endsAt).waitFor()
 }

@@ -1,3 +1,4 @@
+import { firebaseService } from 'services/vendors/firebase'
 import { control } from 'testing/control'
 import { createWallet } from './createWallet'
 import { expectStored, readState } from './storage'
@@ -10,15 +11,18 @@ test('a notification comes, is dismissed and stays so', async ({ page, wallet: _
   await expectStored(page, { home: { notifications: { [id]: { dismissed: true } } } })
 
   await page.reload()
-  await notify('Rates are better now')
+  const later = await notify('Rates are better now')
   await expect(page.getByText('Rates are better now')).toBeVisible()
   await expect(page.getByText('Fees are lower now')).toHaveCount(0)
+
+  // The worker's other tests share these services.
+  for (const sent of [id, later.id])
+    services.use(firebaseService).write(`notificationsV2/${sent}`, null)
 
   await page.getByTestId('WalletHome/NotificationBell').click()
   const message = page.getByTestId('NotificationView/clevertap_notification/welcome')
   await message.getByText('Dismiss').click()
   await expect(message).toHaveCount(0)
-  await control(services, '/reset', {})
 })
 
 test('an NFT is celebrated, shown among the collectibles, and rewarded at the next start', async ({
@@ -43,25 +47,40 @@ test('an NFT is celebrated, shown among the collectibles, and rewarded at the ne
   await expectStored(page, { home: { nftCelebration: { status: 'rewardDisplayed' } } })
 })
 
-test('a link waits through the onboarding; a claim link from another tab leaves its key nowhere', async ({
+test('a pay link opened before the onboarding opens after it', async ({ page, appUrl }) => {
+  await createWallet(
+    page,
+    `/pay?address=0x${'12'.repeat(20)}&displayName=Corner+Shop`,
+    'SendEnterAmount/TokenAmountInput'
+  )
+  expect(page.url()).toBe(`${appUrl}/`)
+  await expectStored(page, { app: { pendingDeepLinks: [] } })
+})
+
+test('a claim link opened in another tab reaches the app, and its key no file, log or service', async ({
   page,
+  openWallet,
   context,
   services,
   appUrl,
 }) => {
-  const inviter = `0x${'12'.repeat(20)}`
   const key = 'ab'.repeat(32)
   const log: string[] = []
   page.on('console', (message) => log.push(message.text()))
-  await createWallet(page, `/share/${inviter}`)
-  await expectStored(page, { app: { inviterAddress: inviter, pendingDeepLinks: [] } })
-  expect(page.url()).toBe(`${appUrl}/`)
+  await page.clock.install()
+  await openWallet({ funded: false })
+  await page.getByTestId('WalletHome').waitFor()
 
   const otherTab = await context.newPage()
   await otherTab.goto(`/jumpstart/0x${key}/celo-alfajores`)
-  await expect(otherTab).toHaveURL(`${appUrl}/`)
+  await otherTab.getByText('Your wallet is open in another tab').waitFor()
+  expect(otherTab.url()).toBe(`${appUrl}/`)
   await otherTab.close()
-  const analytics = async () => JSON.stringify(await control(services, '/analytics'))
-  await expect.poll(analytics, { timeout: 45_000 }).toContain('"pathStartsWith":"jumpstart"')
+
+  const analytics = async () => {
+    await page.clock.fastForward(31_000) // events leave twice a minute
+    return JSON.stringify(await control(services, '/analytics'))
+  }
+  await expect.poll(analytics).toContain('"pathStartsWith":"jumpstart"')
   expect(JSON.stringify([await analytics(), await readState(page), log])).not.toContain(key)
 })

@@ -49,7 +49,7 @@ async function arrived(...names: string[]): Promise<Sent[]> {
 
 test('events made before the client is ready arrive in their order, with all that is known by then', async () => {
   AppAnalytics.track(AppEvents.app_launched, { language: 'en-US', celoNetwork: 'mine' } as never)
-  AppAnalytics.track(HomeEvents.notification_center_opened)
+  AppAnalytics.track(HomeEvents.notification_center_opened, { notificationsCount: 0 })
   expect(AppAnalytics.getSessionId()).toBe('')
   const startedAt = Date.now()
   await startApp()

@@ -31,7 +31,9 @@ test.each([
 })
 
 test('claim links that come at once all stay until their own claim has ended', async () => {
-  await Promise.all(['a', 'b', 'a', 'c'].map((url) => keepClaimLink({ url, isSecureOrigin: false })))
+  await Promise.all(
+    ['a', 'b', 'a', 'c'].map((url) => keepClaimLink({ url, isSecureOrigin: false }))
+  )
   const stoppedAtB = claimWaitingLinks(async (url) => {
     if (url === 'b') throw new Error('stopped')
   })

@@ -4,7 +4,10 @@ import { handleDeepLink } from 'src/deepLinks/routingSaga'
 import { navigate } from 'src/navigator/NavigationService'
 import { stateWith } from 'testing/store'
 
-jest.mock('src/navigator/NavigationService')
+jest.mock('src/navigator/NavigationService', () => ({
+  navigate: jest.fn(),
+  whenNavigatorIsReady: async () => {},
+}))
 
 test.each([
   ['openScreen?screen=Support', true, ['Support']],

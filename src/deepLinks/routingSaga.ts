@@ -12,6 +12,7 @@ import { keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { navigate, navigateHome, whenNavigatorIsReady } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { handlePaymentDeeplink } from 'src/send/paymentData'
 import { Logger } from 'src/utils/Logger'
 import { redactUrl } from 'src/utils/redactUrl'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -21,6 +22,7 @@ const TAG = 'app/saga'
 
 /** Where links lead. The first line that matches is followed. */
 const paths: [matches: (link: Link) => boolean, follow: (link: Link) => unknown][] = [
+  [({ pathname }) => pathname.startsWith('/pay'), ({ url }) => handlePaymentDeeplink(url)],
   [
     ({ pathname, query }) => pathname === '/cashIn' && query === null,
     () => navigate(Screens.FiatExchangeCurrencyBottomSheet, { flow: FiatExchangeFlow.CashIn }),

@@ -10,13 +10,16 @@ import { redactUrl } from 'src/utils/redactUrl'
 
 const TAG = 'useDeepLinks/handleOpenURL'
 
+const dynamicLinkStart =
+  DYNAMIC_LINK_DOMAIN_URI_PREFIX && DYNAMIC_LINK_DOMAIN_URI_PREFIX.replace(/\/?$/, '/')
+
 /** Links with a key in them that aren't worth keeping over a restart. */
 const waitingInMemory: PendingDeepLink[] = []
 
 /** Opens a link from outside, or has it wait until the wallet is ready for it. */
 export function takeLink(url: string, isSecureOrigin: boolean) {
   const link = parseLink(url, isSecureOrigin)
-  const isDynamic = DYNAMIC_LINK_DOMAIN_URI_PREFIX && url.startsWith(DYNAMIC_LINK_DOMAIN_URI_PREFIX)
+  const isDynamic = !!dynamicLinkStart && url.startsWith(dynamicLinkStart)
   const carried = (isDynamic || link.pathname === '/') && carriedLink(url)
   if (carried) {
     takeLink(carried, false)

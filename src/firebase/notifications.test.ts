@@ -6,7 +6,10 @@ import { until } from 'testing/until'
 
 let mockTap: (message: PushMessage) => void
 
-jest.mock('src/navigator/NavigationService')
+jest.mock('src/navigator/NavigationService', () => ({
+  navigate: jest.fn(),
+  whenNavigatorIsReady: async () => {},
+}))
 jest.mock('src/platform/pushMessages', () => ({
   pushMessages: () => ({
     readInitial: async () => null,
@@ -23,7 +26,9 @@ test('a tapped payment opens its details, also after bad messages', async () => 
   const type = 'PAYMENT_RECEIVED'
   mockTap({ data: { type } })
   mockTap({ data: { type, ou: {} } })
-  mockTap({ data: { type, sender: '0xAB', txHash: '0x01', timestamp: '1700000000000', value: '2.5' } })
+  mockTap({
+    data: { type, sender: '0xAB', txHash: '0x01', timestamp: '1700000000000', value: '2.5' },
+  })
 
   await until(() => jest.mocked(navigate).mock.calls.length > 0)
   watch.cancel()

@@ -1,14 +1,33 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { showMessage } from 'src/alert/actions'
-import { appStateSelector } from 'src/app/selectors'
+import { appStateSelector, phoneNumberVerifiedSelector } from 'src/app/selectors'
 import { AppState } from 'src/app/types'
 import { ALERT_BANNER_DURATION, DEFAULT_TESTNET, SHOW_TESTNET_BANNER } from 'src/config'
 import { refreshAllBalances, visitHome } from 'src/home/actions'
+import { importContacts } from 'src/identity/actions'
+import { phoneRecipientCacheSelector } from 'src/recipients/selectors'
 import { initializeSentryUserContext } from 'src/sentry/actions'
 import { useMultichainFeatures } from 'src/statsig/hooks'
+import { currentState, dispatch as dispatchToStore } from 'src/store/currentStore'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import { Logger } from 'src/utils/Logger'
 import { useOnMount } from 'src/utils/useOnMount'
+
+const IMPORT_CONTACTS_AFTER_MS = 500
+
+/** Never asks for the permission. */
+async function tryImportContacts() {
+  const state = currentState()
+  const hasContacts = Object.keys(phoneRecipientCacheSelector(state)).length > 0
+  if (hasContacts || !phoneNumberVerifiedSelector(state)) return
+  try {
+    const { contacts } = await import('src/platform/contacts')
+    if ((await contacts.permission()) === 'granted') dispatchToStore(importContacts())
+  } catch (error) {
+    Logger.warn('home/useHomeVisits', 'Could not read the permission for contacts', error)
+  }
+}
 
 /** What the app does whenever the user comes home: other features wait for it, and balances get fresh. */
 export function useHomeVisits() {
@@ -32,6 +51,8 @@ export function useHomeVisits() {
         )
       )
     }
+    const timer = setTimeout(tryImportContacts, IMPORT_CONTACTS_AFTER_MS)
+    return () => clearTimeout(timer)
   })
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a network that joins seems to hold nothing until it is asked

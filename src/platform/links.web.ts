@@ -20,6 +20,7 @@ export function passLinkToRunningTab() {
 
 export const followLinks: typeof import('./links').followLinks = (onLink) => {
   for (const url of waiting.splice(0)) onLink(url, false)
+  if (typeof BroadcastChannel === 'undefined') return () => {}
   const channel = new BroadcastChannel(CHANNEL)
   channel.onmessage = ({ data }) => onLink(data, false)
   return () => channel.close()
