@@ -10,8 +10,7 @@ import { redactUrl } from 'src/utils/redactUrl'
 
 const TAG = 'useDeepLinks/handleOpenURL'
 
-const dynamicLinkStart =
-  DYNAMIC_LINK_DOMAIN_URI_PREFIX && DYNAMIC_LINK_DOMAIN_URI_PREFIX.replace(/\/?$/, '/')
+const dynamicLinkStart = DYNAMIC_LINK_DOMAIN_URI_PREFIX?.replace(/\/?$/, '/')
 
 /** Links with a key in them that aren't worth keeping over a restart. */
 const waitingInMemory: PendingDeepLink[] = []
