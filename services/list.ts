@@ -5,6 +5,7 @@ import { hooksService } from './api/hooks'
 import { newsService } from './api/news'
 import { nftService } from './api/nfts'
 import { payeesService } from './api/payees'
+import { phoneVerificationService } from './api/phoneVerification'
 import { shortLinksService } from './api/shortLinks'
 import { genesis } from './chains/genesis'
 import { rpcService } from './chains/rpc'
@@ -42,6 +43,7 @@ export const standIns: StandIn[] = [
   outsideWorld,
   pages,
   payeesService,
+  phoneVerificationService,
   rpcService,
   segmentService,
   sentryService,

@@ -10,6 +10,7 @@ import type { OnboardingEventProperties } from 'src/onboarding/events'
 import type { SendEventProperties } from 'src/send/events'
 import type { TokensEventProperties } from 'src/tokens/events'
 import type { TransactionsEventProperties } from 'src/transactions/events'
+import type { VerifyEventProperties } from 'src/verify/events'
 import type { WebViewEventProperties } from 'src/webview/events'
 
 /**
@@ -29,6 +30,7 @@ interface CheckedProperties
     SendEventProperties,
     TokensEventProperties,
     TransactionsEventProperties,
+    VerifyEventProperties,
     WebViewEventProperties {}
 
 export type EventProperties<Name extends AnalyticsEventName> = Name extends keyof CheckedProperties

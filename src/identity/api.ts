@@ -3,6 +3,7 @@ import { walletAuthorization } from 'src/api/authorization'
 import { request } from 'src/api/request'
 import { address } from 'src/api/schemas'
 import { appInfo } from 'src/platform/appInfo'
+import { readInstanceId, readUniqueId } from 'src/platform/deviceInfo'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
 import * as v from 'valibot'
@@ -46,4 +47,13 @@ export async function fetchIsAddressVerified(asked: string): Promise<boolean> {
     Logger.warn(`${TAG}/fetchAddressVerification`, 'Unable to look up address', error)
     throw new Error('Unable to fetch verification status for this address')
   }
+}
+
+export async function postContacts(phoneNumber: string | null, contacts: string[]) {
+  const deviceId = await (Platform.OS === 'android' ? readInstanceId() : readUniqueId())
+  await request(networkConfig.saveContactsUrl, {
+    json: { phoneNumber, contacts, ...client, deviceId },
+    headers: await headers(),
+    failure: ({ status }) => `Failed to post contacts: ${status}`,
+  })
 }

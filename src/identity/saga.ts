@@ -1,12 +1,15 @@
-import { showErrorInline, showErrorOrFallback } from 'src/alert/actions'
+import { showError, showErrorInline, showErrorOrFallback } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { IdentityEvents, SendEvents } from 'src/analytics/Events'
+import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import {
   addressVerificationStatusReceived,
   endFetchingAddresses,
+  endImportContacts,
   fetchAddressesAndValidate,
   fetchAddressVerification,
+  importContacts,
   requireSecureSend,
   updateE164PhoneNumberAddresses,
   validateRecipientAddress,
@@ -25,14 +28,16 @@ import {
 import { AddressValidationType } from 'src/identity/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { walletAddressSelector } from 'src/web3/selectors'
-import { call, put, select, takeEvery, takeLatest } from 'typed-redux-saga'
+import { call, put, select, takeEvery, takeLatest, takeLeading } from 'typed-redux-saga'
 
 const TAG = 'identity/saga'
 const LOOKUP_TAG = 'identity/contactMapping'
 
 const loadApi = () => import('src/identity/api')
+const loadContacts = () => import('src/identity/contacts')
 
 export function* fetchAddressesAndValidateSaga({
   payload: { e164Number, requesterAddress },
@@ -132,4 +137,15 @@ export function* identitySaga() {
   yield* takeLatest(fetchAddressesAndValidate, safely(fetchAddressesAndValidateSaga))
   yield* takeLatest(validateRecipientAddress, safely(validateRecipientAddressSaga))
   yield* takeEvery(fetchAddressVerification, safely(fetchAddressVerificationSaga))
+  yield* takeLeading(
+    importContacts,
+    safely(
+      lazily(loadContacts, 'doImportContactsWrapper', () => [
+        showError(ErrorMessages.IMPORT_CONTACTS_FAILED),
+        endImportContacts(false),
+      ])
+    )
+  )
+  // Without a verified number nothing is uploaded, so its code needn't load.
+  if (yield* select(phoneNumberVerifiedSelector)) yield* call(lazily(loadContacts, 'saveContacts'))
 }

@@ -36,6 +36,8 @@ export const readUniqueId = (): Promise<string> => Device.getUniqueId()
 /** The same for those who can't wait; in a browser it is empty until it has been read once. */
 export const knownUniqueId = (): string => Device.getUniqueIdSync()
 
+export const readInstanceId = (): Promise<string> => Device.getInstanceId()
+
 export const isEmulator = (): Promise<boolean> => Device.isEmulator()
 
 export const readUserAgent = (): Promise<string> => Device.getUserAgent()

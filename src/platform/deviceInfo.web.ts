@@ -78,3 +78,5 @@ export const getDeviceInfo: Facility['getDeviceInfo'] = async () => {
     UsedMemory: scriptMemory.memory?.usedJSHeapSize ?? -1,
   }
 }
+
+export const readInstanceId = readUniqueId

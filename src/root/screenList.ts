@@ -11,6 +11,7 @@ import { pincodeModals } from 'src/pincode/screens'
 import { sendModals, sendScreens } from 'src/send/screens'
 import { assetScreens } from 'src/tokens/screens'
 import { transactionScreens } from 'src/transactions/screens'
+import { verificationModals, verificationScreens } from 'src/verify/screens'
 import { webViewScreens } from 'src/webview/screens'
 
 // Which navigator holds what. Each feature lists its screens in its own screens.ts.
@@ -21,6 +22,7 @@ export const mainScreens = screenGroup(
   commonScreens,
   sendScreens,
   nuxScreens,
+  verificationScreens,
   backupScreens,
   homeScreens,
   nftScreens,
@@ -35,6 +37,7 @@ export const mainScreens = screenGroup(
 export const modalAnimatedScreens = screenGroup(
   pincodeModals,
   onboardingModals,
+  verificationModals,
   languageModals,
   sendModals
 )

@@ -1,5 +1,19 @@
 import type { Screens } from 'src/navigator/Screens'
+import type { Countries } from 'src/utils/Countries'
 
 export interface VerifyRoutes {
-  [Screens.VerificationStartScreen]: { hasOnboarded?: boolean } | undefined
+  [Screens.VerificationStartScreen]:
+    | { hasOnboarded?: boolean; selectedCountryCodeAlpha2?: string }
+    | undefined
+  [Screens.VerificationCodeInputScreen]: {
+    e164Number: string
+    countryCallingCode: string
+    registrationStep?: { step: number; totalSteps: number }
+  }
+  [Screens.SelectCountry]: {
+    countries: Countries
+    selectedCountryCodeAlpha2: string
+    /** Also has to leave the list. */
+    onSelectCountry: (countryCodeAlpha2: string) => void
+  }
 }

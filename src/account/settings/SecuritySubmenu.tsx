@@ -6,6 +6,7 @@ import { clearStoredAccount, setPincodeSuccess } from 'src/account/actions'
 import { pincodeTypeSelector } from 'src/account/selectors'
 import SettingsPage from 'src/account/settings/SettingsPage'
 import { PincodeType } from 'src/account/types'
+import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { errorSelector } from 'src/alert/selectors'
 import { hideAlert } from 'src/alert/slice'
@@ -15,6 +16,7 @@ import { setAnalyticsEnabled, setRequirePinOnAppOpen } from 'src/app/actions'
 import {
   analyticsEnabledSelector,
   getRequirePinOnAppOpen,
+  phoneNumberVerifiedSelector,
   supportedBiometryTypeSelector,
 } from 'src/app/selectors'
 import { takePhraseProof } from 'src/backup/phraseProof'
@@ -37,6 +39,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Spacing } from 'src/styles/styles'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { useRevokeCurrentPhoneNumber } from 'src/verify/useRevokeCurrentPhoneNumber'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.SecuritySubmenu>
@@ -58,6 +61,10 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   const address = useSelector(walletAddressSelector)
   const requiresPinOnOpen = useSelector(getRequirePinOnAppOpen)
   const isAnalyticsEnabled = useSelector(analyticsEnabledSelector)
+  const isNumberVerified = useSelector(phoneNumberVerifiedSelector)
+  const revoke = useRevokeCurrentPhoneNumber({
+    onError: () => dispatch(showError(ErrorMessages.PHONE_NUMBER_REVOKE_FAILED)),
+  })
 
   const resetSheet = useRef<BottomSheetHandle>(null)
   const deleteSheet = useRef<BottomSheetHandle>(null)
@@ -117,8 +124,9 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
     deleteSheet.current?.snapToIndex(0)
   }
 
-  const startDeletion = () => {
+  const startDeletion = async () => {
     AppAnalytics.track(SettingsEvents.settings_delete_account_confirm)
+    if (isNumberVerified && !(await revoke.execute())) return
     deleteSheet.current?.close()
     return startRemoval()
   }
@@ -182,6 +190,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
           size={BtnSizes.FULL}
           type={BtnTypes.SECONDARY}
           onPress={startRemoval}
+          disabled={revoke.loading}
           style={styles.sheetButton}
           testID="ResetAccountButton"
         />
@@ -193,10 +202,15 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
         testId="DeleteAccountBottomSheet"
       >
         <Button
-          text={t('deleteAccountWarning.buttonLabel')}
+          text={t(
+            revoke.loading
+              ? 'deleteAccountWarning.buttonLabelRevokingPhoneNumber'
+              : 'deleteAccountWarning.buttonLabel'
+          )}
           size={BtnSizes.FULL}
           type={BtnTypes.SECONDARY}
           onPress={startDeletion}
+          disabled={revoke.loading}
           style={styles.sheetButton}
           testID="DeleteAccountButton"
         />

@@ -1,0 +1,113 @@
+import { setUserContactDetails } from 'src/account/actions'
+import { defaultCountryCodeSelector, e164NumberSelector } from 'src/account/selectors'
+import { showErrorOrFallback } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { IdentityEvents } from 'src/analytics/Events'
+import { phoneNumberVerifiedSelector } from 'src/app/selectors'
+import {
+  contactsSaved,
+  endImportContacts,
+  updateImportContactsProgress,
+} from 'src/identity/actions'
+import { postContacts } from 'src/identity/api'
+import { lastSavedContactsHashSelector } from 'src/identity/selectors'
+import { contacts } from 'src/platform/contacts'
+import { setPhoneRecipientCache } from 'src/recipients/actions'
+import { contactsToRecipients } from 'src/recipients/contactsToRecipients'
+import { phoneRecipientCacheSelector } from 'src/recipients/selectors'
+import { ImportContactsStatus, type RecipientCache } from 'src/recipients/types'
+import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
+import { SentryTransaction } from 'src/sentry/SentryTransactions'
+import { getFeatureGate } from 'src/statsig'
+import { StatsigFeatureGates } from 'src/statsig/types'
+import { ensureError } from 'src/utils/ensureError'
+import { calculateSha256Hash } from 'src/utils/hash'
+import { Logger } from 'src/utils/Logger'
+import { getConnectedAccount } from 'src/web3/saga'
+import { call, delay, put, race, select, spawn } from 'typed-redux-saga'
+
+const TAG = 'identity/contactMapping'
+const IMPORT_CONTACTS_TIMEOUT = 60_000
+
+/** Only looks: asking is up to the screen that has a reason to give. */
+const hasGrantedContactsPermission = async () => (await contacts.permission()) === 'granted'
+
+export function* doImportContactsWrapper() {
+  yield* call(getConnectedAccount)
+  Logger.debug(TAG, 'Importing user contacts')
+  try {
+    const { timedOut } = yield* race({
+      done: call(doImportContacts),
+      timedOut: delay(IMPORT_CONTACTS_TIMEOUT),
+    })
+    if (timedOut) throw new Error('Import Contacts timed out')
+    Logger.debug(TAG, 'Done importing user contacts')
+    yield* put(endImportContacts(true))
+  } catch (thrown) {
+    const error = ensureError(thrown)
+    Logger.error(TAG, 'Error importing user contacts', error)
+    AppAnalytics.track(IdentityEvents.contacts_import_error, { error: error.message })
+    yield* put(showErrorOrFallback(error, ErrorMessages.IMPORT_CONTACTS_FAILED))
+    yield* put(endImportContacts(false))
+  }
+}
+
+function* doImportContacts() {
+  if (!(yield* call(hasGrantedContactsPermission))) {
+    Logger.warn(TAG, 'Contact permissions denied. Skipping import.')
+    AppAnalytics.track(IdentityEvents.contacts_import_permission_denied)
+    return
+  }
+  AppAnalytics.track(IdentityEvents.contacts_import_start)
+  SentryTransactionHub.startTransaction(SentryTransaction.import_contacts)
+  yield* put(updateImportContactsProgress(ImportContactsStatus.Importing))
+
+  const all = yield* call(contacts.getAllContacts)
+  if (!all.length) {
+    Logger.warn(TAG, 'Empty contacts list. Skipping import.')
+    return
+  }
+  AppAnalytics.track(IdentityEvents.contacts_import_complete, { contactImportCount: all.length })
+  yield* put(updateImportContactsProgress(ImportContactsStatus.Processing, 0, all.length))
+
+  const recipients = contactsToRecipients(all, yield* select(defaultCountryCodeSelector))
+  yield* call(updateUserContact, recipients)
+  yield* put(setPhoneRecipientCache(recipients))
+  AppAnalytics.track(IdentityEvents.contacts_processing_complete)
+  SentryTransactionHub.finishTransaction(SentryTransaction.import_contacts)
+  yield* spawn(saveContacts)
+}
+
+function* updateUserContact(recipients: RecipientCache) {
+  const own = recipients[(yield* select(e164NumberSelector)) ?? '']
+  if (own?.contactId) yield* put(setUserContactDetails(own.contactId, own.thumbnailPath ?? null))
+}
+
+/** Uploads the contacts' numbers unless the service has this very list. A failure waits for the next time. */
+export function* saveContacts() {
+  const tag = `${TAG}/saveContacts`
+  try {
+    const conditions = {
+      saveContactsGate: getFeatureGate(StatsigFeatureGates.SAVE_CONTACTS),
+      phoneVerified: yield* select(phoneNumberVerifiedSelector),
+      contactsEnabled: yield* call(hasGrantedContactsPermission),
+    }
+    if (!Object.values(conditions).every(Boolean)) {
+      Logger.debug(tag, "Skipping because pre conditions aren't met", conditions)
+      return
+    }
+    const numbers = Object.keys(yield* select(phoneRecipientCacheSelector)).sort()
+    const ownNumber = yield* select(e164NumberSelector)
+    const hash = calculateSha256Hash(`${ownNumber}:${numbers.join(',')}`)
+    if (hash === (yield* select(lastSavedContactsHashSelector))) {
+      Logger.debug(tag, 'Skipping because contacts have not changed since last post')
+      return
+    }
+    yield* call(postContacts, ownNumber, numbers)
+    yield* put(contactsSaved(hash))
+  } catch (error) {
+    // Only the message: the service's answer may quote numbers.
+    Logger.warn(tag, 'Post contacts failed', ensureError(error).message)
+  }
+}

@@ -1,0 +1,131 @@
+import { useEffect, useRef } from 'react'
+import { useTranslation } from 'react-i18next'
+import {
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextInput,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import FormLabel from 'src/components/FormLabel'
+import FormTextInput from 'src/components/FormTextInput'
+import Touchable from 'src/components/Touchable'
+import ValidatedTextInput from 'src/components/ValidatedTextInput'
+import { ValidatorKind } from 'src/components/validateInput'
+import DownArrowIcon from 'src/icons/DownArrowIcon'
+import { simCard } from 'src/platform/simCard'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import type { LocalizedCountry } from 'src/utils/Countries'
+import { Logger } from 'src/utils/Logger'
+import { parsePhoneNumber } from 'src/utils/phoneNumbers'
+
+interface Props {
+  country?: LocalizedCountry
+  internationalPhoneNumber: string
+  onChange: (phoneNumber: string, countryCallingCode: string) => void
+  onPressCountry?: () => void
+  label?: string
+  editable?: boolean
+  style?: StyleProp<ViewStyle>
+  countryFlagStyle?: StyleProp<ViewStyle>
+}
+
+async function requestPhoneNumber() {
+  try {
+    return simCard ? parsePhoneNumber(await simCard.requestNumberHint()) : null
+  } catch (error) {
+    Logger.info('PhoneNumberInput/requestPhoneNumber', 'Could not request phone', error)
+    return null
+  }
+}
+
+export default function PhoneNumberInput({
+  country,
+  internationalPhoneNumber,
+  onChange,
+  onPressCountry,
+  label,
+  editable = true,
+  style,
+  countryFlagStyle,
+}: Props) {
+  const { t } = useTranslation()
+  const field = useRef<TextInput>(null)
+  const mayOfferHint = useRef(!internationalPhoneNumber)
+  const countryCallingCode = country?.countryCallingCode ?? ''
+
+  useEffect(() => {
+    if (country) field.current?.focus()
+  }, [country])
+
+  /** Offers the device's own numbers, once. Tells whether one was taken. */
+  const requestPhoneNumberIfNecessary = async () => {
+    if (!mayOfferHint.current) return false
+    mayOfferHint.current = false
+    const hint = await requestPhoneNumber()
+    if (hint) onChange(hint.displayNumber, `+${hint.countryCode}`)
+    return !!hint
+  }
+
+  const pressFlag = async () => {
+    if (!(await requestPhoneNumberIfNecessary())) onPressCountry?.()
+  }
+
+  return (
+    <View style={style}>
+      {!!label && <FormLabel>{label}</FormLabel>}
+      <View style={styles.row}>
+        <Touchable
+          onPress={pressFlag}
+          disabled={!editable}
+          accessibilityRole="button"
+          accessibilityLabel={`${t('selectCountryCode')} ${country?.displayName ?? ''}`}
+          borderRadius={8}
+          style={[styles.country, countryFlagStyle]}
+          testID="CountrySelectionButton"
+        >
+          <Text style={styles.flag} testID="countryCodeFlag">
+            {country?.emoji}
+          </Text>
+          {editable && <DownArrowIcon />}
+        </Touchable>
+        <ValidatedTextInput
+          InputComponent={FormTextInput}
+          ref={field}
+          validator={ValidatorKind.Phone}
+          countryCallingCode={countryCallingCode}
+          value={internationalPhoneNumber}
+          placeholder={country?.countryPhonePlaceholder.national ?? ''}
+          accessibilityLabel={t('phoneNumber')}
+          onChangeText={(text) => onChange(text, countryCallingCode)}
+          onFocus={requestPhoneNumberIfNecessary}
+          keyboardType="phone-pad"
+          textContentType="telephoneNumber"
+          showClearButton={false}
+          editable={editable}
+          style={styles.field}
+          testID="PhoneNumberField"
+        />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
+  country: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.Tiny4,
+    minWidth: 76,
+    minHeight: 48,
+    borderRadius: 8,
+    backgroundColor: Colors.gray1,
+  },
+  flag: { ...typeScale.titleSmall, color: Colors.black },
+  field: { flex: 1 },
+})

@@ -1,0 +1,94 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native'
+import ScreenLayout from 'src/components/ScreenLayout'
+import { PHONE_NUMBER_VERIFICATION_CODE_LENGTH } from 'src/config'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import CodeInput, { CodeInputStatus } from 'src/verify/CodeInput'
+import ResendButtonWithDelay from 'src/verify/ResendButtonWithDelay'
+import { PhoneNumberVerificationStatus } from 'src/verify/types'
+import {
+  startSmsRetriever,
+  useAndroidSmsCodeRetriever,
+} from 'src/verify/useAndroidSmsCodeRetriever'
+
+interface Props {
+  phoneNumber: string
+  /** Has to leave FAILED while a new code is checked, or a second failure would go unseen. */
+  verificationStatus: PhoneNumberVerificationStatus
+  setSmsCode: (code: string) => void
+  onResendSms?: () => void
+  onSuccess: () => void
+  containerStyle?: StyleProp<ViewStyle>
+  title?: ReactNode
+}
+
+const ACCEPTED_SHOWN_MS = 500
+
+/** The body of a screen that asks for an SMS code, under a transparent header. */
+export default function VerificationCodeInput({
+  phoneNumber,
+  verificationStatus,
+  setSmsCode,
+  onResendSms,
+  onSuccess,
+  containerStyle,
+  title,
+}: Props) {
+  const { t } = useTranslation()
+  const [code, setCode] = useState('')
+  const [status, setStatus] = useState(CodeInputStatus.Inputting)
+  const isAccepted = verificationStatus === PhoneNumberVerificationStatus.SUCCESSFUL
+
+  const enter = (text: string) => {
+    const isComplete = text.length === PHONE_NUMBER_VERIFICATION_CODE_LENGTH
+    setCode(text)
+    setStatus(isComplete ? CodeInputStatus.Processing : CodeInputStatus.Inputting)
+    if (isComplete) setSmsCode(text)
+  }
+  useAndroidSmsCodeRetriever(enter)
+
+  const succeed = useEffectEvent(onSuccess)
+  useEffect(() => {
+    if (verificationStatus === PhoneNumberVerificationStatus.FAILED)
+      setStatus(CodeInputStatus.Error)
+    if (verificationStatus === PhoneNumberVerificationStatus.SUCCESSFUL)
+      setTimeout(() => succeed(), ACCEPTED_SHOWN_MS)
+  }, [verificationStatus])
+
+  const resend = () => {
+    startSmsRetriever() // it ends after one SMS, or after five minutes
+    onResendSms?.()
+  }
+
+  return (
+    <ScreenLayout
+      isUnderHeader
+      style={containerStyle}
+      contentStyle={styles.content}
+      footer={onResendSms && <ResendButtonWithDelay onPress={resend} />}
+      footerStyle={styles.footer}
+    >
+      {title}
+      <Text style={styles.description}>
+        {t('phoneVerificationInput.description', { phoneNumber })}
+      </Text>
+      <CodeInput
+        status={isAccepted ? CodeInputStatus.Accepted : status}
+        inputValue={code}
+        inputPlaceholder={t('phoneVerificationInput.codeInputPlaceholder')}
+        onInputChange={enter}
+        autoFocus
+        testID="PhoneVerificationCode"
+      />
+    </ScreenLayout>
+  )
+}
+
+const styles = StyleSheet.create({
+  content: { padding: Spacing.Thick24, gap: Spacing.Thick24 },
+  description: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  footer: { alignItems: 'center' },
+})
