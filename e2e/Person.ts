@@ -63,6 +63,7 @@ export class Person {
     await this.press('recoveryPhrase.copy')
     expect(await this.page.evaluate(() => navigator.clipboard.readText())).toBe(phrase)
     await this.press('recoveryPhrase.continue')
+    await this.press('skip')
     await this.press('chooseYourAdventure.later')
     return phrase
   }

@@ -14,6 +14,7 @@ export async function createWallet(page: Page, url = '/', endsAt = 'Tab/Wallet')
   await page.getByText('Enter PIN').waitFor()
   await typePin(page)
   await page.getByText("I've saved it").click()
+  await page.getByTestId('PhoneVerificationSkipHeader').click()
   await page.getByText("I'll explore later").click()
   await page.getByTestId(endsAt).waitFor()
 }

@@ -163,6 +163,7 @@ for (const [locale, language, otherLanguage, otherName] of [
         person.say('invalidWordsInBackupPhrase', { invalidWords: 'qwerty, zentavo' })
       )
       await person.restore([`${words[0]!.slice(0, -1)}q`, ...words.slice(1)].join(' '))
+      await person.press('skip')
       await person.press('chooseYourAdventure.later')
       await person.page.getByTestId('Tab/Wallet').click()
       await person.reads(worth[locale])
@@ -181,6 +182,7 @@ for (const [locale, language, otherLanguage, otherName] of [
 
       await person.startRestoring()
       await person.restore(phrase)
+      await person.press('skip')
       await person.press('chooseYourAdventure.later')
       await person.page.getByTestId('Tab/Wallet').click()
       await person.reads(worth[locale])
@@ -207,6 +209,7 @@ test('24 words from elsewhere, first of an empty wallet, then of one that holds 
   const path = "m/44'/52752'/0'/0/0" as never
   await services.chains['celo-alfajores'].fund(mnemonicToAccount(phrase, { path }).address)
   await person.restore(phrase)
+  await person.press('skip')
   await person.press('chooseYourAdventure.later')
   await person.page.getByTestId('Tab/Wallet').click()
   await person.reads('200.00 cUSD') // with the registration's gift
@@ -234,6 +237,7 @@ test('who has made a new wallet by mistake can go back and restore their own', a
     { token, amount: '7' },
   ])
   await person.restore(phrase)
+  await person.press('skip')
   await person.press('chooseYourAdventure.later')
   // With or without the registration's gift, which is all that the other wallet has.
   const ownMoney = page.getByText(/^(10)?7\.00 cUSD$/)

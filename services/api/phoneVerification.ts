@@ -24,6 +24,8 @@ export function phoneVerificationService({ keep, use }: World): Service {
   const numbersOf = (wallet: string) => phoneNumbers.get(wallet) ?? []
 
   return {
+    gates: { save_contacts: true },
+
     routes: {
       'POST /api/verifyPhoneNumber': async (request) => {
         const wallet = await authorized(request)

@@ -9,7 +9,6 @@ export const nuxScreens = screenGroup(
   screen(Screens.ImportSelect, () => import('src/onboarding/ImportSelect')),
   screen(Screens.ImportWallet, () => import('src/import/ImportWallet')),
   screen(Screens.EnableBiometry, () => import('src/onboarding/EnableBiometry')),
-  screen(Screens.LinkPhoneNumber, () => import('src/onboarding/LinkPhoneNumber')),
   screen(Screens.OnboardingSuccessScreen, () => import('src/onboarding/OnboardingSuccessScreen'))
 )
 

@@ -1,0 +1,105 @@
+import type { Page } from '@playwright/test'
+import { control } from 'testing/control'
+import type { Services } from '../services/start'
+import { outlastDoubleTap } from './guide'
+import { confirm, review, search } from './pay'
+import { expect, test } from './test'
+
+const codesFor = async (services: Services, number: string) =>
+  (await control<{ to: string; text: string }[]>(services, '/sms'))
+    .filter(({ to }) => to === number)
+    .map(({ text }) => text.slice(-6))
+
+async function walletsOf(services: Services, number: string) {
+  const reply = await fetch(`${services.urls.base}/api/resolveId?id=${encodeURIComponent(number)}`)
+  const { resolutions } = (await reply.json()) as { resolutions: { address: string }[] }
+  return resolutions.map(({ address }) => address)
+}
+
+async function openSettings(page: Page, part: 'Profile' | 'Security') {
+  await page.getByTestId('WalletHome/SettingsGearButton').filter({ visible: true }).click()
+  await page.getByTestId(`SettingsMenu/${part}`).click()
+}
+
+test('a number is connected, is paid, and is free again once the account is deleted', async ({ wallet: { page, address }, openOtherWallet, services }) => {
+  const number = '+4915123456789'
+  await openSettings(page, 'Profile')
+  await page.getByTestId('ProfileSubmenu/Verify').click()
+  await page.getByTestId('PhoneNumberField').fill('1512 3456789')
+  await expect(page.getByTestId('PhoneVerificationContinue')).toBeDisabled()
+  await page.getByTestId('CountrySelectionButton').click()
+  await page.getByPlaceholder('Search').fill('cu')
+  await expect(page.getByTestId('Country_CW')).toBeVisible()
+  await expect(page.getByTestId('Country_CU')).toHaveCount(0) // under sanctions
+  await page.screenshot({path:'/tmp/verify_1.png'}) //SHOT
+  await page.getByPlaceholder('Search').fill('49')
+  await page.getByTestId('Country_DE').click()
+  await expect(page.getByTestId('PhoneNumberField')).toHaveValue('+49 1512 3456789')
+  await page.waitForTimeout(600); await page.screenshot({path:'/tmp/verify_2.png'}); await page.setViewportSize({width:320,height:640}); await page.getByTestId('PhoneVerificationLearnMore').click(); await page.waitForTimeout(600); await page.screenshot({path:'/tmp/verify_3.png'}); await page.getByText('Dismiss').click(); await page.waitForTimeout(600);await page.screenshot({path:'/tmp/verify_4.png'}); //SHOT
+  await page.getByTestId('PhoneVerificationContinue').click()
+
+  await expect.poll(() => codesFor(services, number)).toHaveLength(1)
+  const [code] = await codesFor(services, number)
+  const field = page.getByTestId('PhoneVerificationCode')
+  const rejection = page.getByTestId('PhoneVerificationCode/ErrorIcon')
+  for (const offset of [1, 2]) {
+    await field.fill('')
+    await expect(rejection).toBeHidden()
+    await field.fill(String((Number(code) + offset) % 1e6).padStart(6, '0'))
+    await expect(rejection).toBeVisible()
+  }
+  await page.screenshot({path:'/tmp/verify_5.png'}); await page.setViewportSize({width:390,height:844}) //SHOT
+  expect(await walletsOf(services, number)).toEqual([])
+  await field.fill(code!)
+  await page.getByText("I'll explore later").click()
+
+  const payer = await openOtherWallet()
+  await search(payer.page, number)
+  await payer.page.getByTestId('SendOrInviteButton').click()
+  await review(payer.page, '3')
+  await confirm(payer.page)
+  await page.reload()
+  await page.getByTestId('Tab/Wallet').click()
+  await expect(page.getByText('103.00 cUSD')).toBeVisible()
+
+  await openSettings(page, 'Security')
+  await page.getByTestId('DeleteAccount').click()
+  await control(services, '/next', { path: '/api/revokePhoneNumber', status: 503 })
+  await page.getByTestId('DeleteAccountButton').click()
+  await expect(page.getByText('Could not unlink phone number')).toBeVisible()
+  expect(await walletsOf(services, number)).toEqual([address.toLowerCase()])
+  await outlastDoubleTap(page)
+  await page.getByTestId('DeleteAccountButton').click()
+  await expect(page.getByTestId('PincodeDisplay')).toBeVisible()
+  expect(await walletsOf(services, number)).toEqual([])
+})
+
+test('a number is unlinked, and connected again with a second code', async ({ openWallet, page, services }) => {
+  const phoneNumber = '+14155550150'
+  await page.clock.install()
+  const { address } = await openWallet({
+    funded: false,
+    state: { app: { phoneNumberVerified: true }, account: { e164PhoneNumber: phoneNumber } },
+  })
+  await control(services, '/phoneNumbers', { address, phoneNumber })
+  await openSettings(page, 'Profile')
+  await page.getByTestId('ProfileSubmenu/Revoke').click()
+  await page.waitForTimeout(700); await page.screenshot({path:'/tmp/verify_6.png'}) //SHOT
+  await page.getByTestId('RevokePhoneNumberBottomSheet/PrimaryAction').click()
+  await expect(page.getByText('Your phone number has been unlinked')).toBeVisible()
+  await page.waitForTimeout(700); await page.screenshot({path:'/tmp/verify_7.png'}) //SHOT
+  expect(await walletsOf(services, phoneNumber)).toEqual([])
+
+  await page.getByTestId('ProfileSubmenu/Verify').click()
+  await page.getByTestId('PhoneNumberField').fill(phoneNumber)
+  await page.getByTestId('PhoneVerificationContinue').click()
+  await expect.poll(() => codesFor(services, phoneNumber)).toHaveLength(1)
+  const resend = page.getByTestId('PhoneVerificationResendSmsBtn')
+  await expect(resend).toBeDisabled()
+  await page.clock.fastForward(30_000)
+  await resend.click()
+  await expect(resend).toBeDisabled()
+  await expect.poll(() => codesFor(services, phoneNumber)).toHaveLength(2)
+  await page.getByTestId('PhoneVerificationCode').fill((await codesFor(services, phoneNumber))[1]!)
+  await expect.poll(() => walletsOf(services, phoneNumber)).toEqual([address.toLowerCase()])
+})
