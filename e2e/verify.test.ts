@@ -21,21 +21,23 @@ async function openSettings(page: Page, part: 'Profile' | 'Security') {
   await page.getByTestId(`SettingsMenu/${part}`).click()
 }
 
-test('a number is connected, is paid, and is free again once the account is deleted', async ({ wallet: { page, address }, openOtherWallet, services }) => {
-  const number = '+4915123456789'
+test('a number is connected, is paid, and is free again once the account is deleted', async ({
+  wallet: { page, address },
+  openOtherWallet,
+  services,
+}) => {
+  const number = '+491712345678'
   await openSettings(page, 'Profile')
   await page.getByTestId('ProfileSubmenu/Verify').click()
-  await page.getByTestId('PhoneNumberField').fill('1512 3456789')
+  await page.getByTestId('PhoneNumberField').fill('171 2345678')
   await expect(page.getByTestId('PhoneVerificationContinue')).toBeDisabled()
   await page.getByTestId('CountrySelectionButton').click()
   await page.getByPlaceholder('Search').fill('cu')
   await expect(page.getByTestId('Country_CW')).toBeVisible()
   await expect(page.getByTestId('Country_CU')).toHaveCount(0) // under sanctions
-  await page.screenshot({path:'/tmp/verify_1.png'}) //SHOT
   await page.getByPlaceholder('Search').fill('49')
   await page.getByTestId('Country_DE').click()
-  await expect(page.getByTestId('PhoneNumberField')).toHaveValue('+49 1512 3456789')
-  await page.waitForTimeout(600); await page.screenshot({path:'/tmp/verify_2.png'}); await page.setViewportSize({width:320,height:640}); await page.getByTestId('PhoneVerificationLearnMore').click(); await page.waitForTimeout(600); await page.screenshot({path:'/tmp/verify_3.png'}); await page.getByText('Dismiss').click(); await page.waitForTimeout(600);await page.screenshot({path:'/tmp/verify_4.png'}); //SHOT
+  await expect(page.getByTestId('PhoneNumberField')).toHaveValue('+49 171 2345678')
   await page.getByTestId('PhoneVerificationContinue').click()
 
   await expect.poll(() => codesFor(services, number)).toHaveLength(1)
@@ -48,7 +50,6 @@ test('a number is connected, is paid, and is free again once the account is dele
     await field.fill(String((Number(code) + offset) % 1e6).padStart(6, '0'))
     await expect(rejection).toBeVisible()
   }
-  await page.screenshot({path:'/tmp/verify_5.png'}); await page.setViewportSize({width:390,height:844}) //SHOT
   expect(await walletsOf(services, number)).toEqual([])
   await field.fill(code!)
   await page.getByText("I'll explore later").click()
@@ -74,7 +75,11 @@ test('a number is connected, is paid, and is free again once the account is dele
   expect(await walletsOf(services, number)).toEqual([])
 })
 
-test('a number is unlinked, and connected again with a second code', async ({ openWallet, page, services }) => {
+test('a number is unlinked, and connected again with a second code', async ({
+  openWallet,
+  page,
+  services,
+}) => {
   const phoneNumber = '+14155550150'
   await page.clock.install()
   const { address } = await openWallet({
@@ -84,10 +89,8 @@ test('a number is unlinked, and connected again with a second code', async ({ op
   await control(services, '/phoneNumbers', { address, phoneNumber })
   await openSettings(page, 'Profile')
   await page.getByTestId('ProfileSubmenu/Revoke').click()
-  await page.waitForTimeout(700); await page.screenshot({path:'/tmp/verify_6.png'}) //SHOT
   await page.getByTestId('RevokePhoneNumberBottomSheet/PrimaryAction').click()
   await expect(page.getByText('Your phone number has been unlinked')).toBeVisible()
-  await page.waitForTimeout(700); await page.screenshot({path:'/tmp/verify_7.png'}) //SHOT
   expect(await walletsOf(services, phoneNumber)).toEqual([])
 
   await page.getByTestId('ProfileSubmenu/Verify').click()

@@ -71,4 +71,5 @@ test('contacts become payees, and are uploaded once for each change', async ({
   await openContacts()
   await phone.reads('Ben')
   await expect.poll(uploads).toEqual([first, ['+14155550166', ...first]])
+  expect(phone.log.join('\n')).not.toMatch(/555.?01(43|66|77)/)
 })

@@ -39,6 +39,8 @@ export const endFetchingAddresses = createAction(
 
 export const importContacts = createAction('IDENTITY/IMPORT_CONTACTS')
 
+export const cancelImportContacts = createAction('IDENTITY/CANCEL_IMPORT_CONTACTS')
+
 export const updateImportContactsProgress = createAction(
   'IDENTITY/UPDATE_IMPORT_CONTACT_PROGRESS',
   (status?: ImportContactsStatus, current?: number, total?: number) => ({

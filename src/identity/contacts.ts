@@ -25,7 +25,7 @@ import { ensureError } from 'src/utils/ensureError'
 import { calculateSha256Hash } from 'src/utils/hash'
 import { Logger } from 'src/utils/Logger'
 import { getConnectedAccount } from 'src/web3/saga'
-import { call, delay, put, race, select, spawn } from 'typed-redux-saga'
+import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga'
 
 const TAG = 'identity/contactMapping'
 const IMPORT_CONTACTS_TIMEOUT = 60_000
@@ -37,11 +37,16 @@ export function* doImportContactsWrapper() {
   yield* call(getConnectedAccount)
   Logger.debug(TAG, 'Importing user contacts')
   try {
-    const { timedOut } = yield* race({
+    const { cancelled, timedOut } = yield* race({
       done: call(doImportContacts),
+      cancelled: take(cancelImportContacts),
       timedOut: delay(IMPORT_CONTACTS_TIMEOUT),
     })
     if (timedOut) throw new Error('Import Contacts timed out')
+    Logger.debug(
+      TAG,
+      cancelled ? 'Import Contacts cancelled' : 'Import Contacts completed successfully'
+    )
     Logger.debug(TAG, 'Done importing user contacts')
     yield* put(endImportContacts(true))
   } catch (thrown) {
@@ -73,6 +78,7 @@ function* doImportContacts() {
 
   const recipients = contactsToRecipients(all, yield* select(defaultCountryCodeSelector))
   yield* call(updateUserContact, recipients)
+  Logger.debug(TAG, 'Updating recipients cache')
   yield* put(setPhoneRecipientCache(recipients))
   AppAnalytics.track(IdentityEvents.contacts_processing_complete)
   SentryTransactionHub.finishTransaction(SentryTransaction.import_contacts)
@@ -82,6 +88,7 @@ function* doImportContacts() {
 function* updateUserContact(recipients: RecipientCache) {
   const own = recipients[(yield* select(e164NumberSelector)) ?? '']
   if (own?.contactId) yield* put(setUserContactDetails(own.contactId, own.thumbnailPath ?? null))
+  else Logger.debug(TAG, 'User contact not found among recipients')
 }
 
 /** Uploads the contacts' numbers unless the service has this very list. A failure waits for the next time. */
