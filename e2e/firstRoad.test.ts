@@ -257,12 +257,13 @@ test('going back neither undoes a restored wallet nor leads back into the onboar
   await page.route(`${services.urls.statsig}/**`, () => {}) // keeps the last screen waiting
   await person.restore(generateMnemonic(english))
   await person.press('importExistingKey.emptyWalletDialog.action')
-  const isOver = person.button('settings')
-  while (!(await isOver.isVisible())) {
-    await page.goBack()
-    await page.waitForTimeout(200)
+  for (const next of [person.button('skip'), person.button('settings')]) {
+    do {
+      await page.goBack()
+      await page.waitForTimeout(200)
+    } while (!(await next.isVisible()))
+    await next.click()
   }
-  await isOver.click()
   await person.press('securityPrivacy')
   await person.press('accountKey')
   await person.enterPin('confirmPin.title', PIN)

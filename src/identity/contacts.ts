@@ -6,6 +6,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { IdentityEvents } from 'src/analytics/Events'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import {
+  cancelImportContacts,
   contactsSaved,
   endImportContacts,
   updateImportContactsProgress,

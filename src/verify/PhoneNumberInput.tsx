@@ -88,7 +88,7 @@ export default function PhoneNumberInput({
           testID="CountrySelectionButton"
         >
           <Text style={styles.flag} testID="countryCodeFlag">
-            {country?.emoji}
+            {country?.emoji ?? '🌐'}
           </Text>
           {editable && <DownArrowIcon />}
         </Touchable>

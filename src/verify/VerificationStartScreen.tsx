@@ -196,7 +196,8 @@ function useHasSignedMessage() {
 
 const styles = StyleSheet.create({
   wait: { flex: 1, backgroundColor: Colors.white },
-  skip: { color: Colors.black },
+  // Small, so that a long word for it keeps clear of the step line.
+  skip: { ...typeScale.bodySmall, color: Colors.black },
   content: { padding: Spacing.Thick24, gap: Spacing.Thick24 },
   title: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
   description: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
