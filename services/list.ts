@@ -13,6 +13,7 @@ import { faucet } from './faucet'
 import { outsideWorld } from './outsideWorld'
 import { pages } from './pages'
 import type { StandIn } from './service'
+import { swapService } from './swap/swapService'
 import { tokenToImport } from './unlistedToken'
 import { crowdinService } from './vendors/crowdin'
 import { firebaseService } from './vendors/firebase'
@@ -49,5 +50,6 @@ export const standIns: StandIn[] = [
   sentryService,
   shortLinksService,
   statsigService,
+  swapService,
   tokenToImport,
 ]

@@ -8,6 +8,7 @@ import type { ImportEventProperties } from 'src/import/events'
 import type { NftsEventProperties } from 'src/nfts/events'
 import type { OnboardingEventProperties } from 'src/onboarding/events'
 import type { SendEventProperties } from 'src/send/events'
+import type { SwapEventProperties } from 'src/swap/events'
 import type { TokensEventProperties } from 'src/tokens/events'
 import type { TransactionsEventProperties } from 'src/transactions/events'
 import type { VerifyEventProperties } from 'src/verify/events'
@@ -28,6 +29,7 @@ interface CheckedProperties
     NftsEventProperties,
     OnboardingEventProperties,
     SendEventProperties,
+    SwapEventProperties,
     TokensEventProperties,
     TransactionsEventProperties,
     VerifyEventProperties,

@@ -126,7 +126,7 @@ test('a failed request for a review does not count', async () => {
   jest.spyOn(inAppReview, 'request').mockRejectedValue(new Error('store closed'))
   const { dispatch, getState } = start(appSaga)
   dispatch(setAccount('0x1'))
-  dispatch({ type: 'swap/swapSuccess' })
+  dispatch({ type: 'swap/swapSuccess', payload: { swapId: '1', fromTokenId: 'a', toTokenId: 'b' } })
   await settled()
   expect(getState().app.inAppReviewLastInteractionTimestamp).toBeNull()
 })

@@ -12,6 +12,7 @@ import { reducer as positions } from 'src/positions/slice'
 import { reducer as priceHistory } from 'src/priceHistory/slice'
 import { reducer as recipients } from 'src/recipients/slice'
 import { reducer as send } from 'src/send/slice'
+import { reducer as swap } from 'src/swap/slice'
 import { reducer as tokens } from 'src/tokens/slice'
 import { reducer as transactionFeedV2Api } from 'src/transactions/feed/newer/slice'
 import { reducer as transactions } from 'src/transactions/slice'
@@ -38,6 +39,7 @@ export const reducersList = {
   localCurrency,
   imports,
   tokens,
+  swap,
   positions,
   nfts,
   priceHistory,

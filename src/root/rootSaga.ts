@@ -22,6 +22,7 @@ import { sendSaga } from 'src/send/saga'
 import { sentrySaga } from 'src/sentry/saga'
 import { loggerSaga } from 'src/store/loggerSaga'
 import { rehydrate } from 'src/store/rehydrate'
+import { swapSaga } from 'src/swap/saga'
 import { tokensSaga } from 'src/tokens/saga'
 import { transactionSaga } from 'src/transactions/saga'
 import { ensureError } from 'src/utils/ensureError'
@@ -58,6 +59,7 @@ const sagas = [
   importSaga,
   checkAccountExistenceSaga,
   checkAndroidMobileServicesSaga,
+  swapSaga,
   nftsSaga,
   priceHistorySaga,
 ]

@@ -9,6 +9,7 @@ import { nftScreens } from 'src/nfts/screens'
 import { nuxScreens, onboardingModals } from 'src/onboarding/screens'
 import { pincodeModals } from 'src/pincode/screens'
 import { sendModals, sendScreens } from 'src/send/screens'
+import { swapScreens } from 'src/swap/screens'
 import { assetScreens } from 'src/tokens/screens'
 import { transactionScreens } from 'src/transactions/screens'
 import { verificationModals, verificationScreens } from 'src/verify/screens'
@@ -28,6 +29,7 @@ export const mainScreens = screenGroup(
   nftScreens,
   settingsScreens,
   generalScreens,
+  swapScreens,
   webViewScreens,
   transactionScreens,
   assetScreens

@@ -1,3 +1,11 @@
 import { createAction } from '@reduxjs/toolkit'
+import type { SwapStartPayload, SwapSuccessPayload } from 'src/swap/types'
 
-export const swapSuccess = createAction('swap/swapSuccess')
+export const swapStart = createAction<SwapStartPayload>('swap/swapStart')
+export const swapSuccess = createAction<SwapSuccessPayload>('swap/swapSuccess')
+
+// These carry the swap's id.
+export const swapError = createAction<string>('swap/swapError')
+export const swapCancel = createAction<string>('swap/swapCancel')
+/** It may still be mined; the feed will tell. */
+export const swapStillPending = createAction<string>('swap/swapStillPending')

@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test'
+import { control } from 'testing/control'
+import { type Address, createPublicClient, erc20Abi, formatUnits, http } from 'viem'
+import type { Services } from '../services/start'
+import { EXCHANGE } from '../services/swap/exchange'
+import { type NetworkId, tokensOf } from '../services/tokens'
+import { givePin } from './pin'
+import { expect, test } from './test'
+
+const CELO = 'celo-alfajores'
+const BASE = 'base-sepolia'
+
+function chainOf(services: Services, networkId: NetworkId, owner: string) {
+  const client = createPublicClient({ transport: http(services.urls.rpc[networkId]) })
+  const token = (symbol: string) => tokensOf(networkId).find((one) => one.symbol === symbol)!
+  const erc20 = (symbol: string) => ({ abi: erc20Abi, address: token(symbol).address! })
+  const address = owner as Address
+  return {
+    sent: () => client.getTransactionCount({ address }),
+    allowance: (symbol: string) =>
+      client.readContract({
+        ...erc20(symbol),
+        functionName: 'allowance',
+        args: [address, EXCHANGE],
+      }),
+    async balance(symbol: string) {
+      const call = { ...erc20(symbol), functionName: 'balanceOf', args: [address] } as const
+      return Number(formatUnits(await client.readContract(call), token(symbol).decimals))
+    },
+  }
+}
+
+const confirmButton = (page: Page) => page.getByTestId('SwapScreen/Confirm')
+const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first()
+
+/** From a token's page to a quote. Gives the amount that the quote promises. */
+async function askForQuote(page: Page, holding: string, amount: string, buy: string, on: string) {
+  await page.getByTestId('Tab/Wallet').click()
+  await shown(page, holding).click()
+  await page.getByTestId('TokenDetails/Action/Swap').click()
+  await page.getByTestId('SwapScreen/From/Input').fill(amount)
+  await page.getByTestId('SwapScreen/To/Token').click()
+  await page.getByPlaceholder('Search').filter({ visible: true }).fill(buy)
+  await page.getByTestId('TokenBottomSheet').getByText(on).first().click()
+  await expect(confirmButton(page)).toBeEnabled()
+  return Number(await page.getByTestId('SwapScreen/To/Input').inputValue())
+}
+
+async function confirm(page: Page) {
+  await confirmButton(page).click()
+  await givePin(page)
+  await expect(page.getByTestId('SwapScreen')).toBeHidden()
+}
+
+test.afterEach(({ services }) => control(services, '/exchange', { state: 'open' }))
+
+test('a token is approved for the amount and swapped, after a cancelled PIN', async ({
+  wallet: { page, address },
+  services,
+}) => {
+  const chain = chainOf(services, CELO, address)
+  const promised = await askForQuote(page, '100.00 cUSD', '11', 'cEUR', 'Celo Euro')
+  await confirmButton(page).click()
+  await page.getByTestId('PincodeDisplay').waitFor()
+  await page
+    .getByRole('button', { name: /back|cancel/i })
+    .last()
+    .click()
+  await expect(confirmButton(page)).toBeEnabled()
+  await expect(page.getByText('Something went wrong')).toBeHidden()
+  expect(await chain.sent()).toBe(0)
+
+  await confirm(page)
+  await expect.poll(() => chain.balance('cEUR')).toBeCloseTo(50 + promised, 10)
+  expect(await chain.balance('cUSD')).toBe(89)
+  expect(await chain.sent()).toBe(2)
+  expect(await chain.allowance('cUSD')).toBe(0n)
+  await expect(shown(page, 'cUSD > cEUR')).toBeVisible()
+})
+
+test('a native coin needs no approval', async ({ wallet: { page, address }, services }) => {
+  const chain = chainOf(services, CELO, address)
+  const promised = await askForQuote(page, '20.00 CELO', '4', 'cUSD', 'Celo Dollar')
+  await confirm(page)
+  await expect.poll(() => chain.balance('cUSD')).toBeCloseTo(100 + promised, 10)
+  expect(await chain.sent()).toBe(1)
+})
+
+test('across networks it is pending until the other side has paid', async ({
+  wallet: { page, address },
+  services,
+}) => {
+  const base = chainOf(services, BASE, address)
+  await control(services, '/exchange', { payoutDelay: 600_000 })
+  const promised = await askForQuote(page, '100.00 cUSD', '10', 'USDC', 'Base')
+  await expect(page.getByText('≈ 10 min')).toBeVisible()
+  await confirm(page)
+  await expect.poll(() => chainOf(services, CELO, address).balance('cUSD')).toBe(90)
+  await expect(shown(page, 'Pending')).toBeVisible()
+  expect(await base.balance('USDC')).toBe(100)
+
+  await control(services, '/exchange', { payoutDelay: 0 })
+  await expect.poll(() => base.balance('USDC')).toBeCloseTo(100 + promised, 5)
+  await expect(shown(page, 'Pending')).toBeHidden({ timeout: 40_000 })
+})
+
+test('a swap that reverts takes nothing and shows as failed', async ({
+  wallet: { page, address },
+  services,
+}) => {
+  await askForQuote(page, '100.00 cUSD', '10', 'cEUR', 'Celo Euro')
+  await control(services, '/exchange', { state: 'closed' })
+  await confirm(page)
+  await shown(page, 'cUSD > cEUR').click()
+  await expect(shown(page, 'Failed')).toBeVisible()
+  expect(await chainOf(services, CELO, address).balance('cUSD')).toBe(100)
+})

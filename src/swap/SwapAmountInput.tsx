@@ -1,0 +1,166 @@
+import type BigNumber from 'bignumber.js'
+import { useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import {
+  Platform,
+  type TextInput as PlatformTextInput,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import TokenDisplay from 'src/components/connected/TokenDisplay'
+import TextInput from 'src/components/TextInput'
+import TokenIcon, { IconSize } from 'src/components/TokenIcon'
+import Touchable from 'src/components/Touchable'
+import DownArrowIcon from 'src/icons/DownArrowIcon'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { iconHitslop, Spacing } from 'src/styles/styles'
+import Shimmer from 'src/swap/Shimmer'
+import type { TokenInfo } from 'src/tokens/types'
+import { NETWORK_NAMES } from 'src/web3/networkNames'
+
+interface Props {
+  token?: TokenInfo
+  buttonPlaceholder: string
+  onSelectToken: () => void
+  /** Names the amount for screen readers. */
+  label: string
+  inputValue: string
+  parsedInputValue: BigNumber
+  onInputChange?: (value: string) => void
+  onPressMax?: () => void
+  loading?: boolean
+  editable?: boolean
+  autoFocus?: boolean
+  inputError?: boolean
+  borderRadius?: number
+  style?: StyleProp<ViewStyle>
+  testID: string
+}
+
+export default function SwapAmountInput({
+  token,
+  buttonPlaceholder,
+  onSelectToken,
+  label,
+  inputValue,
+  parsedInputValue,
+  onInputChange,
+  onPressMax,
+  loading = false,
+  editable = true,
+  autoFocus,
+  inputError,
+  borderRadius = Spacing.Regular16,
+  style,
+  testID,
+}: Props) {
+  const { t } = useTranslation()
+  const input = useRef<PlatformTextInput>(null)
+  // Android shows the end of a long amount unless the cursor is put at its start.
+  const [cursor, setCursor] = useState<number | undefined>(0)
+  const isCursorSet = Platform.OS === 'android' && cursor !== undefined
+
+  return (
+    <View style={[styles.frame, { borderRadius }, style]} testID={testID}>
+      <Touchable onPress={onSelectToken} borderRadius={borderRadius} testID={`${testID}/Token`}>
+        <View style={styles.row}>
+          {token && <TokenIcon token={token} size={IconSize.MEDIUM} />}
+          <View style={styles.grow}>
+            <Text style={styles.symbol}>{token?.symbol ?? buttonPlaceholder}</Text>
+            {token && (
+              <Text style={styles.note}>
+                {t('swapScreen.onNetwork', { networkName: NETWORK_NAMES[token.networkId] })}
+              </Text>
+            )}
+          </View>
+          <DownArrowIcon height={24} color={Colors.gray3} />
+        </View>
+      </Touchable>
+      {token && (
+        <View style={[styles.row, styles.amountRow]}>
+          <View style={styles.field}>
+            <TextInput
+              ref={input}
+              value={inputValue}
+              placeholder="0"
+              placeholderTextColor={Colors.gray3}
+              keyboardType="decimal-pad"
+              editable={editable && !loading}
+              autoFocus={autoFocus}
+              showClearButton={false}
+              selection={isCursorSet ? { start: cursor, end: cursor } : undefined}
+              onChangeText={(text) => {
+                setCursor(undefined)
+                onInputChange?.(text)
+              }}
+              onSelectionChange={() => input.current?.isFocused() && setCursor(undefined)}
+              onFocus={() => setCursor(inputValue.length)}
+              onBlur={() => setCursor(0)}
+              inputStyle={[styles.amount, inputError && styles.wrong, loading && styles.hidden]}
+              accessibilityLabel={label}
+              testID={`${testID}/Input`}
+            />
+            {loading && <Shimmer style={styles.shimmer} />}
+          </View>
+          {!loading && parsedInputValue.gt(0) && (
+            <Text numberOfLines={1} style={[styles.note, styles.localValue]}>
+              <TokenDisplay
+                amount={parsedInputValue}
+                tokenId={token.tokenId}
+                showApprox
+                errorFallback={t('swapScreen.tokenUsdValueUnknown')}
+                style={styles.note}
+              />
+            </Text>
+          )}
+          {onPressMax && (
+            <Touchable
+              onPress={() => {
+                onPressMax()
+                input.current?.blur()
+              }}
+              hitSlop={iconHitslop}
+              testID={`${testID}/Max`}
+            >
+              <Text style={styles.max}>{t('max')}</Text>
+            </Touchable>
+          )}
+        </View>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  frame: { backgroundColor: Colors.gray1, borderWidth: 1, borderColor: Colors.gray2 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Smallest8,
+    minHeight: 64,
+    paddingHorizontal: Spacing.Regular16,
+    paddingVertical: Spacing.Smallest8,
+  },
+  amountRow: { borderTopWidth: 1, borderTopColor: Colors.gray2 },
+  grow: { flex: 1 },
+  field: { flex: 1, flexDirection: 'row' },
+  symbol: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  note: { ...typeScale.bodyXSmall, color: Colors.gray4 },
+  amount: typeScale.titleSmall,
+  wrong: { color: Colors.error },
+  hidden: { opacity: 0 },
+  shimmer: { marginVertical: Spacing.Small12 },
+  localValue: { maxWidth: '40%' },
+  max: {
+    ...typeScale.labelXXSmall,
+    color: Colors.black,
+    backgroundColor: Colors.gray2,
+    borderRadius: Spacing.Tiny4,
+    paddingHorizontal: Spacing.Smallest8,
+    paddingVertical: Spacing.Tiny4,
+  },
+})

@@ -1,0 +1,70 @@
+import BigNumber from 'bignumber.js'
+import { getFeeCurrencyAndAmounts } from 'src/chain/preparedTransactions'
+import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
+import type { SwapFee, SwapQuote } from 'src/swap/types'
+import type { TokenInfo } from 'src/tokens/types'
+
+export function getNetworkFee(quote: SwapQuote | null): SwapFee | undefined {
+  const { feeCurrency, maxFeeAmount, estimatedFeeAmount } = getFeeCurrencyAndAmounts(
+    quote?.preparedTransactions
+  )
+  if (!feeCurrency || !estimatedFeeAmount) return undefined
+  return { token: feeCurrency, maxAmount: maxFeeAmount, amount: estimatedFeeAmount }
+}
+
+export function getAppFee(quote: SwapQuote | null, token: TokenInfo | undefined, sold: BigNumber) {
+  if (!quote || !token) return undefined
+  const percentage = new BigNumber(quote.appFeePercentageIncludedInPrice ?? 0)
+  return { token, percentage, amount: sold.times(percentage).shiftedBy(-2) }
+}
+
+/** With the deficit: what is missing of the native token for all that the swap takes of it, or zero. */
+export function getCrossChainFee(quote: SwapQuote | null, token?: TokenInfo | null) {
+  if (quote?.swapType !== 'cross-chain' || !token) return undefined
+  const whole = (units: string) => new BigNumber(units).shiftedBy(-token.decimals)
+  const network = getNetworkFee(quote)
+  const gas = quote.preparedTransactions.type === 'possible' ? network?.amount : network?.maxAmount
+  const maxAmount = whole(quote.maxCrossChainFee)
+  const left = token.balance
+    .minus((network?.token?.tokenId === token.tokenId && gas) || 0)
+    .minus(maxAmount)
+    .minus(quote.fromTokenId === token.tokenId ? whole(quote.sellAmount) : 0)
+  return {
+    token,
+    amount: whole(quote.estimatedCrossChainFee),
+    maxAmount,
+    nativeTokenBalanceDeficit: BigNumber.min(0, left),
+  }
+}
+
+/** In the local currency as far as there are prices, and in tokens for the rest. */
+export function getEstimatedTotalFees({
+  usdToLocalCurrencyRate,
+  localCurrencySymbol,
+  feeComponents,
+  errorFallback,
+}: {
+  usdToLocalCurrencyRate: string | null
+  localCurrencySymbol: string | null
+  feeComponents: (SwapFee | undefined)[]
+  errorFallback: string
+}) {
+  let local = new BigNumber(0)
+  const unpriced = new Map<string, { symbol: string; sum: BigNumber }>()
+  for (const fee of feeComponents) {
+    if (!fee) continue
+    const { token, amount } = fee
+    if (!token) return errorFallback
+    if (usdToLocalCurrencyRate && localCurrencySymbol && token.priceUsd) {
+      local = local.plus(amount.times(token.priceUsd).times(usdToLocalCurrencyRate))
+    } else {
+      const sum = amount.plus(unpriced.get(token.tokenId)?.sum ?? 0)
+      unpriced.set(token.tokenId, { symbol: token.symbol, sum })
+    }
+  }
+  const parts = [...unpriced.values()].map(
+    ({ sum, symbol }) => `${formatValueToDisplay(sum)} ${symbol}`
+  )
+  if (local.gt(0)) parts.unshift(`${localCurrencySymbol}${formatValueToDisplay(local)}`)
+  return parts.length ? `≈ ${parts.join(' + ')}` : undefined
+}

@@ -1,0 +1,14 @@
+import { swapError, swapStart } from 'src/swap/actions'
+import { lazily } from 'src/utils/lazily'
+import { safely } from 'src/utils/safely'
+import { takeEvery } from 'typed-redux-saga'
+
+const swapSubmitSaga = lazily(
+  () => import('src/swap/swapSubmitSaga'),
+  'swapSubmitSaga',
+  ({ payload }) => [swapError(payload.swapId)]
+)
+
+export function* swapSaga() {
+  yield* takeEvery(swapStart, safely(swapSubmitSaga))
+}

@@ -1,0 +1,211 @@
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { SwapEvents } from 'src/analytics/Events'
+import { getPreparedTransactions } from 'src/chain/preparedTransactions'
+import type { PreparedTransaction } from 'src/chain/types'
+import { getChainWallet } from 'src/chain/wallets'
+import { navigateHome } from 'src/navigator/NavigationService'
+import { vibrateError } from 'src/platform/haptics'
+import {
+  swapCancel,
+  swapError,
+  type swapStart,
+  swapStillPending,
+  swapSuccess,
+} from 'src/swap/actions'
+import {
+  calculateEstimatedUsdValue,
+  getPairProperties,
+  getQuoteProperties,
+  getSwapTxsAnalyticsProperties,
+  getSwapTxsReceiptAnalyticsProperties,
+  type TrackedTx,
+} from 'src/swap/analytics'
+import { Field, type SwapStartPayload } from 'src/swap/types'
+import { tokensByIdSelector } from 'src/tokens/selectors'
+import type { TokenInfo } from 'src/tokens/types'
+import { inWholeTokens, tokenAmountInSmallestUnit } from 'src/tokens/units'
+import { getSupportedNetworkIdsForSwap } from 'src/tokens/utils'
+import { type StandbyTransactionCreator, sendPreparedTransactions } from 'src/transactions/send'
+import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import {
+  newTransactionContext,
+  TokenTransactionTypeV2,
+  type TransactionContext,
+  type TransactionOutcome,
+} from 'src/transactions/types'
+import { waitForReceipt } from 'src/transactions/waitForReceipt'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { networkConfig } from 'src/web3/networkConfig'
+import { getNetworkFromNetworkId, type NetworkId } from 'src/web3/networks'
+import { call, put, select } from 'typed-redux-saga'
+import { decodeFunctionData, erc20Abi } from 'viem'
+
+const TAG = 'swap/saga'
+
+type Contexts = Record<'approve' | 'execute', TransactionContext>
+
+export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>) {
+  const startedAt = Date.now()
+  const { swapId, quote } = payload
+  const { fromTokenId, toTokenId } = payload.userInput
+  const tokensById = yield* select((state) =>
+    tokensByIdSelector(state, getSupportedNetworkIdsForSwap())
+  )
+  const fromToken = tokensById[fromTokenId]
+  const toToken = tokensById[toTokenId]
+  if (!fromToken || !toToken) {
+    Logger.error(
+      TAG,
+      `Could not find to or from token for swap from ${fromTokenId} to ${toTokenId}`
+    )
+    yield* put(swapError(swapId))
+    return
+  }
+
+  const { networkId } = fromToken
+  const transactions = getPreparedTransactions(quote.preparedTransactions)
+  const contexts = {
+    approve: newTransactionContext(TAG, 'Swap/Approve'),
+    execute: newTransactionContext(TAG, 'Swap/Execute'),
+  }
+  let entries: TrackedTx[] = []
+  let quoteToTransactionElapsedTimeInMs: number | undefined
+  let isHome = false
+  const properties = () => ({
+    ...getBaseProperties(payload, fromToken, toToken, contexts),
+    ...getSwapTxsAnalyticsProperties(transactions, networkId, tokensById),
+    ...getSwapTxsReceiptAnalyticsProperties(entries, networkId, tokensById),
+    quoteToUserConfirmsSwapElapsedTimeInMs: startedAt - quote.receivedAt,
+    quoteToTransactionElapsedTimeInMs,
+  })
+
+  try {
+    const network = getNetworkFromNetworkId(networkId)
+    if (!network) throw new Error('Unknown token network')
+    const wallet = yield* call(getChainWallet, networkConfig.evmChain[network])
+    if (!wallet.account) throw new Error('no account found in the wallet')
+    entries = transactions.map((tx) => ({ tx }))
+    Logger.debug(TAG, `Starting to swap execute for address: ${wallet.account.address}`)
+    quoteToTransactionElapsedTimeInMs = Date.now() - quote.receivedAt
+
+    const creators = getStandbyCreators(payload, transactions, fromToken, contexts)
+    const hashes = yield* send(payload, networkId, creators)
+    entries = entries.map((entry, index) => ({ ...entry, txHash: hashes[index] }))
+    Logger.debug(TAG, 'Successfully sent swap transaction(s) to the network', hashes)
+    navigateHome()
+    isHome = true
+
+    // Only the last one decides: it is the swap itself.
+    let outcome = { status: 'pending' } as TransactionOutcome
+    for (const entry of entries) {
+      outcome = yield* call(waitForReceipt, networkId, entry.txHash!)
+      if ('receipt' in outcome) entry.txReceipt = outcome.receipt
+    }
+    if (outcome.status === 'pending') {
+      yield* put(swapStillPending(swapId))
+      return
+    }
+    if (outcome.status === 'failed') {
+      throw new Error(`Swap transaction ${outcome.reason}: ${hashes.at(-1)}`)
+    }
+    const { transactionHash } = outcome.receipt
+    yield* put(swapSuccess({ swapId, fromTokenId, toTokenId, transactionHash, networkId }))
+  } catch (thrown) {
+    const error = ensureError(thrown)
+    if (error.message === ErrorMessages.PIN_INPUT_CANCELED) {
+      Logger.info(TAG, 'Swap cancelled by user')
+      yield* put(swapCancel(swapId))
+      return
+    }
+    yield* put(swapError(swapId))
+    if (!isHome) vibrateError()
+    Logger.error(TAG, 'Error while swapping', error)
+    AppAnalytics.track(SwapEvents.swap_execute_error, { ...properties(), error: error.message })
+    return
+  }
+
+  // Across networks the feed reports it, once the other side has paid.
+  if (quote.swapType === 'same-chain') {
+    AppAnalytics.track(SwapEvents.swap_execute_success, properties())
+  }
+}
+
+/** A swap that no node has answered for may be out, and counts as sent. */
+function* send(
+  { quote }: SwapStartPayload,
+  networkId: NetworkId,
+  creators: StandbyTransactionCreator[]
+) {
+  try {
+    return yield* sendPreparedTransactions(quote.preparedTransactions, networkId, creators)
+  } catch (error) {
+    if (error instanceof TransactionTimeoutError) return error.hashes
+    throw error
+  }
+}
+
+function getStandbyCreators(
+  { quote, userInput: { swapAmount, toTokenId } }: SwapStartPayload,
+  transactions: PreparedTransaction[],
+  fromToken: TokenInfo,
+  contexts: Contexts
+) {
+  const { networkId, tokenId } = fromToken
+  const createSwapStandbyTx: StandbyTransactionCreator = (transactionHash, feeCurrencyId) => ({
+    context: contexts.execute,
+    networkId,
+    type:
+      quote.swapType === 'same-chain'
+        ? TokenTransactionTypeV2.SwapTransaction
+        : TokenTransactionTypeV2.CrossChainSwapTransaction,
+    inAmount: { value: swapAmount[Field.TO], tokenId: toTokenId },
+    outAmount: { value: swapAmount[Field.FROM], tokenId },
+    transactionHash,
+    feeCurrencyId,
+  })
+
+  const [first] = transactions
+  if (transactions.length < 2 || !first?.data || first.to !== fromToken.address) {
+    return [createSwapStandbyTx]
+  }
+  const { functionName, args } = decodeFunctionData({ abi: erc20Abi, data: first.data })
+  if (functionName !== 'approve') return [createSwapStandbyTx]
+  const createApprovalStandbyTx: StandbyTransactionCreator = (transactionHash, feeCurrencyId) => ({
+    context: contexts.approve,
+    networkId,
+    type: TokenTransactionTypeV2.Approval,
+    transactionHash,
+    tokenId,
+    approvedAmount: inWholeTokens(args[1].toString(), fromToken.decimals),
+    feeCurrencyId,
+  })
+  return [createApprovalStandbyTx, createSwapStandbyTx]
+}
+
+function getBaseProperties(
+  { quote, userInput: { swapAmount, updatedField }, areSwapTokensShuffled }: SwapStartPayload,
+  fromToken: TokenInfo,
+  toToken: TokenInfo,
+  contexts: Contexts
+) {
+  const soldUsd = calculateEstimatedUsdValue({ tokenInfo: fromToken, tokenAmount: swapAmount.FROM })
+  return {
+    ...getPairProperties(fromToken, toToken),
+    ...getQuoteProperties(quote),
+    amount: swapAmount[updatedField],
+    amountType: updatedField === Field.TO ? 'buyAmount' : 'sellAmount',
+    fromTokenBalance: tokenAmountInSmallestUnit(fromToken.balance, fromToken.decimals),
+    swapExecuteTxId: contexts.execute.id,
+    swapApproveTxId: contexts.approve.id,
+    estimatedSellTokenUsdValue: soldUsd,
+    estimatedBuyTokenUsdValue: calculateEstimatedUsdValue({
+      tokenInfo: toToken,
+      tokenAmount: swapAmount.TO,
+    }),
+    estimatedAppFeeUsdValue:
+      (Number(quote.appFeePercentageIncludedInPrice) / 100) * Number(soldUsd),
+    areSwapTokensShuffled,
+  }
+}
