@@ -41,7 +41,7 @@ async function askForQuote(page: Page, holding: string, amount: string, buy: str
   await page.getByTestId('SwapScreen/From/Input').fill(amount)
   await page.getByTestId('SwapScreen/To/Token').click()
   await page.getByPlaceholder('Search').filter({ visible: true }).fill(buy)
-  await page.getByTestId('TokenBottomSheet').getByText(on).first().click()
+  await page.getByTestId('TokenBottomSheet').getByText(on).filter({ visible: true }).click()
   await expect(confirmButton(page)).toBeEnabled()
   return Number(await page.getByTestId('SwapScreen/To/Input').inputValue())
 }
@@ -75,7 +75,7 @@ test('a token is approved for the amount and swapped, after a cancelled PIN', as
   expect(await chain.balance('cUSD')).toBe(89)
   expect(await chain.sent()).toBe(2)
   expect(await chain.allowance('cUSD')).toBe(0n)
-  await expect(shown(page, 'cUSD > cEUR')).toBeVisible()
+  await expect(shown(page, 'cUSD to cEUR')).toBeVisible()
 })
 
 test('a native coin needs no approval', async ({ wallet: { page, address }, services }) => {
@@ -111,7 +111,7 @@ test('a swap that reverts takes nothing and shows as failed', async ({
   await askForQuote(page, '100.00 cUSD', '10', 'cEUR', 'Celo Euro')
   await control(services, '/exchange', { state: 'closed' })
   await confirm(page)
-  await shown(page, 'cUSD > cEUR').click()
+  await shown(page, 'cUSD to cEUR').click()
   await expect(shown(page, 'Failed')).toBeVisible()
   expect(await chainOf(services, CELO, address).balance('cUSD')).toBe(100)
 })

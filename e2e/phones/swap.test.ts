@@ -8,7 +8,7 @@ test('a token is swapped for another', async ({ phone, startWithWallet }) => {
   await phone.reads(/1 cUSD ≈ 0\.90859 cEUR/)
   await phone.press(say('swapScreen.confirmSwap'))
   await enterPin(phone)
-  await phone.reads('cUSD > cEUR')
+  await phone.reads('cUSD to cEUR')
   await phone.press('#Tab/Wallet')
   await phone.reads('59.99 cEUR')
 })
