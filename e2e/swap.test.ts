@@ -4,6 +4,7 @@ import { type Address, createPublicClient, erc20Abi, formatUnits, http } from 'v
 import type { Services } from '../services/start'
 import { EXCHANGE } from '../services/swap/exchange'
 import { type NetworkId, tokensOf } from '../services/tokens'
+import { outlastDoubleTap } from './guide'
 import { givePin } from './pin'
 import { expect, test } from './test'
 
@@ -70,6 +71,7 @@ test('a token is approved for the amount and swapped, after a cancelled PIN', as
   await expect(page.getByText('Something went wrong')).toBeHidden()
   expect(await chain.sent()).toBe(0)
 
+  await outlastDoubleTap(page)
   await confirm(page)
   await expect.poll(() => chain.balance('cEUR')).toBeCloseTo(50 + promised, 10)
   expect(await chain.balance('cUSD')).toBe(89)
@@ -96,12 +98,13 @@ test('across networks it is pending until the other side has paid', async ({
   await expect(page.getByText('≈ 10 min')).toBeVisible()
   await confirm(page)
   await expect.poll(() => chainOf(services, CELO, address).balance('cUSD')).toBe(90)
+  await shown(page, 'Cross-chain').click()
   await expect(shown(page, 'Pending')).toBeVisible()
   expect(await base.balance('USDC')).toBe(100)
 
   await control(services, '/exchange', { payoutDelay: 0 })
   await expect.poll(() => base.balance('USDC')).toBeCloseTo(100 + promised, 5)
-  await expect(shown(page, 'Pending')).toBeHidden({ timeout: 40_000 })
+  await expect(shown(page, 'Completed')).toBeVisible({ timeout: 40_000 })
 })
 
 test('a swap that reverts takes nothing and shows as failed', async ({
@@ -111,6 +114,7 @@ test('a swap that reverts takes nothing and shows as failed', async ({
   await askForQuote(page, '100.00 cUSD', '10', 'cEUR', 'Celo Euro')
   await control(services, '/exchange', { state: 'closed' })
   await confirm(page)
+  await page.getByTestId('FailedTransactionAlert').waitFor()
   await shown(page, 'cUSD to cEUR').click()
   await expect(shown(page, 'Failed')).toBeVisible()
   expect(await chainOf(services, CELO, address).balance('cUSD')).toBe(100)
