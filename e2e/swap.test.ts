@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { control } from 'testing/control'
-import { type Address, createPublicClient, erc20Abi, formatUnits, http } from 'viem'
+import { type Address, createPublicClient, custom, erc20Abi, formatUnits } from 'viem'
 import type { Services } from '../services/start'
 import { EXCHANGE } from '../services/swap/exchange'
 import { type NetworkId, tokensOf } from '../services/tokens'
@@ -12,7 +12,11 @@ const CELO = 'celo-alfajores'
 const BASE = 'base-sepolia'
 
 function chainOf(services: Services, networkId: NetworkId, owner: string) {
-  const client = createPublicClient({ transport: http(services.urls.rpc[networkId]) })
+  const client = createPublicClient({
+    transport: custom({
+      request: ({ method, params }) => services.chains[networkId].request(method, params),
+    }),
+  })
   const token = (symbol: string) => tokensOf(networkId).find((one) => one.symbol === symbol)!
   const erc20 = (symbol: string) => ({ abi: erc20Abi, address: token(symbol).address! })
   const address = owner as Address
@@ -104,7 +108,13 @@ test('across networks it is pending until the other side has paid', async ({
 
   await control(services, '/exchange', { payoutDelay: 0 })
   await expect.poll(() => base.balance('USDC')).toBeCloseTo(100 + promised, 5)
-  await expect(shown(page, 'Completed')).toBeVisible({ timeout: 40_000 })
+  // The details show the swap as it was when they were opened.
+  await expect(async () => {
+    await page.getByTestId('BackChevron').filter({ visible: true }).click()
+    await expect(shown(page, 'Pending')).toBeHidden()
+    await shown(page, 'Cross-chain').click()
+    await expect(shown(page, 'Completed')).toBeVisible({ timeout: 1000 })
+  }).toPass({ timeout: 40_000, intervals: [500] })
 })
 
 test('a swap that reverts takes nothing and shows as failed', async ({

@@ -1,7 +1,8 @@
 import { enterPin, say, test } from './test'
 
 test('a token is swapped for another', async ({ phone, startWithWallet }) => {
-  await startWithWallet()
+  // These phones have no Firebase, whose remote configuration switches swapping on.
+  await startWithWallet({ state: { app: { showSwapMenuInDrawerMenu: true } } })
   await phone.press('#Tab/Wallet', '100.00 cUSD', '#TokenDetails/Action/Swap')
   await phone.type('#SwapScreen/From/Input', '11')
   await phone.press('#SwapScreen/To/Token', 'Celo Euro')
