@@ -102,19 +102,17 @@ test('across networks it is pending until the other side has paid', async ({
   await expect(page.getByText('≈ 10 min')).toBeVisible()
   await confirm(page)
   await expect.poll(() => chainOf(services, CELO, address).balance('cUSD')).toBe(90)
-  await shown(page, 'Cross-chain').click()
-  await expect(shown(page, 'Pending')).toBeVisible()
+  await expect(shown(page, 'Cross-chain')).toBeVisible()
+  const spinner = page.getByTestId('GreenLoadingSpinner')
+  // That of the approval goes, that of the swap stays.
+  await expect(spinner).toHaveCount(1)
   expect(await base.balance('USDC')).toBe(100)
 
   await control(services, '/exchange', { payoutDelay: 0 })
   await expect.poll(() => base.balance('USDC')).toBeCloseTo(100 + promised, 5)
-  // The details show the swap as it was when they were opened.
-  await expect(async () => {
-    await page.getByTestId('BackChevron').filter({ visible: true }).click()
-    await expect(shown(page, 'Pending')).toBeHidden()
-    await shown(page, 'Cross-chain').click()
-    await expect(shown(page, 'Completed')).toBeVisible({ timeout: 1000 })
-  }).toPass({ timeout: 40_000, intervals: [500] })
+  await expect(spinner).toHaveCount(0, { timeout: 40_000 })
+  await shown(page, 'Cross-chain').click()
+  await expect(shown(page, 'Completed')).toBeVisible()
 })
 
 test('a swap that reverts takes nothing and shows as failed', async ({
