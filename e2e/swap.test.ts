@@ -71,6 +71,7 @@ test('a token is approved for the amount and swapped, after a cancelled PIN', as
     .getByRole('button', { name: /back|cancel/i })
     .last()
     .click()
+  await expect(page.getByTestId('PincodeDisplay')).toHaveCount(0)
   await expect(confirmButton(page)).toBeEnabled()
   await expect(page.getByText('Something went wrong')).toBeHidden()
   expect(await chain.sent()).toBe(0)
