@@ -32,7 +32,17 @@ test('an NFT is celebrated, shown among the collectibles, and rewarded at the ne
 }) => {
   await control(services, '/nfts', { address: wallet.address })
   await page.reload()
-  await page.getByText('Thanks!').click()
+  // A quick thumb: the press comes while the sheet is still rising.
+  await page.waitForFunction(() => {
+    const buttons = [...document.querySelectorAll<HTMLElement>('[role=dialog] [role=button]')]
+    const thanks = buttons.find((button) => button.textContent === 'Thanks!')
+    const isInView =
+      thanks?.checkVisibility({ visibilityProperty: true }) &&
+      thanks.getBoundingClientRect().top < innerHeight
+    if (isInView) thanks?.click()
+    return isInView
+  })
+  await page.getByTestId('ConfettiCelebration/Backdrop').click()
   await expectStored(page, { home: { nftCelebration: { status: 'celebrationDisplayed' } } })
 
   await page.getByTestId('Tab/Wallet').click()

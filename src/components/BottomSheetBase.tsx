@@ -81,10 +81,17 @@ export default function BottomSheetBase({
   const showIfStillOpen = () => {
     if (lastIndex.current !== -1) setIsClosed(false)
   }
+  // The library tells of no change when a sheet is closed before it has fully opened.
+  const isClosedWhileOpening = useRef(false)
+  const handleGone = () => {
+    setIsClosed(true)
+    if (isClosedWhileOpening.current) onClose?.()
+    isClosedWhileOpening.current = false
+  }
   useAnimatedReaction(
     () => animatedIndex.get() < CLOSED_INDEX,
     (isNowClosed, wasClosed) => {
-      if (isNowClosed && wasClosed === false) scheduleOnRN(setIsClosed, true)
+      if (isNowClosed && wasClosed === false) scheduleOnRN(handleGone)
       if (!isNowClosed && wasClosed) scheduleOnRN(showIfStillOpen)
     }
   )
@@ -95,12 +102,14 @@ export default function BottomSheetBase({
   const hasPlace = useRef(false)
   const snapToIndex: BottomSheetHandle['snapToIndex'] = (index, animation) => {
     indexAskedFor.current = index
+    isClosedWhileOpening.current = false
     setIsClosed(false)
     if (hasPlace.current) modal.current?.snapToIndex(index, animation)
   }
   const close: BottomSheetHandle['close'] = (animation) => {
     indexAskedFor.current = -1
     if (animatedIndex.get() < CLOSED_INDEX) setIsClosed(true)
+    else isClosedWhileOpening.current = lastIndex.current === -1
     modal.current?.close(animation)
   }
   const handlePlaced = () => {
@@ -131,6 +140,7 @@ export default function BottomSheetBase({
   const handleChange = (index: number) => {
     const wasClosed = lastIndex.current === -1
     lastIndex.current = index
+    isClosedWhileOpening.current = false
     if (index === 0) {
       onOpen?.()
     }

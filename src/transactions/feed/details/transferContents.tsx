@@ -151,7 +151,7 @@ export function RewardReceivedContent({ transfer: { address, metadata, amount } 
 
 /** For a token that is known by its address on the default network. */
 function LegacyTokenTotalLineItem({ amount }: { amount: TokenAmount }) {
-  const tokenId = useTokenInfoByAddress(amount.tokenAddress)?.tokenId
+  const tokenId = useTokenInfoByAddress(amount.tokenAddress)?.tokenId ?? amount.tokenId
   return (
     <TokenTotalLineItem
       tokenAmount={new BigNumber(amount.value)}
