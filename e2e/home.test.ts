@@ -1,7 +1,7 @@
 import { firebaseService } from 'services/vendors/firebase'
 import { control } from 'testing/control'
 import { createWallet } from './createWallet'
-import { expectStored, readState } from './storage'
+import { expectStored, readRunningState } from './storage'
 import { expect, test } from './test'
 
 test('a notification comes, is dismissed and stays so', async ({ page, wallet: _, services }) => {
@@ -92,5 +92,5 @@ test('a claim link opened in another tab reaches the app, and its key no file, l
     return JSON.stringify(await control(services, '/analytics'))
   }
   await expect.poll(analytics).toContain('"pathStartsWith":"jumpstart"')
-  expect(JSON.stringify([await analytics(), await readState(page), log])).not.toContain(key)
+  expect(JSON.stringify([await analytics(), await readRunningState(page), log])).not.toContain(key)
 })

@@ -3,7 +3,7 @@ import type { Services } from 'services/start'
 import { fundWallet, newWallet } from 'testing/wallet'
 import { earlyState, middleState, recentState } from '../src/store/migrations/testStates'
 import { typePin } from './pin'
-import { emptyPage, installWallet, readState, writeState } from './storage'
+import { emptyPage, expectStored, installWallet, readState, writeState } from './storage'
 import { expect, test } from './test'
 import { textsIn } from './texts'
 
@@ -152,13 +152,11 @@ for (const [oldState, place] of [
     const updated = await context.newPage()
     await updated.goto('/')
     await expectOldWallet(updated)
-    await expect
-      .poll(async () => JSON.parse(await readState(observer)))
-      .toMatchObject({
-        _persist: { version: 235 },
-        web3: { account: address },
-        app: { analyticsEnabled: false },
-      })
+    await expectStored(observer, {
+      _persist: { version: 235 },
+      web3: { account: address },
+      app: { analyticsEnabled: false },
+    })
   })
 }
 

@@ -45,6 +45,15 @@ export const readState = (page: Page) =>
     return (await (await folder.getFileHandle(file.at(-1)!)).getFile()).text()
   }, FILE)
 
+/** For an app that runs: a read fails when it falls into the moment in which the file is replaced. */
+export async function readRunningState(page: Page) {
+  let text = ''
+  await expect(async () => {
+    text = await readState(page)
+  }).toPass({ timeout: 10_000 })
+  return text
+}
+
 /** Waits until the app, which writes in the background, has stored this: before a reload, say. */
 export const expectStored = (page: Page, state: object) =>
   expect(async () => expect(JSON.parse(await readState(page))).toMatchObject({ ...state })).toPass({
