@@ -1,12 +1,7 @@
 import { createAction } from '@reduxjs/toolkit'
+import type { PointsEvent } from 'src/points/types'
 
-/** Something that earns points; each kind comes with fields of its own. */
-export interface SwapPointsEvent {
-  activityId: 'swap'
-  transactionHash: string
-  networkId: string
-  fromTokenId: string
-  toTokenId: string
-}
+export const trackPointsEvent = createAction<PointsEvent>('points/trackPointsEvent')
 
-export const trackPointsEvent = createAction<SwapPointsEvent>('points/trackPointsEvent')
+/** Asks for the activities, the balance and the first page of the history anew. */
+export const pointsDataRefreshStarted = createAction('points/pointsDataRefreshStarted')

@@ -1,6 +1,7 @@
 import { reducer as account } from 'src/account/slice'
 import { reducer as alert } from 'src/alert/slice'
 import { reducer as app } from 'src/app/slice'
+import { reducer as dapps } from 'src/dapps/slice'
 import { reducer as home } from 'src/home/slice'
 import { reducer as i18n } from 'src/i18n/slice'
 import { reducer as identity } from 'src/identity/slice'
@@ -8,6 +9,7 @@ import { reducer as imports } from 'src/import/slice'
 import { reducer as localCurrency } from 'src/localCurrency/slice'
 import { reducer as networkInfo } from 'src/networkInfo/slice'
 import { reducer as nfts } from 'src/nfts/slice'
+import { reducer as points } from 'src/points/slice'
 import { reducer as positions } from 'src/positions/slice'
 import { reducer as priceHistory } from 'src/priceHistory/slice'
 import { reducer as recipients } from 'src/recipients/slice'
@@ -39,10 +41,12 @@ export const reducersList = {
   localCurrency,
   imports,
   tokens,
+  dapps,
   swap,
   positions,
   nfts,
   priceHistory,
+  points,
   transactionFeedV2Api,
 }
 
