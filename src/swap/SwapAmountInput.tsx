@@ -11,6 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
+import Shimmer from 'src/components/Shimmer'
 import TextInput from 'src/components/TextInput'
 import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import Touchable from 'src/components/Touchable'
@@ -18,7 +19,6 @@ import DownArrowIcon from 'src/icons/DownArrowIcon'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { iconHitslop, Spacing } from 'src/styles/styles'
-import Shimmer from 'src/swap/Shimmer'
 import type { TokenInfo } from 'src/tokens/types'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 

@@ -1,0 +1,17 @@
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text } from 'react-native'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+
+export default function DappsDisclaimer({ isDappListed }: { isDappListed: boolean }) {
+  const { t } = useTranslation()
+  return (
+    <Text style={styles.text}>
+      {t(isDappListed ? 'dappsDisclaimerSingleDapp' : 'dappsDisclaimerUnlistedDapp')}
+    </Text>
+  )
+}
+
+const styles = StyleSheet.create({
+  text: { ...typeScale.bodyXSmall, color: Colors.gray4, textAlign: 'center' },
+})
