@@ -6,6 +6,7 @@ import { reducer as home } from 'src/home/slice'
 import { reducer as i18n } from 'src/i18n/slice'
 import { reducer as identity } from 'src/identity/slice'
 import { reducer as imports } from 'src/import/slice'
+import { reducer as jumpstart } from 'src/jumpstart/slice'
 import { reducer as localCurrency } from 'src/localCurrency/slice'
 import { reducer as networkInfo } from 'src/networkInfo/slice'
 import { reducer as nfts } from 'src/nfts/slice'
@@ -46,6 +47,7 @@ export const reducersList = {
   positions,
   nfts,
   priceHistory,
+  jumpstart,
   points,
   transactionFeedV2Api,
 }

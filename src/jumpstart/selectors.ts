@@ -1,0 +1,14 @@
+import type { StoreState } from 'src/store/StoreState'
+
+export const jumpstartClaimStatusSelector = (state: StoreState) => state.jumpstart.claimStatus
+
+/** Of the deposit for this link address; no other deposit's status is given for it. */
+export const jumpstartSendStatusSelector = ({ jumpstart }: StoreState, beneficiary: string) =>
+  jumpstart.depositBeneficiary === beneficiary ? jumpstart.depositStatus : 'idle'
+
+/** Of taking back the deposit with this hash. */
+export const jumpstartReclaimStatusSelector = ({ jumpstart }: StoreState, depositTxHash: string) =>
+  jumpstart.reclaimedDeposit === depositTxHash ? jumpstart.reclaimStatus : 'idle'
+
+export const jumpstartIntroHasBeenSeenSelector = (state: StoreState) =>
+  state.jumpstart.introHasBeenSeen
