@@ -3,6 +3,7 @@ import type { AnalyticsEventName } from 'src/analytics/Events'
 import type { AppEventProperties } from 'src/app/events'
 import type { BackupEventProperties } from 'src/backup/events'
 import type { ChainEventProperties } from 'src/chain/events'
+import type { FiatConnectEventProperties } from 'src/fiatconnect/events'
 import type { HomeEventProperties } from 'src/home/events'
 import type { ImportEventProperties } from 'src/import/events'
 import type { NftsEventProperties } from 'src/nfts/events'
@@ -24,6 +25,7 @@ interface CheckedProperties
     AppEventProperties,
     BackupEventProperties,
     ChainEventProperties,
+    FiatConnectEventProperties,
     HomeEventProperties,
     ImportEventProperties,
     NftsEventProperties,

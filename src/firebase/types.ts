@@ -1,3 +1,5 @@
+import type { SchemaCountryOverrides } from 'src/fiatconnect/types'
+
 /** The remote configuration as the app keeps it, read from the service's texts. */
 export interface RemoteConfigValues {
   celoEducationUri: string | null
@@ -13,8 +15,7 @@ export interface RemoteConfigValues {
   dappsWebViewEnabled: boolean
   fiatConnectCashInEnabled: boolean
   fiatConnectCashOutEnabled: boolean
-  /** Country code, fiat account schema, form field: what replaces the form's own rules there. */
-  fiatAccountSchemaCountryOverrides: Record<string, Record<string, Record<string, object>>>
+  fiatAccountSchemaCountryOverrides: SchemaCountryOverrides
   coinbasePayEnabled: boolean
   showSwapMenuInDrawerMenu: boolean
   maxSwapSlippagePercentage: number

@@ -2,6 +2,7 @@ import type { AccountRoutes } from 'src/account/routes'
 import type { AppRoutes } from 'src/app/routes'
 import type { BackupRoutes } from 'src/backup/routes'
 import type { EarnRoutes } from 'src/earn/routes'
+import type { FiatConnectRoutes } from 'src/fiatconnect/routes'
 import type { FiatExchangesRoutes } from 'src/fiatExchanges/routes'
 import type { LanguageRoutes } from 'src/i18n/routes'
 import type { ImportRoutes } from 'src/import/routes'
@@ -27,6 +28,7 @@ interface ScreenParams
     AppRoutes,
     BackupRoutes,
     EarnRoutes,
+    FiatConnectRoutes,
     FiatExchangesRoutes,
     LanguageRoutes,
     ImportRoutes,

@@ -51,6 +51,7 @@ test.each([
   { type: 'SEND/BARCODE_DETECTED', qrCode: { data: 'SECRET' } },
   { type: 'SEND/BARCODE_DETECTED_SECURE_SEND', qrCode: { data: 'SECRET' } },
   { type: 'WALLETCONNECT/INITIALISE_PAIRING', uri: 'SECRET' },
+  { type: 'fiatConnect/fetchFiatConnectProvidersCompleted', payload: [{ apiKey: 'SECRET' }] },
   { type: 'fiatConnect/submitFiatAccount', payload: { fiatAccountData: 'SECRET' } },
   { type: 'keylessBackup/auth0SignInCompleted', payload: { idToken: 'SECRET' } },
   { type: 'keylessBackup/appKeyshareIssued', payload: { keyshare: 'SECRET' } },

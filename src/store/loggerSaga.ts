@@ -27,7 +27,6 @@ const loggedByTypeAlone = new Set([
   'SEND/SEND_PAYMENT',
   'WALLETCONNECT/INITIALISE_PAIRING',
   'dapps/fetchDappsListCompleted',
-  'fiatConnect/submitFiatAccount',
   'keylessBackup/appKeyshareIssued',
   'keylessBackup/auth0SignInCompleted',
   'keylessBackup/torusKeyshareIssued',
@@ -40,8 +39,11 @@ const loggedByTypeAlone = new Set([
   'transactions/updateTransactions',
 ])
 
+/** Features whose actions are full of phone numbers, bank accounts or providers' API keys. */
+const AREAS_LOGGED_BY_TYPE_ALONE = /IDENTITY\/|^fiatConnect\//
+
 function logAction(action: UnknownAction) {
-  if (action.type.includes('IDENTITY/') || loggedByTypeAlone.has(action.type)) {
+  if (AREAS_LOGGED_BY_TYPE_ALONE.test(action.type) || loggedByTypeAlone.has(action.type)) {
     Logger.debug(TAG, `${action.type} (payload not logged)`)
     return
   }
