@@ -1,6 +1,7 @@
 import { webcrypto } from 'node:crypto'
 import { TextDecoder, TextEncoder } from 'node:util'
 import { runInThisContext } from 'node:vm'
+import { CookieJar } from 'testing/CookieJar'
 
 // What browsers have and jsdom lacks.
 Object.assign(globalThis, { TextEncoder, TextDecoder })
@@ -22,6 +23,19 @@ if (typeof fetch === 'undefined') {
       writable: true,
     })
   }
+}
+const plainFetch = fetch
+const cookieJar = new CookieJar()
+globalThis.fetch = async (url, init) => {
+  if (init?.credentials !== 'include') return plainFetch(url, init)
+  const headers = [...new Headers(init.headers), ...cookieJar.headersFor(String(url))]
+  const response = await plainFetch(url, { ...init, headers })
+  cookieJar.take(String(url), response)
+  if (typeof document !== 'undefined') {
+    // biome-ignore lint/suspicious/noDocumentCookie: the page's own store hides what is HttpOnly
+    for (const line of response.headers.getSetCookie()) document.cookie = line
+  }
+  return response
 }
 Object.defineProperty(globalThis, 'crypto', { value: webcrypto, configurable: true })
 for (const name of ['indexedDB', 'IDBKeyRange'] as const) {
