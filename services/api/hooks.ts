@@ -4,6 +4,7 @@ import type { Service } from '../service'
 export const hooksService = (): Service => ({
   routes: {
     'GET /api/hooks-api/getPositions': () => ({ data: [] }),
+    'GET /api/hooks-api/getEarnPositions': () => ({ data: [] }),
     'GET /api/hooks-api/v2/getShortcuts': () => ({ data: [] }),
   },
 })

@@ -8,6 +8,7 @@ import type { HomeEventProperties } from 'src/home/events'
 import type { ImportEventProperties } from 'src/import/events'
 import type { NftsEventProperties } from 'src/nfts/events'
 import type { OnboardingEventProperties } from 'src/onboarding/events'
+import type { PositionsEventProperties } from 'src/positions/events'
 import type { SendEventProperties } from 'src/send/events'
 import type { SwapEventProperties } from 'src/swap/events'
 import type { TokensEventProperties } from 'src/tokens/events'
@@ -30,6 +31,7 @@ interface CheckedProperties
     ImportEventProperties,
     NftsEventProperties,
     OnboardingEventProperties,
+    PositionsEventProperties,
     SendEventProperties,
     SwapEventProperties,
     TokensEventProperties,

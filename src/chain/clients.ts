@@ -9,9 +9,6 @@ import { networkConfig } from 'src/web3/networkConfig'
 import { Network } from 'src/web3/networks'
 import { type Chain, createPublicClient, type HttpTransport, http, type PublicClient } from 'viem'
 
-/** The networks that the maker's relay serves, which pays the gas. */
-export const INTERNAL_RPC_SUPPORTED_NETWORKS = [Network.Arbitrum] as const
-
 const providerTransport = (network: Network, key: string | undefined) =>
   http(networkConfig.alchemyRpcUrl[network], {
     fetchOptions: { headers: { Authorization: `Bearer ${key}` } },

@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
-import { earnPositionsSelector } from 'src/positions/selectors'
+import { earnPositionsSelector, positionsWithBalanceSelector } from 'src/positions/selectors'
+import type { EarnPosition, Position } from 'src/positions/types'
 import { useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 
@@ -12,4 +13,11 @@ export function useEarnPositionProviderName(providerId: string): string | undefi
     if (!name) Logger.warn('earn/hooks', 'providerName not found', providerId)
   }, [name, providerId])
   return name
+}
+
+/** The positions in which the wallet has rewards of this pool waiting. */
+export function useRewardsPositions(pool: EarnPosition): Position[] {
+  const { rewardsPositionIds = [] } = pool.dataProps
+  const positions = useSelector(positionsWithBalanceSelector)
+  return positions.filter(({ positionId }) => rewardsPositionIds.includes(positionId))
 }

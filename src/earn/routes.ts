@@ -1,6 +1,16 @@
+import type { EarnConfirmationMode, EarnEnterMode, EarnTabType } from 'src/earn/types'
 import type { Screens } from 'src/navigator/Screens'
 import type { EarnPosition } from 'src/positions/types'
 
 export interface EarnRoutes {
+  [Screens.EarnHome]: { activeEarnTab?: EarnTabType } | undefined
   [Screens.EarnPoolInfoScreen]: { pool: EarnPosition }
+  [Screens.EarnEnterAmount]: { pool: EarnPosition; mode?: EarnEnterMode }
+  [Screens.EarnConfirmationScreen]: {
+    pool: EarnPosition
+    mode: EarnConfirmationMode
+    /** In the deposit token. */
+    inputAmount?: string
+    useMax?: boolean
+  }
 }

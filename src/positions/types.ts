@@ -124,6 +124,13 @@ export interface RawShortcutTransaction {
   estimatedGasUse?: string
 }
 
+/** The swap inside a deposit of another token. */
+export interface SwapTransaction {
+  /** How many of the deposit token one of the other token buys. */
+  price: string
+  appFeePercentageIncludedInPrice?: string
+}
+
 export type ShortcutStatus =
   'idle' | 'loading' | 'pendingAccept' | 'accepting' | 'success' | 'error'
 

@@ -2,6 +2,7 @@ import { reducer as account } from 'src/account/slice'
 import { reducer as alert } from 'src/alert/slice'
 import { reducer as app } from 'src/app/slice'
 import { reducer as dapps } from 'src/dapps/slice'
+import { reducer as earn } from 'src/earn/slice'
 import { reducer as fiatConnect } from 'src/fiatconnect/slice'
 import { reducer as home } from 'src/home/slice'
 import { reducer as i18n } from 'src/i18n/slice'
@@ -51,6 +52,7 @@ export const reducersList = {
   priceHistory,
   jumpstart,
   points,
+  earn,
   transactionFeedV2Api,
 }
 

@@ -16,6 +16,7 @@ import { localCurrencySaga } from 'src/localCurrency/saga'
 import { navigateToError } from 'src/navigator/NavigationService'
 import { networkInfoSaga } from 'src/networkInfo/saga'
 import { nftsSaga } from 'src/nfts/saga'
+import { positionsSaga } from 'src/positions/saga'
 import { priceHistorySaga } from 'src/priceHistory/saga'
 import { recipientsSaga } from 'src/recipients/saga'
 import { sendSaga } from 'src/send/saga'
@@ -50,6 +51,7 @@ const sagas = [
   accountSaga,
   firebaseSaga,
   tokensSaga,
+  positionsSaga,
   localCurrencySaga,
   transactionSaga,
   homeSaga,

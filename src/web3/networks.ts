@@ -52,3 +52,6 @@ export enum Testnets {
   alfajores = 'alfajores',
   mainnet = 'mainnet',
 }
+
+/** The networks that the maker's relay serves, which pays the gas. */
+export const INTERNAL_RPC_SUPPORTED_NETWORKS: readonly Network[] = [Network.Arbitrum]

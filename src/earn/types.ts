@@ -1,0 +1,53 @@
+import type { PreparedTransactionsResult, SerializablePreparedTransaction } from 'src/chain/types'
+import type { EarnPosition, PositionToken, SwapTransaction } from 'src/positions/types'
+import type { NetworkId } from 'src/web3/networks'
+
+/** The tabs of the earn home, in their order. */
+export enum EarnTabType {
+  AllPools = 0,
+  MyPools = 1,
+}
+
+export type EarnTransactionStatus = 'idle' | 'loading' | 'success' | 'error'
+
+export type EarnDepositMode = 'deposit' | 'swap-deposit'
+/** What an amount is entered for. Each is also the id of the shortcut that does it. */
+export type EarnEnterMode = EarnDepositMode | 'withdraw'
+export type EarnConfirmationMode = 'Claim' | 'PartialWithdraw' | 'Exit'
+
+export interface EarnPreparation {
+  prepareTransactionsResult: PreparedTransactionsResult
+  /** Only of a deposit that swaps first. */
+  swapTransaction?: SwapTransaction
+}
+
+// Amounts are decimal texts, in whole tokens.
+
+export interface DepositRequest {
+  pool: EarnPosition
+  preparedTransactions: SerializablePreparedTransaction[]
+  /** What goes into the pool, in its deposit token. */
+  amount: string
+  mode: EarnDepositMode
+  /** What the user spends. */
+  fromTokenId: string
+  fromTokenAmount: string
+}
+
+export interface WithdrawRequest {
+  pool: EarnPosition
+  /** The withdrawal, then one claim for each of `rewardsTokens`. */
+  preparedTransactions: SerializablePreparedTransaction[]
+  rewardsTokens: Pick<PositionToken, 'tokenId' | 'balance'>[]
+  /** In the deposit token; without it, the pool's balance. */
+  amount?: string
+  /** There is no withdrawal before the claims: the deposit stays. */
+  isClaimOnly?: boolean
+}
+
+export interface DepositSuccess {
+  /** Of the pool's deposit token. */
+  tokenId: string
+  networkId: NetworkId
+  transactionHash: string
+}

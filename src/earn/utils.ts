@@ -1,0 +1,35 @@
+import BigNumber from 'bignumber.js'
+import type { EarnPosition, SwapTransaction } from 'src/positions/types'
+import { getFeatureGate } from 'src/statsig'
+import { StatsigFeatureGates } from 'src/statsig/types'
+import {
+  INTERNAL_RPC_SUPPORTED_NETWORKS,
+  type NetworkId,
+  networkIdToNetwork,
+} from 'src/web3/networks'
+
+/** How many of the deposit token one share is worth. */
+export const getPricePerShare = (pool: EarnPosition) => new BigNumber(pool.pricePerShare[0] ?? 1)
+
+/** What the wallet's shares of the pool are worth. */
+export const getEarnPositionBalanceValues = ({ pool }: { pool: EarnPosition }) => ({
+  poolBalanceInUsd: new BigNumber(pool.balance).times(pool.priceUsd),
+  poolBalanceInDepositToken: getPricePerShare(pool).times(pool.balance),
+})
+
+/** In percent per year. */
+export const getTotalYieldRate = (pool: EarnPosition) =>
+  new BigNumber(pool.dataProps.yieldRates.reduce((sum, { percentage }) => sum + percentage, 0))
+
+export const getSwapToAmountInDecimals = ({
+  swapTransaction,
+  fromAmount,
+}: {
+  swapTransaction: SwapTransaction
+  fromAmount: BigNumber
+}) => fromAmount.times(swapTransaction.price)
+
+/** Whether the relay pays the gas of deposits and withdrawals there. */
+export const isGasSubsidizedForNetwork = (networkId: NetworkId) =>
+  INTERNAL_RPC_SUPPORTED_NETWORKS.includes(networkIdToNetwork[networkId]) &&
+  getFeatureGate(StatsigFeatureGates.SUBSIDIZE_STABLECOIN_EARN_GAS_FEES)
