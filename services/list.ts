@@ -6,6 +6,7 @@ import { newsService } from './api/news'
 import { nftService } from './api/nfts'
 import { payeesService } from './api/payees'
 import { phoneVerificationService } from './api/phoneVerification'
+import { providersService } from './api/providers'
 import { shortLinksService } from './api/shortLinks'
 import { genesis } from './chains/genesis'
 import { rpcService } from './chains/rpc'
@@ -45,6 +46,7 @@ export const standIns: StandIn[] = [
   pages,
   payeesService,
   phoneVerificationService,
+  providersService,
   rpcService,
   segmentService,
   sentryService,

@@ -154,6 +154,7 @@ export const SPEND_MERCHANT_LINKS = [
 export const DEFAULT_PERSONA_TEMPLATE_ID = buildSetting('PERSONA_TEMPLATE_ID')
 export const CELO_LOGO_URL = buildSetting('CELO_LOGO_URL')
 export const BRIMVALE_LOGO_URL = buildSetting('BRIMVALE_LOGO_URL')
+export const BIDALI_LOGO_URL = buildSetting('BIDALI_LOGO_URL')
 export const SIMPLEX_FEES_URL = buildSetting('SIMPLEX_FEES_URL')
 export const DYNAMIC_LINK_DOMAIN_URI_PREFIX = buildSetting('DYNAMIC_LINK_DOMAIN_URI_PREFIX')
 export const CROWDIN_DISTRIBUTION_HASH = buildSetting('CROWDIN_DISTRIBUTION_HASH')

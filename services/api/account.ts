@@ -1,6 +1,6 @@
 import type { Address } from 'viem'
 import { html } from '../html'
-import { Reply } from '../http'
+import { Refusal, Reply } from '../http'
 import { KNOWN_WALLETS } from '../keeper'
 import type { Service, World } from '../service'
 import { authorized } from './auth'
@@ -11,6 +11,7 @@ export function accountService({ keep, services }: World) {
   const phoneNumbers = keep('phoneNumbers', new Map<string, string[]>())
   const wallets = keep(KNOWN_WALLETS, new Set<Address>())
   const welcomed = keep('welcomed', new Set<string>())
+  const location = keep('location', { country: 'US' })
   const underWay = new Map<string, Promise<unknown>>()
 
   /** A wallet counts as welcomed only once it has everything, so a failure or a kill leaves none empty. */
@@ -27,10 +28,16 @@ export function accountService({ keep, services }: World) {
 
   const routes: Service['routes'] = {
     'GET /api/fetchUserLocationData': () => ({
-      countryCodeAlpha2: 'US',
-      region: 'CA',
+      countryCodeAlpha2: location.country,
+      region: location.country === 'US' ? 'CA' : null,
       ipAddress: '127.0.0.1',
     }),
+    'POST /test/location': ({ json }) => {
+      const country = json<{ country?: string }>().country?.toUpperCase() ?? ''
+      if (!/^[A-Z]{2}$/.test(country)) throw new Refusal(400, 'A country has two letters')
+      location.country = country
+      return { message: `Wallets are in ${country} from their next start.` }
+    },
 
     'POST /api/setRegistrationProperties': async (request) => {
       const address = (await authorized(request)) as Address
@@ -57,6 +64,12 @@ export function accountService({ keep, services }: World) {
   return {
     routes,
     start: () => Promise.all([...wallets].map(welcomeOnce)),
+    section: {
+      title: 'Where the phone is',
+      body: () =>
+        html`<p>The country decides which providers offer to buy and sell, and what kind of account they ask for.</p>
+          <form action="/test/location"><label>Country code <input name="country" value="${location.country}" size="4" pattern="[A-Za-z]{2}" required></label><button>Move there</button></form>`,
+    },
     registered,
     phoneNumbers,
     /** For a form of the outside world: the field `address`, which holds the newest wallet. */

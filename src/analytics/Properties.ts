@@ -4,6 +4,7 @@ import type { AppEventProperties } from 'src/app/events'
 import type { BackupEventProperties } from 'src/backup/events'
 import type { ChainEventProperties } from 'src/chain/events'
 import type { FiatConnectEventProperties } from 'src/fiatconnect/events'
+import type { FiatExchangesEventProperties } from 'src/fiatExchanges/events'
 import type { HomeEventProperties } from 'src/home/events'
 import type { ImportEventProperties } from 'src/import/events'
 import type { NftsEventProperties } from 'src/nfts/events'
@@ -28,6 +29,7 @@ interface CheckedProperties
     ChainEventProperties,
     FiatConnectEventProperties,
     HomeEventProperties,
+    FiatExchangesEventProperties,
     ImportEventProperties,
     NftsEventProperties,
     OnboardingEventProperties,

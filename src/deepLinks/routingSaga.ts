@@ -28,6 +28,10 @@ const paths: [matches: (link: Link) => boolean, follow: (link: Link) => unknown]
     () => navigate(Screens.FiatExchangeCurrencyBottomSheet, { flow: FiatExchangeFlow.CashIn }),
   ],
   [({ pathname }) => pathname === '/bidali', () => navigate(Screens.BidaliScreen)],
+  [
+    ({ pathname }) => pathname.startsWith('/cash-in-success'),
+    ({ pieces }) => navigate(Screens.CashInSuccess, { provider: pieces[1] }),
+  ],
   [({ pathname }) => pathname.startsWith('/cash-in-failure'), () => navigateHome()],
   [(link) => link.isSecureOrigin && link.pathname === '/openScreen' && !!link.query, openScreen],
   [({ pieces }) => pieces.length === 2 && pieces[0] === 'share', noteInviter],

@@ -32,6 +32,18 @@ export enum CloudFunctionDigitalAsset {
   ETH = 'ETH',
 }
 
+/** What the row of the exchanges says. */
+export enum SelectProviderExchangesText {
+  CryptoExchange = 'CryptoExchange',
+  DepositFrom = 'DepositFrom',
+}
+
+/** Where the row of the exchanges leads. */
+export enum SelectProviderExchangesLink {
+  ExternalExchangesScreen = 'ExternalExchangesScreen',
+  ExchangeQRScreen = 'ExchangeQRScreen',
+}
+
 export interface CicoAmount {
   /** In whole tokens. */
   crypto: number

@@ -1,9 +1,11 @@
-import type { ReactNode, RefObject } from 'react'
+import { type RefObject, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { nameSelector } from 'src/account/selectors'
 import Button from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
+import ExchangesBottomSheet from 'src/fiatExchanges/ExchangesBottomSheet'
+import type { ExternalExchange } from 'src/fiatExchanges/types'
 import Trans from 'src/i18n/Trans'
 import CopyIcon from 'src/icons/CopyIcon'
 import StyledQRCode from 'src/qrcode/StyledQRCode'
@@ -20,51 +22,87 @@ import { walletAddressSelector } from 'src/web3/selectors'
 interface Props {
   qrSvgRef: RefObject<QrDrawing | null>
   onPressCopy?: () => void
-  /** Takes the place of the list of networks. */
-  notice?: ReactNode
+  /** With any, a link to their list takes the place of the list of networks. */
+  exchanges?: ExternalExchange[]
+  onPressInfo?: () => void
+  onCloseBottomSheet?: () => void
+  onPressExchange?: (exchange: ExternalExchange) => void
 }
 
 /** The wallet's address, to be scanned, read or copied. */
 export default function QRCodeDisplay({
   qrSvgRef,
   onPressCopy,
-  notice = <SupportedNetworks />,
+  exchanges = [],
+  onPressInfo,
+  onCloseBottomSheet,
+  onPressExchange,
 }: Props) {
   const { t } = useTranslation()
   const { width } = useWindowDimensions()
   const address = useSelector(walletAddressSelector) ?? ''
   const name = useSelector(nameSelector)
+  const [isSheetOpen, setIsSheetOpen] = useState(false)
 
   const copy = () => {
     onPressCopy?.()
     void copyAddress(address)
   }
+  const openSheet = () => {
+    onPressInfo?.()
+    setIsSheetOpen(true)
+  }
+  const closeSheet = () => {
+    onCloseBottomSheet?.()
+    setIsSheetOpen(false)
+  }
   return (
-    <ScrollView contentContainerStyle={styles.page}>
-      <View style={styles.middle}>
-        <View role="img" accessibilityLabel={t('myCode')} testID="QRCode">
-          {/* The code itself takes half the width; the rest is its border. */}
-          <StyledQRCode value={address} size={0.64 * width} svgRef={qrSvgRef} />
-        </View>
-        {!!name && (
-          <Text style={styles.name} numberOfLines={1} testID="displayName">
-            {name}
+    <>
+      <ScrollView contentContainerStyle={styles.page}>
+        <View style={styles.middle}>
+          <View role="img" accessibilityLabel={t('myCode')} testID="QRCode">
+            {/* The code itself takes half the width; the rest is its border. */}
+            <StyledQRCode value={address} size={0.64 * width} svgRef={qrSvgRef} />
+          </View>
+          {!!name && (
+            <Text style={styles.name} numberOfLines={1} testID="displayName">
+              {name}
+            </Text>
+          )}
+          <Text style={styles.address} selectable testID="address">
+            {address}
           </Text>
+          <Button
+            text={t('fiatExchangeFlow.exchange.copyAddress')}
+            icon={<CopyIcon color={Colors.white} />}
+            iconPositionLeft={false}
+            iconMargin={Spacing.Small12}
+            onPress={copy}
+            testID="copyButton"
+          />
+        </View>
+        {exchanges.length ? (
+          <Text style={styles.information}>
+            <Trans i18nKey="fiatExchangeFlow.exchange.informationText">
+              <Text
+                accessibilityRole="link"
+                style={styles.link}
+                onPress={openSheet}
+                testID="bottomSheetLink"
+              />
+            </Trans>
+          </Text>
+        ) : (
+          <SupportedNetworks />
         )}
-        <Text style={styles.address} selectable testID="address">
-          {address}
-        </Text>
-        <Button
-          text={t('fiatExchangeFlow.exchange.copyAddress')}
-          icon={<CopyIcon color={Colors.white} />}
-          iconPositionLeft={false}
-          iconMargin={Spacing.Small12}
-          onPress={copy}
-          testID="copyButton"
-        />
-      </View>
-      {notice}
-    </ScrollView>
+      </ScrollView>
+      <ExchangesBottomSheet
+        isVisible={isSheetOpen}
+        exchanges={exchanges}
+        onClose={closeSheet}
+        onExchangeSelected={onPressExchange}
+      />
+    </>
   )
 }
 
@@ -90,4 +128,6 @@ const styles = StyleSheet.create({
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.Regular16 },
   name: { ...typeScale.labelSemiBoldLarge, color: Colors.black, maxWidth: '100%' },
   address: { ...typeScale.bodyMedium, color: Colors.gray4, textAlign: 'center', maxWidth: '70%' },
+  information: { ...typeScale.bodySmall, color: Colors.gray4, textAlign: 'center' },
+  link: { textDecorationLine: 'underline' },
 })

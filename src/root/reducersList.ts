@@ -4,6 +4,7 @@ import { reducer as app } from 'src/app/slice'
 import { reducer as dapps } from 'src/dapps/slice'
 import { reducer as earn } from 'src/earn/slice'
 import { reducer as fiatConnect } from 'src/fiatconnect/slice'
+import { reducer as fiatExchanges } from 'src/fiatExchanges/slice'
 import { reducer as home } from 'src/home/slice'
 import { reducer as i18n } from 'src/i18n/slice'
 import { reducer as identity } from 'src/identity/slice'
@@ -43,6 +44,7 @@ export const reducersList = {
   recipients,
   localCurrency,
   imports,
+  fiatExchanges,
   tokens,
   dapps,
   fiatConnect,

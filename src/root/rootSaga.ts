@@ -7,6 +7,7 @@ import {
   checkAndroidMobileServicesSaga,
 } from 'src/app/saga'
 import { deepLinksSaga } from 'src/deepLinks/saga'
+import { fiatExchangesSaga } from 'src/fiatExchanges/saga'
 import { firebaseSaga } from 'src/firebase/saga'
 import { homeSaga } from 'src/home/saga'
 import { i18nSaga } from 'src/i18n/saga'
@@ -60,6 +61,7 @@ const sagas = [
   sendSaga,
   importSaga,
   checkAccountExistenceSaga,
+  fiatExchangesSaga,
   checkAndroidMobileServicesSaga,
   swapSaga,
   nftsSaga,

@@ -1,6 +1,7 @@
 import { generalScreens, settingsScreens } from 'src/account/screens'
 import { commonScreens } from 'src/app/screens'
 import { backupScreens } from 'src/backup/screens'
+import { fiatExchangeScreens, fiatExchangeSheets } from 'src/fiatExchanges/screens'
 import { homeScreens } from 'src/home/screens'
 import { languageModals } from 'src/i18n/screens'
 import { Screens } from 'src/navigator/Screens'
@@ -31,6 +32,7 @@ export const mainScreens = screenGroup(
   generalScreens,
   swapScreens,
   webViewScreens,
+  fiatExchangeScreens,
   transactionScreens,
   assetScreens
 )
@@ -45,7 +47,7 @@ export const modalAnimatedScreens = screenGroup(
 )
 
 /** Sheets that open over whatever shows. */
-export const nativeBottomSheets = screenGroup()
+export const nativeBottomSheets = screenGroup(fiatExchangeSheets)
 
 /** The tabs come with the one that shows first, instead of asking for its code once they are drawn. */
 async function loadTabs() {

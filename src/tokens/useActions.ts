@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { ColorValue } from 'react-native'
-import { FiatExchangeFlow } from 'src/fiatExchanges/types'
+import { CICOFlow } from 'src/fiatExchanges/types'
 import QuickActionsAdd from 'src/icons/quick-actions/Add'
 import QuickActionsSend from 'src/icons/quick-actions/Send'
 import QuickActionsWithdraw from 'src/icons/quick-actions/Withdraw'
@@ -68,7 +68,7 @@ export function useActions(token: TokenInfo): TokenAction[] {
       onPress: () =>
         navigate(Screens.FiatExchangeAmount, {
           tokenId,
-          flow: FiatExchangeFlow.CashIn,
+          flow: CICOFlow.CashIn,
           tokenSymbol,
         }),
       visible: isAmong(cashInTokens),

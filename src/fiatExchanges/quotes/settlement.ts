@@ -1,4 +1,5 @@
 import { PaymentMethod } from 'src/fiatExchanges/types'
+import { Logger } from 'src/utils/Logger'
 
 export enum SettlementTime {
   LESS_THAN_ONE_HOUR = 'LESS_THAN_ONE_HOUR',
@@ -43,7 +44,14 @@ export const defaultEstimations: Record<PaymentMethod, SettlementEstimation> = {
 }
 
 /** The key of the text that tells an estimation, and the values of its placeholders. */
-export const getSettlementTimeString = <Key extends string>(
+export function getSettlementTimeString<Key extends string>(
   { settlementTime, ...bounds }: SettlementEstimation,
   texts: Record<SettlementTime, Key>
-) => ({ timeString: texts[settlementTime], ...bounds })
+): { timeString?: Key; lowerBound?: number; upperBound?: number } {
+  if (settlementTime in texts) return { timeString: texts[settlementTime], ...bounds }
+  Logger.warn(
+    'fiatExchanges/quotes/utils',
+    'Unexpected settlement time value in settlement estimation'
+  )
+  return {}
+}

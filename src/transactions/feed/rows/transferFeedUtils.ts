@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { BRIMVALE_LOGO_URL, CELO_LOGO_URL } from 'src/config'
+import { txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { addressToDisplayNameSelector } from 'src/identity/selectors'
 import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
 import {
@@ -13,6 +14,7 @@ import { DynamicConfigs } from 'src/statsig/constants'
 import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
+import { useTokenInfo } from 'src/tokens/hooks'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 
@@ -33,14 +35,20 @@ export function useIsJumpstartTransaction({ networkId, address }: TokenTransfer)
   )
 }
 
+const useCashInProvider = ({ transactionHash }: TokenTransfer) =>
+  useSelector((state) => txHashToFeedInfoSelector(state)[transactionHash])
+
 /** The other side of a payment. */
-export function useTransactionRecipient({ address, metadata }: TokenTransfer): Recipient {
-  return getRecipientFromAddress(
+export function useTransactionRecipient(transfer: TokenTransfer): Recipient {
+  const { address, metadata } = transfer
+  const provider = useCashInProvider(transfer)
+  const recipient = getRecipientFromAddress(
     address,
     useSelector(recipientInfoSelector),
     metadata?.title,
     metadata?.image
   )
+  return provider ? { ...recipient, name: provider.name, thumbnailPath: provider.icon } : recipient
 }
 
 /** Who the other side was and what the payment was for. */
@@ -59,6 +67,8 @@ export function useTransferFeedDetails(
     inviteRewardsSendersSelector(state).includes(address)
   )
   const isCoinbasePay = useSelector((state) => coinbasePaySendersSelector(state).includes(address))
+  const provider = useCashInProvider(transfer)
+  const token = useTokenInfo(transfer.amount.tokenId)?.symbol ?? ''
   const displayName = getDisplayName(recipient, t)
   const comment = metadata?.subtitle
 
@@ -97,6 +107,8 @@ export function useTransferFeedDetails(
       t('feedItemInviteRewardReceivedInfo'),
       CELO_LOGO_URL
     )
+  if (provider)
+    return told(t('feedItemReceivedTitle', { displayName }), t('tokenDeposit', { token }))
   if (isCoinbasePay) return told(t('feedItemDepositTitle'), info)
   if (isJumpstart) return told(t('feedItemJumpstartTitle'), t('feedItemJumpstartReceivedSubtitle'))
   return told(t('feedItemReceivedTitle', { displayName }), info)

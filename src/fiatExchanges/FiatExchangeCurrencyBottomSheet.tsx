@@ -1,0 +1,52 @@
+import { BottomSheetView } from '@gorhom/bottom-sheet'
+import type { RouteProp } from '@react-navigation/native'
+import { useTranslation } from 'react-i18next'
+import { useWindowDimensions } from 'react-native'
+import { CICOFlow, FiatExchangeFlow } from 'src/fiatExchanges/types'
+import { useFilterChips } from 'src/fiatExchanges/useFilterChips'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { useCashInTokens, useCashOutTokens, useSpendTokens } from 'src/tokens/hooks'
+import TokenBottomSheet from 'src/tokens/TokenBottomSheet'
+import { type TokenInfo, TokenPickerOrigin } from 'src/tokens/types'
+import { resolveCurrency, sortCicoTokens } from 'src/tokens/utils'
+
+interface Props {
+  route: RouteProp<StackParamList, Screens.FiatExchangeCurrencyBottomSheet>
+}
+
+/** The choice of the token to buy, sell or spend. */
+export default function FiatExchangeCurrencyBottomSheet({ route }: Props) {
+  const { flow, networkId } = route.params
+  const { t } = useTranslation()
+  const { height } = useWindowDimensions()
+  const tokens = {
+    [FiatExchangeFlow.CashIn]: useCashInTokens(),
+    [FiatExchangeFlow.CashOut]: useCashOutTokens(true),
+    [FiatExchangeFlow.Spend]: useSpendTokens(),
+  }[flow]
+  const filterChips = useFilterChips(flow, networkId)
+
+  const choose = ({ tokenId, symbol }: TokenInfo) => {
+    if (flow === FiatExchangeFlow.Spend) {
+      navigate(Screens.BidaliScreen, { currency: resolveCurrency(symbol) })
+    } else {
+      navigate(Screens.FiatExchangeAmount, { tokenId, flow: CICOFlow[flow], tokenSymbol: symbol })
+    }
+  }
+
+  return (
+    // The height stays while filters change the list.
+    <BottomSheetView style={{ height: 0.75 * height }}>
+      <TokenBottomSheet
+        isScreen
+        origin={TokenPickerOrigin[flow]}
+        title={t('sendEnterAmountScreen.selectToken')}
+        tokens={[...tokens].sort(sortCicoTokens)}
+        filterChips={filterChips}
+        onTokenSelected={choose}
+      />
+    </BottomSheetView>
+  )
+}

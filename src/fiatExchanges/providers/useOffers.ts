@@ -1,0 +1,101 @@
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { coinbasePayEnabledSelector } from 'src/app/selectors'
+import {
+  fetchCoinbasePayAppId,
+  fetchExchanges,
+  fetchLegacyMobileMoneyProviders,
+  fetchProviders,
+} from 'src/fiatExchanges/api'
+import { normalizeQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
+import { CICOFlow, PaymentMethod } from 'src/fiatExchanges/types'
+import { useKnownToken } from 'src/fiatExchanges/useKnownToken'
+import {
+  filterLegacyMobileMoneyProviders,
+  filterProvidersByPaymentMethod,
+  getProviderSelectionAnalyticsData,
+} from 'src/fiatExchanges/utils'
+import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
+import type { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { userLocationDataSelector } from 'src/networkInfo/selectors'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { Logger } from 'src/utils/Logger'
+import { useAsync } from 'src/utils/useAsync'
+import { currentAccountSelector } from 'src/web3/selectors'
+
+const TAG = 'SelectProviderScreen'
+
+/** Gathers every way to buy or sell an amount. A source that fails leaves the others standing. */
+export function useOffers({ flow, tokenId, amount }: StackParamList[Screens.SelectProvider]) {
+  const dispatch = useDispatch()
+  const token = useKnownToken(tokenId)
+  const userLocation = useSelector(userLocationDataSelector)
+  const walletAddress = useSelector(currentAccountSelector)
+  const fiatCurrency = useSelector(getLocalCurrencyCode)
+  const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
+  const isCoinbasePayEnabled = useSelector(coinbasePayEnabledSelector)
+  const country = userLocation.countryCodeAlpha2
+  const isCashIn = flow === CICOFlow.CashIn
+
+  const { result: appId } = useAsync(fetchCoinbasePayAppId, [])
+  const exchangeSearch = useAsync(() => fetchExchanges(country, tokenId), [country, tokenId], {
+    onError: () => Logger.error(TAG, 'error fetching exchanges, displaying an empty array'),
+  })
+  const providerSearch = useAsync(
+    () => {
+      if (!walletAddress) {
+        Logger.error(TAG, 'No account set')
+        return undefined
+      }
+      return Promise.all([
+        fetchProviders({
+          userLocation,
+          walletAddress,
+          fiatCurrency,
+          digitalAsset: token.symbol.toUpperCase(),
+          fiatAmount: amount.fiat,
+          digitalAssetAmount: amount.crypto,
+          txType: isCashIn ? 'buy' : 'sell',
+          networkId: token.networkId,
+        }),
+        fetchLegacyMobileMoneyProviders(),
+      ])
+    },
+    [flow, tokenId, amount.fiat, amount.crypto, fiatCurrency, country],
+    { onError: () => dispatch(showError(ErrorMessages.PROVIDER_FETCH_FAILED)) }
+  )
+
+  const [providers, allLegacyProviders] = providerSearch.result ?? []
+  const exchanges = exchangeSearch.result ?? []
+  const quotes = normalizeQuotes(flow, providers, tokenId, token.symbol)
+  const legacyProviders = filterLegacyMobileMoneyProviders(
+    allLegacyProviders,
+    flow,
+    country,
+    tokenId
+  )
+  const coinbaseProvider = filterProvidersByPaymentMethod(PaymentMethod.Coinbase, providers)
+  const coinbasePay =
+    isCashIn && isCoinbasePayEnabled && appId && coinbaseProvider && !coinbaseProvider.restricted
+      ? { appId, coinbaseProvider }
+      : undefined
+
+  return {
+    isLoading: providerSearch.loading || exchangeSearch.loading,
+    quotes,
+    legacyProviders,
+    coinbasePay,
+    exchanges,
+    analyticsData: getProviderSelectionAnalyticsData({
+      normalizedQuotes: quotes,
+      legacyMobileMoneyProviders: legacyProviders,
+      usdToLocalRate,
+      tokenInfo: token,
+      centralizedExchanges: exchanges,
+      coinbasePayAvailable: !!coinbasePay,
+      transferCryptoAmount: amount.crypto,
+      cryptoType: token.symbol,
+    }),
+  }
+}

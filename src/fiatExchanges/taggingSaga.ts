@@ -1,0 +1,58 @@
+import { recordOf, shortText, webAddress } from 'src/api/schemas'
+import { assignProviderToTxHash, setProviderLogos } from 'src/fiatExchanges/actions'
+import { providerLogosSelector, txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
+import { readOnceFromFirebase } from 'src/firebase/database'
+import type { updateTransactions } from 'src/transactions/slice'
+import { TokenTransactionTypeV2 } from 'src/transactions/types'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { getNetworkFromNetworkId, Network } from 'src/web3/networks'
+import { getAccount } from 'src/web3/saga'
+import { call, put, select } from 'typed-redux-saga'
+import * as v from 'valibot'
+
+const TAG = 'fiatExchanges/saga'
+
+const logos = v.nullable(recordOf(webAddress, 'provider logo'))
+const providerNames = v.nullable(recordOf(shortText, 'provider of a transaction'))
+
+export function* importProviderLogos() {
+  try {
+    const providerLogos = yield* call(() => readOnceFromFirebase('providerLogos', logos))
+    yield* put(setProviderLogos(providerLogos ?? {}))
+  } catch (error) {
+    Logger.warn(`${TAG}@importProviderLogos`, ensureError(error).message)
+  }
+}
+
+export function* fetchTxHashesToProviderMapping() {
+  const path = `registrations/${yield* call(getAccount)}/txHashes`
+  return (yield* call(() => readOnceFromFirebase(path, providerNames))) ?? {}
+}
+
+/** Notes which of the received payments came from a provider, for the feed to name it. */
+export function* tagTxsWithProviderInfo({
+  payload: { transactions, networkId },
+}: ReturnType<typeof updateTransactions>) {
+  if (!transactions.length || getNetworkFromNetworkId(networkId) !== Network.Celo) return
+  const tag = `${TAG}@tagTxsWithProviderInfo`
+  try {
+    Logger.debug(tag, `Checking ${transactions.length} txs`)
+    const names = yield* call(fetchTxHashesToProviderMapping)
+    // After the read: at the first start, the logos arrive meanwhile.
+    const providerLogos = yield* select(providerLogosSelector)
+    const tagged = yield* select(txHashToFeedInfoSelector)
+    for (const { type, transactionHash } of transactions) {
+      const name = names[transactionHash]
+      const icon = name && providerLogos[name]
+      if (type !== TokenTransactionTypeV2.Received || !name || !icon) continue
+      const known = tagged[transactionHash]
+      if (known?.name !== name || known.icon !== icon) {
+        yield* put(assignProviderToTxHash(transactionHash, { name, icon }))
+      }
+    }
+    Logger.debug(tag, 'Done checking txs')
+  } catch (error) {
+    Logger.error(tag, 'Failed to tag txs with provider info', ensureError(error))
+  }
+}
