@@ -57,7 +57,7 @@ export function providersService({ chains, keep, use }: World): Service {
     const token = tokenOf(networkId, asset)
     const rate = exchangeRate('USD', currency)
     if (!token || !rate || !isAddress(address) || search.txType !== 'buy') return []
-    const unitPrice = rate * priceAt(token, Date.now(), Date.now())
+    const unitPrice = rate * Number(priceAt(token, Date.now(), Date.now()))
 
     return shops.map(([name, paymentMethod, share]) => {
       const fiatFee = cents(fiatAmount * share)

@@ -2,7 +2,6 @@ import type { CoinbasePayEvents, FiatExchangeEvents } from 'src/analytics/Events
 import type {
   ProviderSelectionAnalyticsData as Choices,
   CICOFlow,
-  ExternalExchange,
   FiatExchangeFlow,
   PaymentMethod,
 } from 'src/fiatExchanges/types'
@@ -52,7 +51,7 @@ export interface FiatExchangesEventProperties {
     feeInFiat: number
     fiatCurrency: string
   }
-  [FiatExchangeEvents.external_exchange_link]: ExternalExchange & { isCashIn: boolean }
+  [FiatExchangeEvents.external_exchange_link]: { name: string; link: string; isCashIn: boolean }
   [FiatExchangeEvents.spend_merchant_link]: { name: string; link: string }
   [FiatExchangeEvents.cash_in_success]: { provider?: string }
   [CoinbasePayEvents.coinbase_pay_flow_start]: Choices
