@@ -6,7 +6,7 @@ test('cUSD is bought by card, and arrives under the name of its provider', async
 }) => {
   await page.clock.install()
   await openWallet()
-  await page.getByRole('button', { name: 'Add', exact: true }).click()
+  await page.getByRole('button', { name: 'Buy', exact: true }).click()
   await page.getByTestId('TokenBottomSheet').getByText('Celo Dollar').click()
   await page.getByTestId('FiatExchangeInput').fill('50')
   await page.getByTestId('FiatExchangeNextButton').click()
