@@ -15,6 +15,7 @@ test.each([
   ['openScreen?screen=SecuritySubmenu&promptConfirmRemovalModal=1', true, []],
   ['openScreen?screen=BackupComplete&is%2541ccountRemoval=true', true, []],
   ['cashIn', false, ['FiatExchangeCurrencyBottomSheet']],
+  ['cash-in-success/simplex/more', false, ['CashInSuccess']],
   ['cashIn?a=1', false, []],
 ])('%s, secure: %s, opens %j', async (path, isSecure, screens) => {
   jest.mocked(navigate).mockClear()

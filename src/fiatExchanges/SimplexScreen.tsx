@@ -18,6 +18,7 @@ import { fetchSimplexPaymentData } from 'src/fiatExchanges/api'
 import ReviewFees from 'src/fiatExchanges/ReviewFees'
 import { useKnownToken } from 'src/fiatExchanges/useKnownToken'
 import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
+import HeaderTitleWithBalance from 'src/navigator/headers/HeaderTitleWithBalance'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import HeaderTitleWithTokenBalance from 'src/navigator/headers/HeaderTitleWithTokenBalance'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
@@ -27,6 +28,7 @@ import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { useTokenInfo } from 'src/tokens/hooks'
+import { resolveCurrency } from 'src/tokens/utils'
 import { useAsync } from 'src/utils/useAsync'
 import { currentAccountSelector } from 'src/web3/selectors'
 
@@ -128,7 +130,13 @@ SimplexScreen.navigationOptions = ({ route }: Props) => ({
 function Title({ tokenId }: { tokenId: string }) {
   const { t } = useTranslation()
   const token = useTokenInfo(tokenId)
-  return <HeaderTitleWithTokenBalance title={t('addFunds')} tokenInfo={token} showLocalAmount />
+  const currency = token && resolveCurrency(token.symbol)
+  // Only Celo's own currencies have a `Currency`; without one the header would show the dollars.
+  return currency ? (
+    <HeaderTitleWithBalance title={t('addFunds')} token={currency} />
+  ) : (
+    <HeaderTitleWithTokenBalance title={t('addFunds')} tokenInfo={token} showLocalAmount />
+  )
 }
 
 const styles = StyleSheet.create({
