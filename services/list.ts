@@ -11,6 +11,7 @@ import { shortLinksService } from './api/shortLinks'
 import { genesis } from './chains/genesis'
 import { rpcService } from './chains/rpc'
 import { faucet } from './faucet'
+import { linksToTry } from './linksToTry'
 import { outsideWorld } from './outsideWorld'
 import { pages } from './pages'
 import type { StandIn } from './service'
@@ -39,6 +40,7 @@ export const standIns: StandIn[] = [
   genesis,
   helpDeskService,
   hooksService,
+  linksToTry,
   newsService,
   nftService,
   notificationsService,

@@ -41,7 +41,7 @@ export default function ContactCircle({
         ]}
       >
         {thumbnailPath ? (
-          <Image source={thumbnailPath} style={circle} contentFit="cover" alt="" />
+          <Image source={thumbnailPath} style={circle} contentFit="cover" accessibilityLabel="" />
         ) : initial ? (
           <Text
             allowFontScaling={false}

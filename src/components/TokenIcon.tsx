@@ -76,7 +76,7 @@ export default function TokenIcon({
           source={token.imageUrl}
           style={circle(tokenImageSize)}
           testID={`${prefix}TokenIcon`}
-          alt=""
+          accessibilityLabel=""
         />
       ) : (
         <View
@@ -101,7 +101,7 @@ export default function TokenIcon({
             { top: networkImagePosition, left: networkImagePosition },
           ]}
           testID={`${prefix}NetworkIcon`}
-          alt=""
+          accessibilityLabel=""
         />
       )}
     </View>

@@ -1,7 +1,10 @@
 import { convertQueryToScreenParams } from 'src/deepLinks/parse'
 import { takeLink } from 'src/deepLinks/takeLink'
 import { claimWaitingLinks, keepClaimLink } from 'src/deepLinks/waitingClaims'
+import { createInviteLink } from 'src/invite/dynamicLinks'
+import { startLocalServices } from 'testing/services'
 import { resetStore, store } from 'testing/store'
+import { until } from 'testing/until'
 
 jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 
@@ -27,6 +30,15 @@ test.each([
   expect(await claimAll()).toEqual(claims)
   expect(store.getState().app.pendingDeepLinks).toEqual([
     { url: 'zentavo://wallet/cashIn', isSecureOrigin: false },
+  ])
+})
+
+test('a short link is followed to the link that it stands for', async () => {
+  await startLocalServices()
+  takeLink(await createInviteLink('0xfriend'), true)
+  await until(() => store.getState().app.pendingDeepLinks.length > 0)
+  expect(store.getState().app.pendingDeepLinks).toEqual([
+    { url: expect.stringMatching(/\/share\/0xfriend$/), isSecureOrigin: false },
   ])
 })
 

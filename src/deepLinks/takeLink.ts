@@ -23,7 +23,7 @@ export function takeLink(url: string, isSecureOrigin: boolean) {
   if (carried) {
     takeLink(carried, false)
   } else if (isDynamic) {
-    Logger.info(TAG, 'Ignoring dynamic link', url.split('?')[0])
+    void takeShortLink(url.split(/[?#]/)[0]!)
   } else if (linkMayOpenSelector(currentState())) {
     dispatch(openDeepLink(url, isSecureOrigin))
   } else if (isClaimLink(link)) {
@@ -32,6 +32,18 @@ export function takeLink(url: string, isSecureOrigin: boolean) {
     waitingInMemory.push({ url, isSecureOrigin })
   } else {
     dispatch(deepLinkDeferred(url, isSecureOrigin))
+  }
+}
+
+/** A phone hands the link host's addresses to the app without asking the host where they lead. */
+async function takeShortLink(url: string) {
+  try {
+    const { resolveShortLink } = await import('src/invite/dynamicLinks')
+    const link = await resolveShortLink(url)
+    // One that led to the next could go round for ever.
+    if (!link.startsWith(dynamicLinkStart!)) takeLink(link, false)
+  } catch (error) {
+    Logger.warn(TAG, 'Ignoring dynamic link', url, error)
   }
 }
 

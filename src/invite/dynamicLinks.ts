@@ -39,6 +39,14 @@ export async function createInviteLink(address: string): Promise<string> {
   return shortLink
 }
 
+export async function resolveShortLink(shortLink: string): Promise<string> {
+  const { link } = await request(shortLink, {
+    headers: { Accept: 'application/json' },
+    reply: v.object({ link: webAddress }),
+  })
+  return link
+}
+
 /** Stays long: the key is money, and the service that shortens links must not learn it. */
 export const createJumpstartLink = async (privateKey: string, networkId: NetworkId) =>
   longLink(webLink(`jumpstart/${privateKey}/${networkId}`))

@@ -105,7 +105,11 @@ function Attempt(props: Props & { onFailure: () => void }) {
       {videoUrl ? (
         <Video {...shared} onLoad={handleLoad} />
       ) : (
-        <Image {...shared} alt={metadata?.name} onLoad={({ source }) => handleLoad(source)} />
+        <Image
+          {...shared}
+          accessibilityLabel={metadata?.name}
+          onLoad={({ source }) => handleLoad(source)}
+        />
       )}
     </View>
   )

@@ -8,7 +8,7 @@ import type { Position } from 'src/positions/types'
 export default function PositionIcon({ position }: { position: Position }) {
   return (
     <IconWithNetworkBadge networkId={position.networkId} size={NetworkBadgeSize.Medium}>
-      <Image source={position.displayProps.imageUrl} style={styles.image} alt="" />
+      <Image source={position.displayProps.imageUrl} style={styles.image} accessibilityLabel="" />
     </IconWithNetworkBadge>
   )
 }

@@ -24,7 +24,7 @@ export default function OptionLineItem({ onPress, text, iconUrl, isSelected }: P
       testID={`OptionLineItem/${text}`}
     >
       {iconUrl ? (
-        <Image source={iconUrl} style={styles.icon} alt="" />
+        <Image source={iconUrl} style={styles.icon} accessibilityLabel="" />
       ) : (
         <View style={styles.icon} />
       )}

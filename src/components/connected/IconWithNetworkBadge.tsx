@@ -35,7 +35,7 @@ export default function IconWithNetworkBadge({
           source={iconUrl}
           style={badgeStyles[size]}
           testID={testID ? `${testID}/NetworkBadge` : 'NetworkBadge'}
-          alt=""
+          accessibilityLabel=""
         />
       )}
     </View>

@@ -44,7 +44,9 @@ export default function CeloNewsFeedItem({ article }: { article: NewsArticle }) 
       </View>
       <View style={styles.line}>
         <Text style={styles.title}>{title}</Text>
-        {!!articleImage && <Image source={articleImage} style={styles.image} alt="" />}
+        {!!articleImage && (
+          <Image source={articleImage} style={styles.image} accessibilityLabel="" />
+        )}
       </View>
     </Touchable>
   )

@@ -20,7 +20,7 @@ export default function Logos({ dappImageUrl }: { dappImageUrl?: string }) {
           source={dappImageUrl}
           style={isVector ? styles.mark : styles.picture}
           contentFit={isVector ? 'contain' : 'cover'}
-          alt=""
+          accessibilityLabel=""
         />
       </View>
     </View>

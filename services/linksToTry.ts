@@ -1,0 +1,22 @@
+import { html } from './html'
+import type { Service, World } from './service'
+
+const SHOP = '0x5409000000000000000000000000000000005409'
+
+const links = {
+  'Pay 2 cUSD to a shop': `/pay?address=${SHOP}&displayName=Corner+Shop&amount=2&token=cUSD`,
+  'Pay the shop what you like': `/pay?address=${SHOP}&displayName=Corner+Shop`,
+  'Add money': '/cashIn',
+  'Buy a gift card': '/bidali',
+}
+
+/** Links into the app, as a shop's page or a friend's message has them. */
+export const linksToTry = ({ appUrl = '' }: World): Service => ({
+  section: {
+    title: 'Links',
+    body: () =>
+      html`<ul>${Object.entries(links).map(
+        ([text, path]) => html`<li><a href="${appUrl}${path}" target="_blank">${text}</a></li>`
+      )}</ul>`,
+  },
+})
