@@ -61,6 +61,10 @@ config.resolver.resolveRequest = (context, name, platform) => {
     // most of them in a part that loads when a phrase is typed in (src/web3/phraseChecks.ts).
     return { type: 'empty' }
   }
+  if (platform !== 'web' && name.startsWith('@sentry-internal/replay')) {
+    // Recordings of a page, which the error reporter passes on for browsers.
+    return { type: 'empty' }
+  }
   if (name === '@noble/hashes/crypto') {
     // Metro takes the package's own hint for browsers for a file that it doesn't export, and says so.
     const folder = path.dirname(require.resolve(name, { paths: [path.dirname(originModulePath)] }))

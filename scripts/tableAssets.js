@@ -2,11 +2,18 @@ const fs = require('node:fs')
 const path = require('node:path')
 
 // Phones get no parts of the app later, so every imported table would be a part of their bytecode. They
-// get the translations as files beside it instead, and read the one they need (platform/bundledJson.ts).
+// get the large ones as files beside it instead, and read the one they need (platform/bundledJson.ts).
 // English stays in: it has to be there when nothing can be read.
 
-const tables = path.join(__dirname, '../src/i18n/locales')
-const copies = path.join(__dirname, '../node_modules/.cache/tables')
+const root = path.join(__dirname, '..')
+const tables = [
+  'src/account/settings/licenseNotices.json',
+  ...fs
+    .readdirSync(path.join(root, 'src/i18n/locales'))
+    .filter((file) => file.endsWith('.json') && file !== 'en-US.json')
+    .map((file) => `src/i18n/locales/${file}`),
+]
+const copies = path.join(root, 'node_modules/.cache/tables')
 
 /** Metro takes whatever ends in .json for code, so the assets are copies of another name. */
 const TABLE_ASSET_EXTENSION = 'texts'
@@ -20,16 +27,15 @@ function write(file, text) {
 function writeTableAssets() {
   fs.mkdirSync(copies, { recursive: true })
   const standIns = new Map()
-  for (const file of fs.readdirSync(tables)) {
-    const { name, ext } = path.parse(file)
-    if (ext !== '.json' || name === 'en-US') continue
+  for (const file of tables) {
+    const { name } = path.parse(file)
     const asset = `${name}.${TABLE_ASSET_EXTENSION}`
-    const table = JSON.parse(fs.readFileSync(path.join(tables, file), 'utf8'))
+    const table = JSON.parse(fs.readFileSync(path.join(root, file), 'utf8'))
     write(path.join(copies, asset), JSON.stringify(table))
     // A development server can answer import() only with code.
     const standIn = path.join(copies, `${name}.js`)
     write(standIn, `module.exports = require('./${asset}')\n`)
-    standIns.set(`src/i18n/locales/${file}`, standIn)
+    standIns.set(file, standIn)
   }
   return standIns
 }

@@ -4,7 +4,15 @@ const { existsSync, readFileSync } = require('node:fs')
 const path = require('node:path')
 
 /** Their files do nothing by being loaded, so leaving one out changes nothing. */
-const packages = ['viem', 'ox', 'abitype', 'date-fns', '@sentry/core', '@sentry/browser']
+const packages = [
+  'viem',
+  'ox',
+  'abitype',
+  'date-fns',
+  '@sentry/core',
+  '@sentry/browser',
+  '@sentry/react',
+]
 const conditions = ['import', 'production', 'default']
 
 /** The file that an import means, if it is relative or of one of those packages. */
@@ -58,26 +66,41 @@ function directImports({ types, parseSync }) {
     return originOf(origin.file, origin.name) ?? origin
   }
 
+  /** Replaces a statement by one for each name that it takes from one of the packages. */
+  function split(statement, filename, nameOf, write) {
+    const { source, specifiers, importKind, exportKind } = statement.node
+    const index = source && !source.value.startsWith('.') && resolve(source.value, filename)
+    if (!index || (importKind ?? exportKind) === 'type') return
+    const origins = specifiers.map(nameOf).map((name) => name && originOf(index, name))
+    if (!origins.length || !origins.every(Boolean)) return
+    statement.replaceWithMultiple(
+      origins.map(({ file, name }, position) => {
+        const relative = path.relative(path.dirname(filename), file).replaceAll(path.sep, '/')
+        const from = types.stringLiteral(`./${relative}`)
+        return write(specifiers[position], name && types.identifier(name), from)
+      })
+    )
+  }
+
+  const importOf = ({ local }, name, from) =>
+    types.importDeclaration(
+      [name ? types.importSpecifier(local, name) : types.importNamespaceSpecifier(local)],
+      from
+    )
+  const exportOf = ({ exported }, name, from) =>
+    types.exportNamedDeclaration(
+      null,
+      [name ? types.exportSpecifier(name, exported) : types.exportNamespaceSpecifier(exported)],
+      from
+    )
+
   return {
     name: 'direct-imports',
     visitor: {
-      ImportDeclaration(statement, { filename }) {
-        const { source, specifiers, importKind } = statement.node
-        const index = !source.value.startsWith('.') && resolve(source.value, filename)
-        if (!index || importKind === 'type') return
-        const origins = specifiers.map(({ imported }) => imported && originOf(index, imported.name))
-        if (!origins.length || !origins.every(Boolean)) return
-        statement.replaceWithMultiple(
-          origins.map(({ file, name }, position) => {
-            const { local } = specifiers[position]
-            const specifier = name
-              ? types.importSpecifier(local, types.identifier(name))
-              : types.importNamespaceSpecifier(local)
-            const relative = path.relative(path.dirname(filename), file).replaceAll(path.sep, '/')
-            return types.importDeclaration([specifier], types.stringLiteral(`./${relative}`))
-          })
-        )
-      },
+      ImportDeclaration: (statement, { filename }) =>
+        split(statement, filename, ({ imported }) => imported?.name, importOf),
+      ExportNamedDeclaration: (statement, { filename }) =>
+        split(statement, filename, ({ local }) => local?.name, exportOf),
     },
   }
 }

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native'
 import { translator } from 'src/i18n/translator'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
+import { bundledJson } from 'src/platform/bundledJson'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { contentPadding, Spacing } from 'src/styles/styles'
@@ -20,7 +21,8 @@ export default function Licenses() {
 
   useEffect(() => {
     import('src/account/settings/licenseNotices.json')
-      .then((loaded) => setNotices(loaded.default))
+      .then((loaded) => bundledJson<Notice[]>(loaded.default))
+      .then(setNotices)
       .catch((error) => Logger.error('Licenses', 'Could not load the licence notices', error))
   }, [])
 
