@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { ExpoConfig } from 'expo/config'
 import { type ConfigPlugin, withAppDelegate, withMainActivity } from 'expo/config-plugins'
 import { withCleverTap } from './config/cleverTap'
@@ -51,19 +52,27 @@ const interFile = (face: string) =>
 /** What an iPhone says when the app asks for these. It ends an app that asks without a reason. */
 const reasonsToAsk = {
   en: {
-    NSCameraUsageDescription: 'Scans the QR codes of people and apps that you pay.',
+    NSCameraUsageDescription:
+      'Scans the QR codes of people and apps that you pay, and your ID when a provider asks for it.',
     NSContactsUsageDescription: 'Finds the friends whom you can pay by their phone number.',
     NSFaceIDUsageDescription: 'Opens your wallet and approves payments in place of your PIN.',
     NSUserTrackingUsageDescription: 'Tells us which of our ads bring people to the app.',
   },
   es: {
-    NSCameraUsageDescription: 'Escanea los códigos QR de las personas y apps a las que pagas.',
+    NSCameraUsageDescription:
+      'Escanea los códigos QR de las personas y apps a las que pagas, y tu identificación cuando un proveedor la pide.',
     NSContactsUsageDescription:
       'Encuentra a los amigos a los que puedes pagar con su número de teléfono.',
     NSFaceIDUsageDescription: 'Abre tu wallet y aprueba pagos en lugar de tu PIN.',
     NSUserTrackingUsageDescription: 'Nos dice cuáles de nuestros anuncios traen gente a la app.',
   },
 }
+
+/** Persona's Android library stands in a repository of its maker, which the app has to name as well. */
+const personaRepositories =
+  readFileSync(require.resolve('react-native-persona/android/build.gradle'), 'utf8').match(
+    /https:\S+\/releases/g
+  ) ?? []
 
 const config: ExpoConfig = {
   name: 'Zentavo',
@@ -123,8 +132,11 @@ const config: ExpoConfig = {
     [
       'expo-build-properties',
       {
-        // Plain http is for the services on a developer's machine alone. Debug builds have it anyway.
-        android: { usesCleartextTraffic: usesLocalServices && !!process.env.CONFIG },
+        android: {
+          // Plain http is for the services on a developer's machine alone. Debug builds have it anyway.
+          usesCleartextTraffic: usesLocalServices && !!process.env.CONFIG,
+          extraMavenRepos: personaRepositories,
+        },
         // Firebase's Swift pods need frameworks, and its modules for React Native can't be built as such.
         ios: { useFrameworks: 'static', forceStaticLinking: firebasePods },
       },

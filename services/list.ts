@@ -23,6 +23,7 @@ import { firebaseAuth } from './vendors/firebaseAuth'
 import { firebaseInstallations } from './vendors/firebaseInstallations'
 import { helpDeskService } from './vendors/helpDesk'
 import { notificationsService } from './vendors/notifications'
+import { personaService } from './vendors/persona'
 import { segmentService } from './vendors/segment'
 import { sentryService } from './vendors/sentry'
 import { statsigService } from './vendors/statsig'
@@ -47,6 +48,7 @@ export const standIns: StandIn[] = [
   outsideWorld,
   pages,
   payeesService,
+  personaService,
   phoneVerificationService,
   providersService,
   rpcService,

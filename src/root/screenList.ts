@@ -1,6 +1,7 @@
 import { generalScreens, settingsScreens } from 'src/account/screens'
 import { commonScreens } from 'src/app/screens'
 import { backupScreens } from 'src/backup/screens'
+import { kycScreens } from 'src/fiatconnect/kyc/screens'
 import { fiatExchangeScreens, fiatExchangeSheets } from 'src/fiatExchanges/screens'
 import { homeScreens } from 'src/home/screens'
 import { languageModals } from 'src/i18n/screens'
@@ -33,6 +34,7 @@ export const mainScreens = screenGroup(
   swapScreens,
   webViewScreens,
   fiatExchangeScreens,
+  kycScreens,
   transactionScreens,
   assetScreens
 )
