@@ -12,7 +12,7 @@ const rings = (color: string) =>
 const hexagon =
   '<path d="M24 11l11 6.5v13L24 37l-11-6.5v-13z" fill="none" stroke="#fff" stroke-width="4"/>'
 
-/** Colour and drawing of each token and network. */
+/** Colour and drawing of each token, pool and network. */
 const icons: Record<string, [color: string, drawing: string]> = {
   CELO: ['#fcff52', rings('#1e002b')],
   cUSD: ['#3bb96f', text('$')],
@@ -20,8 +20,13 @@ const icons: Record<string, [color: string, drawing: string]> = {
   cREAL: ['#0f9d8a', text('R$', 19)],
   USDC: ['#2775ca', text('$')],
   USDT: ['#26a17b', text('₮')],
+  DAI: ['#f5ac37', text('D')],
+  HBR: ['#0b5c7a', text('H')],
   ETH: ['#627eea', diamond],
   POL: ['#8247e5', hexagon],
+  harbor: ['#0b5c7a', text('H')],
+  orchard: ['#5b8c2a', text('O')],
+  lantern: ['#c2571a', text('L')],
   'celo-alfajores': ['#fcff52', rings('#1e002b')],
   'ethereum-sepolia': ['#627eea', diamond],
   'arbitrum-sepolia': ['#213147', '<path d="M24 11l12 25h-6l-6-13-6 13h-6z" fill="#9dcced"/>'],

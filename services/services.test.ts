@@ -15,6 +15,8 @@ import { signerOf } from './api/auth'
 import { type Services, startServices } from './start'
 import { celo, networkIds, type Token, tokenId, tokens } from './tokens'
 
+const gifts = tokens.filter(({ gift }) => gift !== '0')
+
 let services: Services
 beforeAll(async () => {
   services = await startServices({ port: 0, blockTime: 50 })
@@ -84,7 +86,7 @@ test('a newly registered wallet gets money everywhere, once, and both feeds repo
   expect(found).toEqual(Object.fromEntries(gifts))
 
   const { transactions } = await getFeed(wallet)
-  expect(transactions).toHaveLength(tokens.length)
+  expect(transactions).toHaveLength(gifts.length)
   expect(new Set(hashes)).toEqual(
     new Set(transactions.map((item: { transactionHash: string }) => item.transactionHash))
   )
@@ -240,5 +242,5 @@ test('a reset takes back money, registrations and wishes for answers', async () 
   expect(BigInt(await chain.request('eth_getBalance', [wallet.address, 'latest']))).toBe(
     parseEther('20')
   )
-  expect((await getFeed(wallet)).transactions).toHaveLength(tokens.length)
+  expect((await getFeed(wallet)).transactions).toHaveLength(gifts.length)
 })

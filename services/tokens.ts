@@ -117,12 +117,28 @@ export const tokens: Token[] = [
   },
   ether('arbitrum-sepolia'),
   usdc('arbitrum-sepolia', '0x75faf114eafb1bdbe2f0316df893fd58ce46aa4d'),
+  {
+    networkId: 'arbitrum-sepolia',
+    symbol: 'HBR',
+    name: 'Harbor Reward',
+    decimals: 18,
+    address: '0x4a4b040000000000000000000000000000004a4b',
+    priceUsd: 0.4,
+    gift: '0',
+  },
   ether('op-sepolia'),
   usdc('op-sepolia', '0x5fd84259d66cd46123540766be93dfe6d43130d7'),
   { ...ether('polygon-pos-amoy'), symbol: 'POL', name: 'POL', priceUsd: 0.25, gift: '20' },
   usdc('polygon-pos-amoy', '0x41e94eb019c0762f9bfcf9fb1e58725bfb0e7582'),
   ether('base-sepolia'),
   usdc('base-sepolia', '0x036cbd53842c5426634e7929541ec2318f3dcf7e'),
+  {
+    ...usdc('base-sepolia', '0xda10000000000000000000000000000000000da1'),
+    symbol: 'DAI',
+    name: 'Dai',
+    decimals: 18,
+    gift: '0',
+  },
 ]
 
 export const tokenId = ({ networkId, address, isNative }: Token) =>
