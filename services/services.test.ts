@@ -15,7 +15,7 @@ import { signerOf } from './api/auth'
 import { type Services, startServices } from './start'
 import { celo, networkIds, type Token, tokenId, tokens } from './tokens'
 
-const gifts = tokens.filter(({ gift }) => gift !== '0')
+const givenTokens = tokens.filter(({ gift }) => gift !== '0')
 
 let services: Services
 beforeAll(async () => {
@@ -86,7 +86,7 @@ test('a newly registered wallet gets money everywhere, once, and both feeds repo
   expect(found).toEqual(Object.fromEntries(gifts))
 
   const { transactions } = await getFeed(wallet)
-  expect(transactions).toHaveLength(gifts.length)
+  expect(transactions).toHaveLength(givenTokens.length)
   expect(new Set(hashes)).toEqual(
     new Set(transactions.map((item: { transactionHash: string }) => item.transactionHash))
   )
@@ -242,5 +242,5 @@ test('a reset takes back money, registrations and wishes for answers', async () 
   expect(BigInt(await chain.request('eth_getBalance', [wallet.address, 'latest']))).toBe(
     parseEther('20')
   )
-  expect((await getFeed(wallet)).transactions).toHaveLength(gifts.length)
+  expect((await getFeed(wallet)).transactions).toHaveLength(givenTokens.length)
 })
