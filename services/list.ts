@@ -11,6 +11,10 @@ import { genesis } from './chains/genesis'
 import { rpcService } from './chains/rpc'
 import { hooksService } from './earn/hooksService'
 import { faucet } from './faucet'
+import { kycService } from './fiatconnect/kyc'
+import { fiatConnectProviderService } from './fiatconnect/providerService'
+import { fiatConnectQuotesService } from './fiatconnect/quotes'
+import { fiatConnectSessions } from './fiatconnect/sessions'
 import { linksToTry } from './linksToTry'
 import { outsideWorld } from './outsideWorld'
 import { pages } from './pages'
@@ -35,6 +39,9 @@ export const standIns: StandIn[] = [
   dataService,
   faucet,
   feedService,
+  fiatConnectProviderService,
+  fiatConnectQuotesService,
+  fiatConnectSessions,
   firebaseAuth,
   firebaseInstallations,
   firebaseService,
@@ -42,6 +49,7 @@ export const standIns: StandIn[] = [
   helpDeskService,
   hooksService,
   linksToTry,
+  kycService,
   newsService,
   nftService,
   notificationsService,

@@ -1,0 +1,105 @@
+import { ApiError } from 'src/api/ApiError'
+import type { Schema } from 'src/api/checked'
+import type { RequestOptions } from 'src/api/request'
+import { address, listOf, recordOf, shortText } from 'src/api/schemas'
+import { FIATCONNECT_NETWORK } from 'src/config'
+import { FiatConnectClientError } from 'src/fiatconnect/errors'
+import { createWalletSession } from 'src/fiatconnect/walletSession'
+import type { SiweSession } from 'src/siwe/SiweSession'
+import { ensureError } from 'src/utils/ensureError'
+import * as v from 'valibot'
+
+const CHAIN_IDS = { Mainnet: 42220, Alfajores: 44787 }
+
+const account = v.object({
+  fiatAccountId: shortText,
+  accountName: shortText,
+  institutionName: shortText,
+  fiatAccountType: shortText,
+  fiatAccountSchema: shortText,
+})
+const accountsByType = recordOf(listOf(account, 'fiat account'), 'fiat account type')
+const transfer = { transferId: shortText, transferStatus: shortText }
+
+interface TransferRequest {
+  /** The provider takes a request whose key it has seen for the same transfer. */
+  idempotencyKey: string
+  data: { quoteId: string; fiatAccountId: string }
+}
+
+/** Only a code is taken: a refusal in free words may repeat the account's number. */
+const refusalCode = (body: string) => /"error"\s*:\s*"([A-Za-z]{1,64})"/.exec(body)?.[1]
+
+function toClientError(thrown: unknown, apiKey?: string) {
+  if (thrown instanceof ApiError) {
+    const code = refusalCode(thrown.body)
+    if (code) return new FiatConnectClientError('FiatConnect API Error', code)
+    if (thrown.kind === 'timeout') return new FiatConnectClientError('AbortError')
+    if (thrown.kind === 'badReply') {
+      return new FiatConnectClientError(`Error validating object with schema. ${thrown.message}`)
+    }
+  }
+  // A refused login comes with the provider's own words.
+  const { message } = ensureError(thrown)
+  return new FiatConnectClientError(apiKey ? message.replaceAll(apiKey, '<API key>') : message)
+}
+
+/** Speaks the FiatConnect protocol with one provider. Its requests fail with a `FiatConnectClientError`. */
+class FiatConnectClient {
+  constructor(
+    readonly session: SiweSession,
+    readonly url: string,
+    readonly apiKey?: string
+  ) {}
+
+  getFiatAccounts() {
+    return this.ask('/accounts', accountsByType)
+  }
+
+  addFiatAccount(json: { fiatAccountSchema: string; data: Record<string, string> }) {
+    return this.ask('/accounts', account, { json })
+  }
+
+  transferIn(request: TransferRequest) {
+    return this.transfer('/transfer/in', request, shortText)
+  }
+
+  /** The provider then waits for the tokens at `transferAddress`. */
+  transferOut(request: TransferRequest) {
+    return this.transfer('/transfer/out', request, address)
+  }
+
+  private transfer(
+    path: string,
+    { idempotencyKey, data }: TransferRequest,
+    transferAddress: Schema<string>
+  ) {
+    return this.ask(path, v.object({ ...transfer, transferAddress }), {
+      headers: { 'Idempotency-Key': idempotencyKey },
+      json: data,
+    })
+  }
+
+  private async ask<Reply>(path: string, reply: Schema<Reply>, options?: RequestOptions) {
+    try {
+      return await this.session.request(this.url + path, { ...options, reply })
+    } catch (error) {
+      throw toClientError(error, this.apiKey)
+    }
+  }
+}
+
+const clients = new Map<string, FiatConnectClient>()
+
+/** The same client, and so the same session, for as long as the provider's address and key stay. */
+export async function getFiatConnectClient(providerId: string, url: string, apiKey?: string) {
+  const known = clients.get(providerId)
+  if (known?.url === url && known.apiKey === apiKey) return known
+  const session = await createWalletSession(url, {
+    chainId: CHAIN_IDS[FIATCONNECT_NETWORK],
+    headers: apiKey ? { Authorization: `Bearer ${apiKey}` } : undefined,
+  })
+  const client = new FiatConnectClient(session, url, apiKey)
+  clients.set(providerId, client)
+  return client
+}

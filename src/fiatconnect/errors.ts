@@ -1,0 +1,26 @@
+/** A request that a provider refused or didn't answer. It quotes nothing of what was sent. */
+export class FiatConnectClientError extends Error {
+  override readonly name = 'FiatConnectClientError'
+
+  /** @param fiatConnectError the protocol's code for a refusal, such as "ResourceExists" */
+  constructor(
+    message: string,
+    readonly fiatConnectError?: string
+  ) {
+    super(message)
+  }
+}
+
+/** The payment of a transfer out has failed, or its outcome is unknown. */
+export class FiatConnectTxError extends Error {
+  override readonly name = 'FiatConnectTxError'
+
+  /** @param txPossiblyPending it may yet be mined, so it must not be made again */
+  constructor(
+    message: string,
+    readonly txPossiblyPending: boolean,
+    readonly error: Error
+  ) {
+    super(message)
+  }
+}
