@@ -45,7 +45,7 @@ export function fiatConnectQuotesService({ keep }: World) {
     if (!account) return { error: 'GeoNotSupported' }
     if (!token) return { error: 'CryptoNotSupported' }
     if (!rate) return { error: 'FiatNotSupported' }
-    const priceUsd = priceAt(token, Date.now(), Date.now())
+    const priceUsd = Number(priceAt(token, Date.now(), Date.now()))
     const smallest = (SMALLEST_IN_USD * (isIn ? rate : 1 / priceUsd)).toFixed(2)
     if (paid.lt(smallest)) {
       return isIn
