@@ -2,6 +2,7 @@ import { accountService } from '../api/account'
 import { html } from '../html'
 import { Refusal, Reply, type Request } from '../http'
 import type { Service, World } from '../service'
+import { personaService } from '../vendors/persona'
 import { fiatConnectSessions } from './sessions'
 
 /** In ms; shorter than the app waits after it has linked an account. */
@@ -18,8 +19,7 @@ const OUTCOMES = {
 export function kycService({ keep, use }: World) {
   const account = use(accountService)
   const sessions = use(fiatConnectSessions)
-  /** The status of each wallet's inquiry, by its address in lower case. */
-  const persona = keep('personaStatuses', new Map<string, string>())
+  const persona = use(personaService).statuses
   const postedAt = keep('kycPostedAt', new Map<string, number>())
   const outcomes = keep('kycOutcomes', new Map<string, string>())
 
@@ -100,5 +100,5 @@ export function kycService({ keep, use }: World) {
         </form>`,
     },
   }
-  return { ...service, persona, statusOf }
+  return { ...service, statusOf }
 }

@@ -11,6 +11,7 @@ import {
   webAddress,
 } from 'src/api/schemas'
 import { FIREBASE_ENABLED } from 'src/config'
+import { getCicoTimeout } from 'src/fiatExchanges/getCicoTimeout'
 import {
   type ExternalExchange,
   type ExternalProvider,
@@ -22,9 +23,6 @@ import { readOnceFromFirebase } from 'src/firebase/database'
 import type { UserLocationData } from 'src/networkInfo/types'
 import { appInfo } from 'src/platform/appInfo'
 import { readUniqueId, readUserAgent } from 'src/platform/deviceInfo'
-import { getDynamicConfigParams } from 'src/statsig'
-import { DynamicConfigs } from 'src/statsig/constants'
-import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
@@ -75,9 +73,7 @@ const legacyOffer = v.object({
 const legacyProvider = v.object({ celo: legacyOffer, cusd: legacyOffer })
 
 const limits = (failure = 'Fetch failed'): RequestOptions => ({
-  timeout:
-    getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.WALLET_NETWORK_TIMEOUT_SECONDS])
-      .cico * 1000,
+  timeout: getCicoTimeout(),
   failure: ({ status }) => `${failure} with status ${status}`,
 })
 
