@@ -157,6 +157,8 @@ export const BRIMVALE_LOGO_URL = buildSetting('BRIMVALE_LOGO_URL')
 export const BIDALI_LOGO_URL = buildSetting('BIDALI_LOGO_URL')
 export const SIMPLEX_FEES_URL = buildSetting('SIMPLEX_FEES_URL')
 export const DYNAMIC_LINK_DOMAIN_URI_PREFIX = buildSetting('DYNAMIC_LINK_DOMAIN_URI_PREFIX')
+/** A DNS service under which every "<IP address>.<domain>" leads to that address. */
+export const WILDCARD_DNS_DOMAIN = buildSetting('WILDCARD_DNS_DOMAIN')
 export const CROWDIN_DISTRIBUTION_HASH = buildSetting('CROWDIN_DISTRIBUTION_HASH')
 export const ZENDESK_PROJECT_NAME = buildSetting('ZENDESK_PROJECT_NAME')
 export const WALLETCONNECT_UNIVERSAL_LINK = UNIVERSAL_LINK_ORIGIN && `${UNIVERSAL_LINK_ORIGIN}/wc`

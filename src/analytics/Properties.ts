@@ -3,6 +3,7 @@ import type { AnalyticsEventName } from 'src/analytics/Events'
 import type { AppEventProperties } from 'src/app/events'
 import type { BackupEventProperties } from 'src/backup/events'
 import type { ChainEventProperties } from 'src/chain/events'
+import type { EarnEventProperties } from 'src/earn/events'
 import type { FiatConnectEventProperties } from 'src/fiatconnect/events'
 import type { FiatExchangesEventProperties } from 'src/fiatExchanges/events'
 import type { HomeEventProperties } from 'src/home/events'
@@ -27,6 +28,7 @@ interface CheckedProperties
     AppEventProperties,
     BackupEventProperties,
     ChainEventProperties,
+    EarnEventProperties,
     FiatConnectEventProperties,
     HomeEventProperties,
     FiatExchangesEventProperties,

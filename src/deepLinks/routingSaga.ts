@@ -1,5 +1,6 @@
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents, InviteEvents } from 'src/analytics/Events'
+import { HooksEnablePreviewOrigin } from 'src/analytics/types'
 import { inviteLinkConsumed, type openDeepLink } from 'src/app/actions'
 import {
   convertQueryToScreenParams,
@@ -12,6 +13,8 @@ import { keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { navigate, navigateHome, whenNavigatorIsReady } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { handleEnableHooksPreviewDeepLink } from 'src/positions/preview/previewSaga'
+import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import { handlePaymentDeeplink } from 'src/send/paymentData'
 import { Logger } from 'src/utils/Logger'
 import { redactUrl } from 'src/utils/redactUrl'
@@ -36,6 +39,10 @@ const paths: [matches: (link: Link) => boolean, follow: (link: Link) => unknown]
   [(link) => link.isSecureOrigin && link.pathname === '/openScreen' && !!link.query, openScreen],
   [({ pieces }) => pieces.length === 2 && pieces[0] === 'share', noteInviter],
   [(link) => link.pieces.length === 3 && isClaimLink(link), keepClaimLink],
+  [
+    ({ pathname }) => pathname === '/hooks/enablePreview' && allowHooksPreviewSelector(),
+    ({ url }) => handleEnableHooksPreviewDeepLink(url, HooksEnablePreviewOrigin.Deeplink),
+  ],
 ]
 
 /** Of other links analytics get the first piece alone: the rest may be a key. */

@@ -15,6 +15,13 @@ export type EarnDepositMode = 'deposit' | 'swap-deposit'
 export type EarnEnterMode = EarnDepositMode | 'withdraw'
 export type EarnConfirmationMode = 'Claim' | 'PartialWithdraw' | 'Exit'
 
+/** The choices of a pool's sheets. */
+export type EarnActionName =
+  'Add' | 'Transfer' | 'CrossChainSwap' | 'Swap' | 'SwapAndDeposit' | EarnConfirmationMode
+/** The cards of a pool, each of which has an explanation. */
+export type PoolInfoType =
+  'deposit' | 'yieldRate' | 'dailyYieldRate' | 'safetyScore' | 'tvl' | 'age'
+
 export interface EarnPreparation {
   prepareTransactionsResult: PreparedTransactionsResult
   /** Only of a deposit that swaps first. */

@@ -1,4 +1,5 @@
 import BigNumber from 'bignumber.js'
+import type { PoolProperties } from 'src/earn/events'
 import type { EarnPosition, SwapTransaction } from 'src/positions/types'
 import { getFeatureGate } from 'src/statsig'
 import { StatsigFeatureGates } from 'src/statsig/types'
@@ -7,6 +8,15 @@ import {
   type NetworkId,
   networkIdToNetwork,
 } from 'src/web3/networks'
+
+export const holdsShare = (pool: EarnPosition) => new BigNumber(pool.balance).gt(0)
+
+export const poolProperties = (pool: EarnPosition): PoolProperties => ({
+  poolId: pool.positionId,
+  providerId: pool.appId,
+  networkId: pool.networkId,
+  depositTokenId: pool.dataProps.depositTokenId,
+})
 
 /** How many of the deposit token one share is worth. */
 export const getPricePerShare = (pool: EarnPosition) => new BigNumber(pool.pricePerShare[0] ?? 1)

@@ -3,7 +3,8 @@ import type { ComponentType } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
 import Animated from 'react-native-reanimated'
-import { useFadingTitle } from 'src/home/useFadingTitle'
+import EarnCard from 'src/earn/discover/EarnCard'
+import { useFadingTitle } from 'src/navigator/headers/useFadingTitle'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { Colors } from 'src/styles/colors'
@@ -14,7 +15,9 @@ import { readable, Spacing } from 'src/styles/styles'
  * The features' entry cards. Their whole order, in which each new one takes its place: featured dapp
  * actions, points, earn, dapps.
  */
-const cards: Record<string, ComponentType> = {}
+const cards: Record<string, ComponentType> = {
+  earn: EarnCard,
+}
 
 type Props = NativeStackScreenProps<StackParamList, Screens.TabDiscover>
 

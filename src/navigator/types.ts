@@ -9,6 +9,7 @@ import type { ImportRoutes } from 'src/import/routes'
 import type { KeylessBackupRoutes } from 'src/keylessBackup/routes'
 import type { Screens } from 'src/navigator/Screens'
 import type { PincodeRoutes } from 'src/pincode/routes'
+import type { PositionsRoutes } from 'src/positions/routes'
 import type { QrCodeRoutes } from 'src/qrcode/routes'
 import type { SendRoutes } from 'src/send/routes'
 import type { SwapRoutes } from 'src/swap/routes'
@@ -34,6 +35,7 @@ interface ScreenParams
     ImportRoutes,
     KeylessBackupRoutes,
     PincodeRoutes,
+    PositionsRoutes,
     QrCodeRoutes,
     SendRoutes,
     SwapRoutes,

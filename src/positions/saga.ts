@@ -1,7 +1,9 @@
+import type { Action } from '@reduxjs/toolkit'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { refreshPositions } from 'src/positions/actions'
 import {
+  denyExecuteShortcut,
   executeShortcut,
   executeShortcutFailure,
   previewModeDisabled,
@@ -12,7 +14,7 @@ import {
 import { fetchTokenBalances } from 'src/tokens/slice'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
-import { spawn, takeEvery, takeLeading } from 'typed-redux-saga'
+import { call, race, spawn, take, takeEvery, takeLeading } from 'typed-redux-saga'
 
 export function* watchFetchBalances() {
   const load = () => import('src/positions/fetchSagas')
@@ -30,7 +32,13 @@ export function* watchShortcuts() {
     executeShortcutFailure(payload.id),
     showError(ErrorMessages.SHORTCUT_CLAIM_REWARD_FAILED),
   ])
-  yield* takeEvery(triggerShortcut, safely(trigger))
+  // Transactions that arrive after the user has closed the sheet would wait for an answer for good.
+  function* triggerUntilDenied(action: ReturnType<typeof triggerShortcut>) {
+    const isDenial = (other: Action) =>
+      denyExecuteShortcut.match(other) && other.payload === action.payload.id
+    yield* race([call(trigger, action), take(isDenial)])
+  }
+  yield* takeEvery(triggerShortcut, safely(triggerUntilDenied))
   yield* takeEvery(executeShortcut, safely(execute))
 }
 

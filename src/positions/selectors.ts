@@ -122,8 +122,10 @@ export const positionsWithClaimableRewardsSelector = createSelector(
         )
         .map((shortcut) => {
           const claimableShortcut = { ...shortcut, claimableTokens }
-          const rewardId = getClaimableRewardId(position.address, claimableShortcut)
-          return { ...position, claimableShortcut, status: triggered[rewardId]?.status ?? 'idle' }
+          const run = triggered[getClaimableRewardId(position.address, claimableShortcut)]
+          // The same address may owe the same amount on another network.
+          const status = run?.networkId === position.networkId ? run.status : 'idle'
+          return { ...position, claimableShortcut, status }
         })
     })
 )

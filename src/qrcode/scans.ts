@@ -2,7 +2,8 @@ import { showError, showMessage } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { QrScreenEvents, SendEvents } from 'src/analytics/Events'
-import { SendOrigin } from 'src/analytics/types'
+import { HooksEnablePreviewOrigin, SendOrigin } from 'src/analytics/types'
+import { DEEP_LINK_URL_SCHEME } from 'src/config'
 import { translator } from 'src/i18n/translator'
 import { validateRecipientAddressSuccess } from 'src/identity/actions'
 import { candidatesOf } from 'src/identity/secureSend'
@@ -10,6 +11,8 @@ import { e164NumberToAddressSelector } from 'src/identity/selectors'
 import type { E164NumberToAddress } from 'src/identity/types'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { handleEnableHooksPreviewDeepLink } from 'src/positions/preview/previewSaga'
+import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import type { QrCode } from 'src/qrcode/types'
 import { getRecipientFromAddress } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
@@ -21,6 +24,7 @@ import { Logger } from 'src/utils/Logger'
 import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'QR/utils'
+const HOOKS_PREVIEW_LINK = `${DEEP_LINK_URL_SCHEME}://wallet/hooks/enablePreview`
 
 /** The payment that a code asks for; nothing, and an alert, when it asks for none. */
 export function* extractQRAddressData({ data }: QrCode) {
@@ -39,6 +43,9 @@ export function* handleQRCodeDefault({
   payload: { qrCode },
 }: ReturnType<typeof handleQRCodeDetected>) {
   AppAnalytics.track(QrScreenEvents.qr_scanned, { type: qrCode.type })
+  if (qrCode.data.startsWith(HOOKS_PREVIEW_LINK) && allowHooksPreviewSelector()) {
+    return yield* call(handleEnableHooksPreviewDeepLink, qrCode.data, HooksEnablePreviewOrigin.Scan)
+  }
   const data = yield* call(extractQRAddressData, qrCode)
   if (!data) return
   const known = getRecipientFromAddress(

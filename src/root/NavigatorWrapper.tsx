@@ -26,6 +26,7 @@ import { userInSanctionedCountrySelector } from 'src/networkInfo/selectors'
 import { appInfo } from 'src/platform/appInfo'
 import { backButton } from 'src/platform/backButton'
 import { errorReporting } from 'src/platform/errorReporting'
+import HooksPreviewModeBanner from 'src/positions/preview/HooksPreviewModeBanner'
 import RootStackScreen from 'src/root/Navigator'
 import { sentryRoutingInstrumentation } from 'src/sentry/Sentry'
 import { DynamicConfigs } from 'src/statsig/constants'
@@ -140,6 +141,7 @@ export default function NavigatorWrapper() {
         <BottomSheetModalProvider>
           <RootStackScreen />
         </BottomSheetModalProvider>
+        <HooksPreviewModeBanner />
         <DoubleTapShield />
       </Cover>
     </NavigationContainer>

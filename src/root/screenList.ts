@@ -1,6 +1,7 @@
 import { generalScreens, settingsScreens } from 'src/account/screens'
 import { commonScreens } from 'src/app/screens'
 import { backupScreens } from 'src/backup/screens'
+import { earnScreens } from 'src/earn/screens'
 import { kycScreens } from 'src/fiatconnect/kyc/screens'
 import { fiatExchangeScreens, fiatExchangeSheets } from 'src/fiatExchanges/screens'
 import { homeScreens } from 'src/home/screens'
@@ -10,6 +11,7 @@ import { loadScreen, screen, screenGroup } from 'src/navigator/screenLoader'
 import { nftScreens } from 'src/nfts/screens'
 import { nuxScreens, onboardingModals } from 'src/onboarding/screens'
 import { pincodeModals } from 'src/pincode/screens'
+import { rewardsScreens, rewardsSheets } from 'src/positions/screens'
 import { sendModals, sendScreens } from 'src/send/screens'
 import { swapScreens } from 'src/swap/screens'
 import { assetScreens } from 'src/tokens/screens'
@@ -32,6 +34,8 @@ export const mainScreens = screenGroup(
   settingsScreens,
   generalScreens,
   swapScreens,
+  earnScreens,
+  rewardsScreens,
   webViewScreens,
   fiatExchangeScreens,
   kycScreens,
@@ -49,7 +53,7 @@ export const modalAnimatedScreens = screenGroup(
 )
 
 /** Sheets that open over whatever shows. */
-export const nativeBottomSheets = screenGroup(fiatExchangeSheets)
+export const nativeBottomSheets = screenGroup(fiatExchangeSheets, rewardsSheets)
 
 /** The tabs come with the one that shows first, instead of asking for its code once they are drawn. */
 async function loadTabs() {

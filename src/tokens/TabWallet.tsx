@@ -11,7 +11,7 @@ import Animated, {
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AssetsEvents } from 'src/analytics/Events'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
-import { useScrollAwareHeader } from 'src/navigator/headers/useScrollAwareHeader'
+import FloatingHeader from 'src/navigator/headers/FloatingHeader'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -22,7 +22,7 @@ import {
 } from 'src/positions/selectors'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
-import { readable, Spacing } from 'src/styles/styles'
+import { Spacing } from 'src/styles/styles'
 import AssetList from 'src/tokens/AssetList'
 import AssetsTokenBalance from 'src/tokens/AssetsTokenBalance'
 import AssetTabBar from 'src/tokens/AssetTabBar'
@@ -39,7 +39,6 @@ export default function TabWallet({ navigation, route }: Props) {
   const showClaimRewards =
     useSelector(showClaimShortcutsSelector) && hasRewards && activeTab !== AssetTabType.Collectibles
 
-  const [totalHeight, setTotalHeight] = useState(0)
   const [headerHeight, setHeaderHeight] = useState(0)
   const [footerHeight, setFooterHeight] = useState(0)
   const scrollPosition = useSharedValue(0)
@@ -61,22 +60,7 @@ export default function TabWallet({ navigation, route }: Props) {
     [footerHeight]
   )
 
-  // The total scrolls away, the tabs stay.
-  const headerStyle = useAnimatedStyle(() => ({
-    transform: [{ translateY: -Math.min(scrollPosition.get(), totalHeight || Infinity) }],
-  }))
-  const headerLineStyle = useAnimatedStyle(() => ({
-    opacity: totalHeight && clamp((scrollPosition.get() - totalHeight + 10) / 20, 0, 1),
-  }))
   const footerStyle = useAnimatedStyle(() => ({ transform: [{ translateY: footerOffset.get() }] }))
-
-  useScrollAwareHeader({
-    navigation,
-    title: t('bottomTabsNavigator.wallet.title'),
-    scrollPosition,
-    startFadeInPosition: totalHeight - 44,
-    animationDistance: 20,
-  })
 
   const claimRewards = () => {
     AppAnalytics.track(AssetsEvents.tap_claim_rewards)
@@ -85,26 +69,19 @@ export default function TabWallet({ navigation, route }: Props) {
 
   return (
     <View style={styles.screen}>
-      <Animated.View
-        pointerEvents="box-none"
-        style={[styles.header, headerStyle]}
-        onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}
+      <FloatingHeader
+        navigation={navigation}
+        title={t('bottomTabsNavigator.wallet.title')}
+        scrollPosition={scrollPosition}
+        top={<AssetsTokenBalance showInfo={displayPositions} />}
+        onHeight={setHeaderHeight}
       >
-        <View
-          style={styles.total}
-          onLayout={({ nativeEvent }) => setTotalHeight(nativeEvent.layout.height)}
-        >
-          <AssetsTokenBalance showInfo={displayPositions} />
-        </View>
-        <View style={styles.tabs}>
-          <AssetTabBar
-            activeTab={activeTab}
-            onChange={(activeAssetTab) => navigation.setParams({ activeAssetTab })}
-            displayPositions={displayPositions}
-          />
-        </View>
-        <Animated.View style={[styles.headerLine, headerLineStyle]} />
-      </Animated.View>
+        <AssetTabBar
+          activeTab={activeTab}
+          onChange={(activeAssetTab) => navigation.setParams({ activeAssetTab })}
+          displayPositions={displayPositions}
+        />
+      </FloatingHeader>
       <AssetList
         activeTab={activeTab}
         listHeaderHeight={headerHeight}
@@ -130,36 +107,6 @@ export default function TabWallet({ navigation, route }: Props) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden', backgroundColor: Colors.white },
-  header: {
-    position: 'absolute',
-    zIndex: 1,
-    top: 0,
-    left: 0,
-    right: 0,
-    backgroundColor: Colors.white,
-  },
-  headerLine: {
-    position: 'absolute',
-    bottom: 0,
-    left: 0,
-    right: 0,
-    height: 1,
-    backgroundColor: Colors.gray2,
-  },
-  // Its explanation lies over the tabs. Swipes reach the list below, which has no rows there.
-  total: {
-    ...readable,
-    pointerEvents: 'box-none',
-    zIndex: 1,
-    paddingHorizontal: Spacing.Regular16,
-    paddingTop: Spacing.Smallest8,
-    paddingBottom: Spacing.Thick24,
-  },
-  tabs: {
-    ...readable,
-    paddingHorizontal: Spacing.Regular16,
-    paddingBottom: Spacing.Smallest8,
-  },
   footer: {
     position: 'absolute',
     bottom: 0,

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import type { LayoutChangeEvent } from 'react-native'
 import { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated'
 import { useScrollAwareHeader } from 'src/navigator/headers/useScrollAwareHeader'
@@ -9,7 +9,7 @@ type Navigation = Parameters<typeof useScrollAwareHeader>[0]['navigation']
  * Fades a page's large title into the header.
  * @param fadeFrom the share of the large title that has scrolled away when the fading begins
  */
-export function useFadingTitle(navigation: Navigation, title: string, fadeFrom: number) {
+export function useFadingTitle(navigation: Navigation, title: ReactNode, fadeFrom: number) {
   const [height, setHeight] = useState(0)
   const scrollPosition = useSharedValue(0)
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => {

@@ -1,0 +1,135 @@
+import { useHeaderHeight } from '@react-navigation/elements'
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
+import type { ReactElement } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { EarnEvents } from 'src/analytics/Events'
+import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
+import { EarnTabType } from 'src/earn/types'
+import ArrowDown from 'src/icons/ArrowDown'
+import CircledIcon from 'src/icons/CircledIcon'
+import EarnCoins from 'src/icons/EarnCoins'
+import Manage from 'src/icons/Manage'
+import Blob from 'src/images/Blob'
+import Palm from 'src/images/Palm'
+import { headerWithCloseButton } from 'src/navigator/headers/presets'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { DynamicConfigs } from 'src/statsig/constants'
+import { useDynamicConfigParams } from 'src/statsig/hooks'
+import { StatsigDynamicConfigs } from 'src/statsig/types'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { readable, Spacing } from 'src/styles/styles'
+
+/** What earning is, for those who haven't begun. */
+export default function EarnInfoScreen() {
+  const { t } = useTranslation()
+  const paddingTop = useHeaderHeight()
+  const paddingBottom = Math.max(useSafeAreaInsets().bottom, Spacing.Regular16)
+  const { links } = useDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
+
+  const learnMore = () => {
+    AppAnalytics.track(EarnEvents.earn_info_learn_press)
+    navigate(Screens.WebViewScreen, { uri: links.earnStablecoinsLearnMore })
+  }
+  const startEarning = () => {
+    AppAnalytics.track(EarnEvents.earn_info_earn_press)
+    navigate(Screens.EarnHome, { activeEarnTab: EarnTabType.AllPools })
+  }
+
+  return (
+    <View style={[styles.screen, { paddingTop, paddingBottom }]}>
+      <View style={styles.decorations} aria-hidden>
+        <Blob style={styles.blob} />
+        <Palm style={styles.palm} />
+      </View>
+      <ScrollView contentContainerStyle={styles.content}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('earnFlow.earnInfo.title')}
+        </Text>
+        <View style={styles.details}>
+          <DetailsItem
+            icon={<EarnCoins size={20} color={Colors.black} />}
+            title={t('earnFlow.earnInfo.details.work.title')}
+            subtitle={t('earnFlow.earnInfo.details.work.subtitle')}
+          />
+          <DetailsItem
+            icon={<Manage size={20} color={Colors.black} />}
+            title={t('earnFlow.earnInfo.details.manage.titleV1_94')}
+            subtitle={t('earnFlow.earnInfo.details.manage.subtitleV1_94')}
+          />
+          <DetailsItem
+            icon={<ArrowDown size={24} color={Colors.black} />}
+            title={t('earnFlow.earnInfo.details.access.title')}
+            subtitle={t('earnFlow.earnInfo.details.access.subtitle')}
+          />
+        </View>
+      </ScrollView>
+      <View style={styles.buttons}>
+        <Button
+          type={BtnTypes.SECONDARY}
+          size={BtnSizes.FULL}
+          text={t('earnFlow.earnInfo.action.learn')}
+          onPress={learnMore}
+        />
+        <Button
+          size={BtnSizes.FULL}
+          text={t('earnFlow.earnInfo.action.earn')}
+          onPress={startEarning}
+        />
+      </View>
+    </View>
+  )
+}
+
+EarnInfoScreen.navigationOptions = {
+  ...headerWithCloseButton,
+  headerTransparent: true,
+  headerStyle: { backgroundColor: 'transparent' },
+} satisfies NativeStackNavigationOptions
+
+interface DetailsItemProps {
+  icon: ReactElement
+  title: string
+  subtitle: string
+  footnote?: string
+}
+
+function DetailsItem({ icon, title, subtitle, footnote }: DetailsItemProps) {
+  return (
+    <View style={styles.item}>
+      <CircledIcon radius={32} backgroundColor={Colors.gray1} borderColor={Colors.gray2}>
+        {icon}
+      </CircledIcon>
+      <View style={styles.itemTexts}>
+        <Text style={styles.itemTitle}>{title}</Text>
+        <Text style={styles.itemSubtitle}>{subtitle}</Text>
+        {!!footnote && <Text style={styles.footnote}>{footnote}</Text>}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.white },
+  decorations: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
+  blob: { position: 'absolute', top: 0, left: 53 },
+  palm: { position: 'absolute', bottom: 0 },
+  content: { ...readable, padding: Spacing.Regular16 },
+  title: {
+    ...typeScale.titleLarge,
+    color: Colors.black,
+    textAlign: 'center',
+    marginBottom: Spacing.Thick24,
+  },
+  details: { gap: Spacing.Large32 },
+  item: { flexDirection: 'row', gap: Spacing.Regular16 },
+  itemTexts: { flex: 1 },
+  itemTitle: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  itemSubtitle: { ...typeScale.bodySmall, color: Colors.black },
+  footnote: { ...typeScale.bodyXSmall, color: Colors.black, marginTop: Spacing.Smallest8 },
+  buttons: { ...readable, gap: Spacing.Smallest8, paddingHorizontal: Spacing.Regular16 },
+})

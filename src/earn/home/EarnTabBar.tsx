@@ -1,0 +1,17 @@
+import { useTranslation } from 'react-i18next'
+import TabBar from 'src/components/TabBar'
+import { EarnTabType } from 'src/earn/types'
+
+interface Props {
+  activeTab: EarnTabType
+  onChange: (tab: EarnTabType) => void
+}
+
+export default function EarnTabBar({ activeTab, onChange }: Props) {
+  const { t } = useTranslation()
+  const tabs = [
+    { tab: EarnTabType.AllPools, label: t('earnFlow.poolFilters.allPools') },
+    { tab: EarnTabType.MyPools, label: t('earnFlow.poolFilters.myPools') },
+  ]
+  return <TabBar tabs={tabs} activeTab={activeTab} onChange={onChange} testID="Earn/TabBar" />
+}

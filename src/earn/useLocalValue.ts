@@ -1,0 +1,17 @@
+import type BigNumber from 'bignumber.js'
+import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
+import { useDollarsToLocalAmount } from 'src/localCurrency/hooks'
+import { getLocalCurrencySymbol } from 'src/localCurrency/selectors'
+import { useSelector } from 'src/store/hooks'
+
+/** US dollars as they are shown in the user's currency: "--" without the figure or an exchange rate. */
+export function useLocalValue(usd: BigNumber.Value | undefined) {
+  const localCurrencySymbol = useSelector(getLocalCurrencySymbol) ?? ''
+  const amount = useDollarsToLocalAmount(usd ?? null)
+  const localCurrencyAmount = amount?.isFinite() ? formatValueToDisplay(amount) : '--'
+  return {
+    localCurrencySymbol,
+    localCurrencyAmount,
+    text: `${localCurrencySymbol}${localCurrencyAmount}`,
+  }
+}

@@ -1,0 +1,5 @@
+import type { Screens } from 'src/navigator/Screens'
+
+export interface PositionsRoutes {
+  [Screens.DappShortcutTransactionRequest]: { rewardId: string }
+}
