@@ -9,6 +9,7 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { RecipientType } from 'src/recipients/types'
 import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
+import type { StoreState } from 'src/store/StoreState'
 import { tokensByCurrencySelector } from 'src/tokens/selectors'
 import { resolveCurrency } from 'src/tokens/utils'
 import { Logger } from 'src/utils/Logger'
@@ -21,14 +22,18 @@ const isReturnToPage = (action: Action) =>
   activeScreenChanged.match(action) && action.payload.activeScreen === Screens.BidaliScreen
 
 /** After a failure the confirmation stays open, so only a payment or going back ends this. */
-function* isPaid() {
+function* isPaid(address: string) {
   while (true) {
     const choice = yield* take(
       (action: Action) => sendPayment.match(action) || isReturnToPage(action)
     )
-    if (!sendPayment.match(choice)) return false
+    // A link can lead away from the confirmation, to a payment that isn't the page's.
+    if (!sendPayment.match(choice) || choice.payload.recipient.address !== address) return false
     const outcome = yield* take([sendPaymentSuccess.type, sendPaymentFailure.type])
     if (sendPaymentSuccess.match(outcome)) return true
+    // The user may have gone back while the payment was under way.
+    const screen = yield* select((state: StoreState) => state.app.activeScreen)
+    if (screen === Screens.BidaliScreen) return false
   }
 }
 
@@ -59,7 +64,7 @@ export function* bidaliPaymentRequest({ payload }: ReturnType<typeof bidaliPayme
     isFromScan: false,
   })
 
-  if (yield* call(isPaid)) {
+  if (yield* call(isPaid, address)) {
     Logger.debug(TAG, 'Payment Sent')
     onPaymentSent()
     yield* put(updateKnownAddresses({ [address]: { name: NAME, imageUrl: thumbnailPath ?? null } }))

@@ -18,6 +18,7 @@ export default function StyledQRCode({ value, size = 100, svgRef }: Props) {
   return (
     <Svg
       ref={svgRef as RefObject<Svg>}
+      testID="styledQRCode"
       width={size}
       height={size}
       viewBox={`0 0 ${rows.length} ${rows.length}`}

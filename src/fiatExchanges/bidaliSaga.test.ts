@@ -1,0 +1,74 @@
+import type { Action } from '@reduxjs/toolkit'
+import BigNumber from 'bignumber.js'
+import { runSaga, stdChannel } from 'redux-saga'
+import { activeScreenChanged } from 'src/app/actions'
+import { bidaliPaymentRequested } from 'src/fiatExchanges/actions'
+import { bidaliPaymentRequest } from 'src/fiatExchanges/bidaliSaga'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { RecipientType } from 'src/recipients/types'
+import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
+import { resetStore, store } from 'testing/store'
+import { holding, localToken } from 'testing/tokens'
+
+jest.mock('src/navigator/NavigationService', () => ({ navigate: jest.fn() }))
+
+const SHOP = `0x${'ab'.repeat(20)}`
+const cusd = localToken('cUSD')
+const { tokenId } = cusd
+const amount = new BigNumber(5)
+
+const pay = (address: string) =>
+  sendPayment(
+    amount,
+    tokenId,
+    null,
+    { address, recipientType: RecipientType.Address },
+    true,
+    {} as never
+  )
+const paid = sendPaymentSuccess({ amount, tokenId })
+const failed = sendPaymentFailure()
+const back = activeScreenChanged(Screens.BidaliScreen)
+
+/** Gives what the page is told. */
+async function request(currency: string, steps: Action[]) {
+  resetStore(holding(cusd))
+  jest.mocked(navigate).mockClear()
+  const told: string[] = []
+  const channel = stdChannel<Action>()
+  const action = bidaliPaymentRequested(
+    SHOP,
+    '5',
+    currency,
+    'A card',
+    'charge',
+    () => told.push('sent'),
+    () => told.push('cancelled')
+  )
+  const run = runSaga({ ...store, channel, onError: () => {} }, bidaliPaymentRequest, action)
+  for (const step of steps) channel.put(store.dispatch(step))
+  await run.toPromise()
+  return told
+}
+
+test.each([
+  ['is paid', [pay(SHOP), back, paid], 'sent'],
+  ['is paid at the second try', [pay(SHOP), failed, pay(SHOP), paid], 'sent'],
+  ['is left', [back], 'cancelled'],
+  ['fails and is left', [pay(SHOP), failed, back], 'cancelled'],
+  ['is left and then fails', [pay(SHOP), back, failed], 'cancelled'],
+  ['gives way to a payment to somebody else', [pay(`0x${'cd'.repeat(20)}`), paid], 'cancelled'],
+])('a gift card that %s', async (_, steps, outcome) => {
+  expect(await request('cusd', steps)).toEqual([outcome])
+  expect(jest.mocked(navigate).mock.calls).toMatchObject([
+    [Screens.SendConfirmationModal, { transactionData: { tokenId, tokenAmount: amount } }],
+  ])
+  const known = store.getState().identity.addressToDisplayName[SHOP]
+  expect(known?.name).toBe(outcome === 'sent' ? 'Bidali' : undefined)
+})
+
+test('a currency that the wallet does not spend opens no confirmation', async () => {
+  await expect(request('BTC', [])).rejects.toThrow('Unsupported payment currency from Bidali: BTC')
+  expect(navigate).not.toHaveBeenCalled()
+})
