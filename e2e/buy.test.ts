@@ -1,20 +1,7 @@
 import type { Page } from '@playwright/test'
-import { tokens } from 'services/tokens'
 import { control } from 'testing/control'
-import { encodeFunctionData, erc20Abi, formatUnits } from 'viem'
-import type { Services } from '../services/start'
+import { chainOf } from './chain'
 import { expect, test } from './test'
-
-const cusd = tokens.find(({ symbol }) => symbol === 'cUSD')!
-
-async function dollarsOf({ chains }: Services, address: `0x${string}`) {
-  const data = encodeFunctionData({ abi: erc20Abi, functionName: 'balanceOf', args: [address] })
-  const units = await chains[cusd.networkId].request<string>('eth_call', [
-    { to: cusd.address, data },
-    'latest',
-  ])
-  return formatUnits(BigInt(units), cusd.decimals)
-}
 
 async function askForDollars(page: Page, amount: string) {
   await page.getByTestId('TokenBottomSheet').getByText('Celo Dollar').click()
@@ -55,7 +42,7 @@ test("an empty wallet buys cUSD by card at a provider's page, and sees it under 
   await shop.getByRole('button', { name: 'Pay' }).click()
   await shop.getByText('Paid.').waitFor()
   await shop.close()
-  expect(await dollarsOf(services, address)).toBe('47.5')
+  expect(await chainOf(services, 'celo-alfajores', address).balance('cUSD')).toBe(47.5)
 
   // In the browser, the provider's link back is the page's address.
   await page.goto('/cash-in-success/cardshop')
@@ -84,5 +71,5 @@ test('Simplex and Coinbase Pay sell inside the wallet', async ({
   await payAndReturn(page, 'Coinbase')
   await poll(page)
   await expect(feedRow(page, '7.00')).toContainText('Deposit')
-  expect(await dollarsOf(services, address)).toBe('155')
+  expect(await chainOf(services, 'celo-alfajores', address).balance('cUSD')).toBe(155)
 })

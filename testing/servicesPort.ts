@@ -21,6 +21,6 @@ export function leadTo(port: number) {
 }
 
 process.env.EXPO_PUBLIC_SETTINGS = process.env.EXPO_PUBLIC_SETTINGS!.replaceAll(
-  'localhost:4310',
+  /(localhost|127\.0\.0\.1):4310/g,
   servicesHost
 )

@@ -19,7 +19,6 @@ import { until } from 'testing/until'
 const { CashIn, CashOut } = CICOFlow
 const cusd = localToken('cUSD')
 const { tokenId, networkId } = cusd
-const track = jest.spyOn(AppAnalytics, 'track')
 const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true)
 
 let app: AppWithWallet
@@ -50,6 +49,7 @@ function compare(flow: CICOFlow, countryCodeAlpha2 = 'US') {
 describe('the offers', () => {
   test('of a purchase are ranked, can be folded away, and lead to their provider', async () => {
     await compare(CashIn, 'KE')
+    const track = jest.spyOn(AppAnalytics, 'track')
     expect(await textOf('Card/provider-0')).toMatch(
       /^Best RateReceive 19\.20 cUSDID Required \| Less Than 1 Hour/
     )
