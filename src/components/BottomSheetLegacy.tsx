@@ -14,6 +14,8 @@ interface Props {
   children?: ReactNode
   /** A tap beside the sheet: answer by turning `isVisible` off. */
   onBackgroundPress?: () => void
+  /** Names the sheet to people who can't see it. */
+  accessibilityLabel?: string
   testID?: string
   /** The backdrop's, once the sheet is open. */
   opacity?: number
@@ -28,6 +30,7 @@ export default function BottomSheetLegacy({
   isVisible,
   children,
   onBackgroundPress,
+  accessibilityLabel,
   testID = 'BottomSheetContainer',
   opacity = 0.5,
   backgroundColor = Colors.black,
@@ -79,6 +82,7 @@ export default function BottomSheetLegacy({
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         role="dialog"
         aria-modal
+        accessibilityLabel={accessibilityLabel}
         onAccessibilityEscape={onBackgroundPress}
         style={[
           styles.sheet,

@@ -8,11 +8,14 @@ interface Props {
   children?: ReactNode
   onPress?: () => void
   disabled?: boolean
+  /** For a row that folds others away. */
+  isExpanded?: boolean
   testID?: string
   borderless?: boolean
 }
 
-export default function ListItem({ children, onPress, disabled, testID, borderless }: Props) {
+export default function ListItem(props: Props) {
+  const { children, onPress, disabled, isExpanded, testID, borderless } = props
   const content = <View style={[styles.content, borderless && styles.borderless]}>{children}</View>
   return (
     <View style={styles.container}>
@@ -21,6 +24,7 @@ export default function ListItem({ children, onPress, disabled, testID, borderle
           onPress={onPress}
           borderless
           disabled={disabled}
+          accessibilityState={{ expanded: isExpanded }}
           style={ringInside}
           testID={testID}
         >

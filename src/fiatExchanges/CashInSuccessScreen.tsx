@@ -37,7 +37,7 @@ export default function CashInSuccessScreen({ route }: Props) {
         />
       }
     >
-      <Image source={fiatExchange} resizeMode="contain" />
+      <Image source={fiatExchange} resizeMode="contain" aria-hidden />
       <Text accessibilityRole="header" style={styles.title}>
         {t('cicoSuccess.title')}
       </Text>

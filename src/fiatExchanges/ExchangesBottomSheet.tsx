@@ -24,10 +24,11 @@ export default function ExchangesBottomSheet(props: Props) {
     navigate(Screens.WebViewScreen, { uri: exchange.link })
     onExchangeSelected?.(exchange)
   }
+  const title = t('fiatExchangeFlow.exchange.bottomSheetTitle')
   return (
-    <BottomSheetLegacy isVisible={isVisible} onBackgroundPress={onClose}>
+    <BottomSheetLegacy isVisible={isVisible} onBackgroundPress={onClose} accessibilityLabel={title}>
       <Text accessibilityRole="header" style={styles.title}>
-        {t('fiatExchangeFlow.exchange.bottomSheetTitle')}
+        {title}
       </Text>
       <Text style={styles.info}>{t('fiatExchangeFlow.exchange.bottomSheetInfo')}</Text>
       {exchanges.map((exchange, index) => (

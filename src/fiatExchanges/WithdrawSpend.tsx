@@ -67,7 +67,7 @@ export default function WithdrawSpend() {
         <View style={styles.balance}>
           <FiatExchangeTokenBalance />
         </View>
-        <Image source={fiatExchange} style={styles.picture} resizeMode="contain" />
+        <Image source={fiatExchange} style={styles.picture} resizeMode="contain" aria-hidden />
       </View>
       {options.map(([name, flow]) => (
         <ListItem key={name} onPress={() => choose(flow)} testID={name}>

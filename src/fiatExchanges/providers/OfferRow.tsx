@@ -55,12 +55,12 @@ export default function OfferRow(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
-  texts: { flex: 1, gap: Spacing.Tiny4, alignItems: 'flex-start' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.Smallest8 },
+  texts: { flexGrow: 1, flexBasis: 160, gap: Spacing.Tiny4, alignItems: 'flex-start' },
   title: { ...typeScale.labelSmall, color: Colors.gray4 },
   headline: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
   info: { ...typeScale.bodyXSmall, color: Colors.gray4 },
-  provider: { maxWidth: '40%' },
+  provider: { maxWidth: '100%', marginLeft: 'auto' },
   logo: { width: 80, height: 40 },
   name: { ...typeScale.labelSmall, color: Colors.black, textAlign: 'right' },
 })

@@ -79,7 +79,7 @@ export default function PaymentMethodSection(props: Props) {
   if (quotes.length < 2) return rows
   return (
     <View>
-      <ListItem onPress={toggle}>
+      <ListItem onPress={toggle} isExpanded={isExpanded}>
         <Expandable isExpandable isExpanded={isExpanded}>
           <Text style={styles.title} testID={`${paymentMethod}/section`}>
             {title}
