@@ -230,6 +230,8 @@ export interface PrepareTransactionsArguments {
   decreasedAmountGasFeeMultiplier?: number
   baseTransactions: BaseTransaction[]
   throwOnSpendTokenAmountExceedsBalance?: boolean
+  /** Added to each limit, for a call that will cost more than the one that can be estimated now. */
+  gasMargin?: bigint
   /** The maker's relay pays the gas. */
   isGasSubsidized?: boolean
   origin: TransactionOrigin
@@ -243,6 +245,7 @@ export async function prepareTransactions({
   decreasedAmountGasFeeMultiplier = 1,
   baseTransactions,
   throwOnSpendTokenAmountExceedsBalance = true,
+  gasMargin = 0n,
   isGasSubsidized = false,
   origin,
 }: PrepareTransactionsArguments): Promise<PreparedTransactionsResult> {
@@ -267,8 +270,10 @@ export async function prepareTransactions({
   for (const feeCurrency of feeCurrencies) {
     if (feeCurrency.balance.lte(0) && !isGasSubsidized) continue
     const isSpent = spendToken?.tokenId === feeCurrency.tokenId
-    const estimate = (mustPay: boolean) =>
-      tryEstimateTransactions(baseTransactions, feeCurrency, isGasSubsidized, mustPay)
+    const estimate = async (mustPay: boolean) =>
+      (await tryEstimateTransactions(baseTransactions, feeCurrency, isGasSubsidized, mustPay))?.map(
+        (transaction) => ({ ...transaction, gas: transaction.gas! + gasMargin })
+      )
     const transactions = await estimate(true)
     // Nodes refuse to estimate what leaves nothing for the fee, yet how much that is must be known.
     const estimated = transactions ?? (isSpent ? await estimate(false) : null)

@@ -10,6 +10,10 @@ import { Spacing } from 'src/styles/styles'
 interface Props<T> {
   options: { value: T; label: string }[]
   onValueSelected: (value: T) => void
+  /** For an owner that holds the choice; otherwise the label of the option pressed last shows. */
+  shownLabel?: string
+  /** The list pushes down what follows, so that a long one can be scrolled through. */
+  isInline?: boolean
   accessibilityLabel?: string
   testId?: string
 }
@@ -18,11 +22,14 @@ interface Props<T> {
 export default function Dropdown<T>({
   options,
   onValueSelected,
+  shownLabel,
+  isInline,
   accessibilityLabel,
   testId = 'Dropdown',
 }: Props<T>) {
   const [isOpen, setIsOpen] = useState(false)
-  const [selectedLabel, setSelectedLabel] = useState('')
+  const [pressedLabel, setPressedLabel] = useState('')
+  const selectedLabel = shownLabel ?? pressedLabel
   return (
     <View testID={testId}>
       <Touchable
@@ -40,12 +47,12 @@ export default function Dropdown<T>({
         />
       </Touchable>
       {isOpen && (
-        <View style={styles.list}>
+        <View style={[styles.list, !isInline && styles.floating]}>
           {options.map(({ value, label }) => (
             <Touchable
               key={label}
               onPress={() => {
-                setSelectedLabel(label)
+                setPressedLabel(label)
                 setIsOpen(false)
                 onValueSelected(value)
               }}
@@ -64,11 +71,8 @@ export default function Dropdown<T>({
 const styles = StyleSheet.create({
   row: { ...fieldFrame, flexDirection: 'row', alignItems: 'center' },
   text: { ...typeScale.bodyMedium, color: Colors.black, flex: 1 },
+  floating: { position: 'absolute', top: '100%', left: 0, right: 0 },
   list: {
-    position: 'absolute',
-    top: '100%',
-    left: 0,
-    right: 0,
     borderWidth: 1,
     borderColor: Colors.gray2,
     borderRadius: 4,

@@ -12,6 +12,12 @@ import DisconnectBanner from 'src/components/connected/DisconnectBanner'
 import Dialog from 'src/components/Dialog'
 import ScreenLayout from 'src/components/ScreenLayout'
 import { ALERT_BANNER_DURATION, DOLLAR_ADD_FUNDS_MAX_AMOUNT } from 'src/config'
+import { convertToFiatConnectFiatCurrency } from 'src/fiatconnect/currencies'
+import {
+  attemptReturnUserFlowLoadingSelector,
+  cachedFiatAccountUsesSelector,
+} from 'src/fiatconnect/selectors'
+import { attemptReturnUserFlow } from 'src/fiatconnect/slice'
 import { CICOFlow } from 'src/fiatExchanges/types'
 import { isUserInputCrypto } from 'src/fiatExchanges/utils'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
@@ -52,6 +58,8 @@ export default function FiatExchangeAmount({ route }: Props) {
   const currencyCode = useSelector(getLocalCurrencyCode)
   const currencySymbol = useSelector(getLocalCurrencySymbol)
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
+  const usedAccounts = useSelector(cachedFiatAccountUsesSelector)
+  const isTakingShortWay = useSelector(attemptReturnUserFlowLoadingSelector)
 
   const isCrypto = isUserInputCrypto(flow)
   const typed = parseInputAmount(text, numberSeparators().decimalSeparator)
@@ -83,7 +91,14 @@ export default function FiatExchangeAmount({ route }: Props) {
     }
     AppAnalytics.track(FiatExchangeEvents.cico_amount_chosen, chosen)
     const amount = { crypto, fiat: localAmount.integerValue(BigNumber.ROUND_HALF_UP).toNumber() }
-    navigate(Screens.SelectProvider, { flow, tokenId, amount })
+    const fiatType = convertToFiatConnectFiatCurrency(currencyCode)
+    const use = usedAccounts.find((it) => it.cryptoType === tokenSymbol && it.fiatType === fiatType)
+    if (!use) return navigate(Screens.SelectProvider, { flow, tokenId, amount })
+    const { providerId, fiatAccountId, fiatAccountType, fiatAccountSchema } = use
+    const account = { providerId, fiatAccountId, fiatAccountType, fiatAccountSchema }
+    dispatch(
+      attemptReturnUserFlow({ ...account, flow, selectedCrypto: tokenSymbol, amount, tokenId })
+    )
   }
 
   const label = isCrypto ? `${t('amount')} (${tokenSymbol})` : t('amount')
@@ -97,7 +112,7 @@ export default function FiatExchangeAmount({ route }: Props) {
           size={BtnSizes.FULL}
           onPress={goOn}
           disabled={!token || !typed.isFinite() || !typed.gt(0)}
-          showLoading={usdToLocalRate === null}
+          showLoading={usdToLocalRate === null || isTakingShortWay}
           testID="FiatExchangeNextButton"
         />
       }

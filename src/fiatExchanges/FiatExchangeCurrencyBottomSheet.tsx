@@ -2,15 +2,18 @@ import { BottomSheetView } from '@gorhom/bottom-sheet'
 import type { RouteProp } from '@react-navigation/native'
 import { useTranslation } from 'react-i18next'
 import { useWindowDimensions } from 'react-native'
+import { fetchFiatConnectProviders } from 'src/fiatconnect/slice'
 import { CICOFlow, FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { useFilterChips } from 'src/fiatExchanges/useFilterChips'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { useDispatch } from 'src/store/hooks'
 import { useCashInTokens, useCashOutTokens, useSpendTokens } from 'src/tokens/hooks'
 import TokenBottomSheet from 'src/tokens/TokenBottomSheet'
 import { type TokenInfo, TokenPickerOrigin } from 'src/tokens/types'
 import { resolveCurrency, sortCicoTokens } from 'src/tokens/utils'
+import { useOnMount } from 'src/utils/useOnMount'
 
 interface Props {
   route: RouteProp<StackParamList, Screens.FiatExchangeCurrencyBottomSheet>
@@ -27,6 +30,9 @@ export default function FiatExchangeCurrencyBottomSheet({ route }: Props) {
     [FiatExchangeFlow.Spend]: useSpendTokens(),
   }[flow]
   const filterChips = useFilterChips(flow, networkId)
+  const dispatch = useDispatch()
+  // So that they are fresh when the amount screen takes the short way to an account used before.
+  useOnMount(() => void dispatch(fetchFiatConnectProviders()))
 
   const choose = ({ tokenId, symbol }: TokenInfo) => {
     if (flow === FiatExchangeFlow.Spend) {

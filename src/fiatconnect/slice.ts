@@ -171,12 +171,14 @@ const slice = createSlice({
     },
     attemptReturnUserFlow: (state, _: PayloadAction<ReturnAttempt>) => {
       state.attemptReturnUserFlowLoading = true
+      state.quotesError = null // the review would take an earlier failure for its own
     },
     attemptReturnUserFlowCompleted: (state) => {
       state.attemptReturnUserFlowLoading = false
     },
     selectFiatConnectQuote: (state, _: PayloadAction<{ quote: ChosenQuote }>) => {
       state.selectFiatConnectQuoteLoading = true
+      state.quotesError = null
     },
     selectFiatConnectQuoteCompleted: (state) => {
       state.selectFiatConnectQuoteLoading = false

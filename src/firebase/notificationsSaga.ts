@@ -60,7 +60,8 @@ export function* handleNotification(message: PushMessage, state: NotificationRec
   } else if (type === NotificationTypes.PAYMENT_RECEIVED) {
     handlePaymentReceived(data)
   } else if (type === NotificationTypes.FIAT_CONNECT_KYC_APPROVED) {
-    navigate(Screens.FiatConnectRefetchQuote, data as never)
+    const { providerId = '', kycSchema = '' } = data
+    navigate(Screens.FiatConnectRefetchQuote, { providerId, kycSchema })
   } else {
     Logger.info(TAG, `Got unknown notification type ${type}`)
   }

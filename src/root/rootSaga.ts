@@ -7,6 +7,7 @@ import {
   checkAndroidMobileServicesSaga,
 } from 'src/app/saga'
 import { deepLinksSaga } from 'src/deepLinks/saga'
+import { fiatConnectSaga } from 'src/fiatconnect/saga'
 import { fiatExchangesSaga } from 'src/fiatExchanges/saga'
 import { firebaseSaga } from 'src/firebase/saga'
 import { homeSaga } from 'src/home/saga'
@@ -63,6 +64,7 @@ const sagas = [
   checkAccountExistenceSaga,
   fiatExchangesSaga,
   checkAndroidMobileServicesSaga,
+  fiatConnectSaga,
   swapSaga,
   nftsSaga,
   priceHistorySaga,

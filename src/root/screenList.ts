@@ -3,6 +3,7 @@ import { commonScreens } from 'src/app/screens'
 import { backupScreens } from 'src/backup/screens'
 import { earnScreens } from 'src/earn/screens'
 import { kycScreens } from 'src/fiatconnect/kyc/screens'
+import { fiatConnectScreens } from 'src/fiatconnect/screens'
 import { fiatExchangeScreens, fiatExchangeSheets } from 'src/fiatExchanges/screens'
 import { homeScreens } from 'src/home/screens'
 import { languageModals } from 'src/i18n/screens'
@@ -38,6 +39,7 @@ export const mainScreens = screenGroup(
   rewardsScreens,
   webViewScreens,
   fiatExchangeScreens,
+  fiatConnectScreens,
   kycScreens,
   transactionScreens,
   assetScreens

@@ -7,6 +7,7 @@ import {
   fetchLegacyMobileMoneyProviders,
   fetchProviders,
 } from 'src/fiatExchanges/api'
+import { useFiatConnectQuotes } from 'src/fiatExchanges/providers/useFiatConnectQuotes'
 import { normalizeQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
 import { CICOFlow, PaymentMethod } from 'src/fiatExchanges/types'
 import { useKnownToken } from 'src/fiatExchanges/useKnownToken'
@@ -39,6 +40,7 @@ export function useOffers({ flow, tokenId, amount }: StackParamList[Screens.Sele
   const isCashIn = flow === CICOFlow.CashIn
 
   const { result: appId } = useAsync(fetchCoinbasePayAppId, [])
+  const fiatConnect = useFiatConnectQuotes(flow, token.symbol, amount)
   const exchangeSearch = useAsync(() => fetchExchanges(country, tokenId), [country, tokenId], {
     onError: () => Logger.error(TAG, 'error fetching exchanges, displaying an empty array'),
   })
@@ -68,7 +70,7 @@ export function useOffers({ flow, tokenId, amount }: StackParamList[Screens.Sele
 
   const [providers, allLegacyProviders] = providerSearch.result ?? []
   const exchanges = exchangeSearch.result ?? []
-  const quotes = normalizeQuotes(flow, providers, tokenId, token.symbol)
+  const quotes = normalizeQuotes(flow, fiatConnect.responses, providers, tokenId, token.symbol)
   const legacyProviders = filterLegacyMobileMoneyProviders(
     allLegacyProviders,
     flow,
@@ -82,7 +84,7 @@ export function useOffers({ flow, tokenId, amount }: StackParamList[Screens.Sele
       : undefined
 
   return {
-    isLoading: providerSearch.loading || exchangeSearch.loading,
+    isLoading: providerSearch.loading || exchangeSearch.loading || fiatConnect.loading,
     quotes,
     legacyProviders,
     coinbasePay,

@@ -1,6 +1,10 @@
 import { PaymentMethod } from 'src/fiatExchanges/types'
 import { Logger } from 'src/utils/Logger'
 
+// In seconds.
+const HOUR = 3600
+const DAY = 24 * HOUR
+
 export enum SettlementTime {
   LESS_THAN_ONE_HOUR = 'LESS_THAN_ONE_HOUR',
   LESS_THAN_X_HOURS = 'LESS_THAN_X_HOURS',
@@ -54,4 +58,19 @@ export function getSettlementTimeString<Key extends string>(
     'Unexpected settlement time value in settlement estimation'
   )
   return {}
+}
+
+/** Tells a provider's bounds, given in seconds, in whole hours or days; nothing when they make no sense. */
+export function estimateFromBounds(lower: number, upper: number): SettlementEstimation | undefined {
+  if (!(lower >= 0 && upper > 0 && lower <= upper)) return undefined
+  if (upper <= HOUR) return { settlementTime: SettlementTime.LESS_THAN_ONE_HOUR }
+  const [unit, bound, range] =
+    upper <= DAY
+      ? [HOUR, SettlementTime.LESS_THAN_X_HOURS, SettlementTime.X_TO_Y_HOURS]
+      : [DAY, SettlementTime.LESS_THAN_X_DAYS, SettlementTime.X_TO_Y_DAYS]
+  const lowerBound = Math.ceil(lower / unit)
+  const upperBound = Math.ceil(upper / unit)
+  return lowerBound === 0 || lowerBound === upperBound
+    ? { settlementTime: bound, upperBound }
+    : { settlementTime: range, lowerBound, upperBound }
 }

@@ -5,7 +5,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import { getNavigationOptions } from 'src/fiatconnect/kyc/getNavigationOptions'
-import KycMessage from 'src/fiatconnect/kyc/KycMessage'
+import StatusMessage from 'src/fiatconnect/StatusMessage'
 import { FiatConnectKycStatus } from 'src/fiatconnect/types'
 import BankIcon from 'src/icons/BankIcon'
 import CircledIcon from 'src/icons/CircledIcon'
@@ -32,7 +32,7 @@ export default function KycPending({ route }: Props) {
     navigateHome()
   }
   return (
-    <KycMessage
+    <StatusMessage
       picture={<Badges />}
       title={t('fiatConnectKycStatusScreen.pending.title')}
       description={t('fiatConnectKycStatusScreen.pending.description')}
@@ -44,7 +44,7 @@ export default function KycPending({ route }: Props) {
         onPress={close}
         testID="closeButton"
       />
-    </KycMessage>
+    </StatusMessage>
   )
 }
 

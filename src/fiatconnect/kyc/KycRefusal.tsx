@@ -1,16 +1,14 @@
-import { ActivityIndicator, StyleSheet } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
-import KycMessage from 'src/fiatconnect/kyc/KycMessage'
+import { chooseAgain } from 'src/fiatconnect/chosenQuote'
 import type { QuoteParams } from 'src/fiatconnect/routes'
+import StatusMessage from 'src/fiatconnect/StatusMessage'
 import { kycTryAgainLoadingSelector } from 'src/fiatconnect/selectors'
 import { kycTryAgain } from 'src/fiatconnect/slice'
 import type { FiatConnectKycStatus } from 'src/fiatconnect/types'
-import { navigate } from 'src/navigator/NavigationService'
-import { Screens } from 'src/navigator/Screens'
+import Waiting from 'src/fiatconnect/Waiting'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 
 interface Props extends QuoteParams {
   fiatConnectKycStatus: FiatConnectKycStatus
@@ -33,25 +31,12 @@ export default function KycRefusal({ quote, flow, fiatConnectKycStatus, ...texts
   }
   const switchMethod = () => {
     AppAnalytics.track(FiatExchangeEvents.cico_fc_kyc_status_switch_method, properties)
-    navigate(Screens.SelectProvider, {
-      flow,
-      tokenId: quote.getTokenId(),
-      amount: { crypto: Number(quote.getCryptoAmount()), fiat: Number(quote.getFiatAmount()) },
-    })
+    chooseAgain(quote)
   }
 
-  if (isStartingOver) {
-    return (
-      <ActivityIndicator
-        size="large"
-        color={Colors.accent}
-        style={styles.spinner}
-        testID="spinnerContainer"
-      />
-    )
-  }
+  if (isStartingOver) return <Waiting testID="spinnerContainer" />
   return (
-    <KycMessage title={texts.title} description={texts.description}>
+    <StatusMessage title={texts.title} description={texts.description}>
       {!!texts.tryAgainText && (
         <Button
           text={texts.tryAgainText}
@@ -67,10 +52,6 @@ export default function KycRefusal({ quote, flow, fiatConnectKycStatus, ...texts
         onPress={switchMethod}
         testID="switchButton"
       />
-    </KycMessage>
+    </StatusMessage>
   )
 }
-
-const styles = StyleSheet.create({
-  spinner: { flex: 1, backgroundColor: Colors.white },
-})

@@ -15,7 +15,10 @@ import type { TokenTransfer } from 'src/transactions/feed/types'
 export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer }) {
   const { amount, status, type, networkId } = transfer
   const isJumpstart = useIsJumpstartTransaction(transfer)
-  const { title, subtitle, recipient } = useTransferFeedDetails(transfer, isJumpstart)
+  const { title, subtitle, recipient, customLocalAmount } = useTransferFeedDetails(
+    transfer,
+    isJumpstart
+  )
   const token = useTokenInfo(amount.tokenId)
   const hasLocalValue = !!amount.localAmount || !!token?.priceUsd
 
@@ -44,7 +47,7 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
       <TokenDisplay
         amount={amount.value}
         tokenId={amount.tokenId}
-        localAmount={amount.localAmount}
+        localAmount={customLocalAmount ?? amount.localAmount}
         showLocalAmount={hasLocalValue}
         showExplicitPositiveSign
         style={new BigNumber(amount.value).lt(0) ? amountStyles.outgoing : amountStyles.incoming}

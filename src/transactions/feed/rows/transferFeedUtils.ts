@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { BRIMVALE_LOGO_URL, CELO_LOGO_URL } from 'src/config'
 import { txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { addressToDisplayNameSelector } from 'src/identity/selectors'
+import type { LocalAmount } from 'src/localCurrency/types'
 import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
 import {
   coinbasePaySendersSelector,
@@ -9,12 +10,13 @@ import {
   recipientInfoSelector,
   rewardsSendersSelector,
 } from 'src/recipients/selectors'
-import type { Recipient } from 'src/recipients/types'
+import { type Recipient, RecipientType } from 'src/recipients/types'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
 import { useTokenInfo } from 'src/tokens/hooks'
+import { useFiatConnectTransferDisplayInfo } from 'src/transactions/feed/rows/useFiatConnectTransferDisplayInfo'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 
@@ -22,6 +24,8 @@ interface TransferFeedDetails {
   title: string
   subtitle: string
   recipient: Recipient
+  /** Shown in place of the transfer's own. */
+  customLocalAmount?: LocalAmount
 }
 
 /** Whether the other side is a contract that holds, or once held, the money of claim links. */
@@ -42,12 +46,20 @@ const useCashInProvider = ({ transactionHash }: TokenTransfer) =>
 export function useTransactionRecipient(transfer: TokenTransfer): Recipient {
   const { address, metadata } = transfer
   const provider = useCashInProvider(transfer)
+  const withdrawal = useFiatConnectTransferDisplayInfo(transfer)
   const recipient = getRecipientFromAddress(
     address,
     useSelector(recipientInfoSelector),
     metadata?.title,
     metadata?.image
   )
+  if (withdrawal) {
+    return {
+      recipientType: RecipientType.Address,
+      address,
+      thumbnailPath: withdrawal.tokenImageUrl,
+    }
+  }
   return provider ? { ...recipient, name: provider.name, thumbnailPath: provider.icon } : recipient
 }
 
@@ -68,6 +80,7 @@ export function useTransferFeedDetails(
   )
   const isCoinbasePay = useSelector((state) => coinbasePaySendersSelector(state).includes(address))
   const provider = useCashInProvider(transfer)
+  const withdrawal = useFiatConnectTransferDisplayInfo(transfer)
   const token = useTokenInfo(transfer.amount.tokenId)?.symbol ?? ''
   const displayName = getDisplayName(recipient, t)
   const comment = metadata?.subtitle
@@ -84,6 +97,12 @@ export function useTransferFeedDetails(
   })
 
   if (type === TokenTransactionTypeV2.Sent) {
+    if (withdrawal) {
+      return {
+        ...told(withdrawal.title, withdrawal.subtitle),
+        customLocalAmount: withdrawal.localAmount,
+      }
+    }
     if (isJumpstart) return told(t('feedItemJumpstartTitle'), t('feedItemJumpstartSentSubtitle'))
     return told(
       t('feedItemSentTitle', { displayName }),

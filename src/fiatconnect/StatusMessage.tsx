@@ -13,8 +13,8 @@ interface Props {
   children: ReactNode
 }
 
-/** Where the check of the user's identity stands. */
-export default function KycMessage({ picture, title, description, children }: Props) {
+/** Where a transfer or the check of the user's identity stands. */
+export default function StatusMessage({ picture, title, description, children }: Props) {
   return (
     <ScreenLayout contentStyle={styles.content}>
       {picture}

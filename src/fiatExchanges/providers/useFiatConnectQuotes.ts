@@ -1,0 +1,38 @@
+import { useEffect, useRef } from 'react'
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { FETCH_FIATCONNECT_QUOTES } from 'src/config'
+import {
+  fiatConnectQuotesErrorSelector,
+  fiatConnectQuotesLoadingSelector,
+  fiatConnectQuotesSelector,
+  selectFiatConnectQuoteLoadingSelector,
+} from 'src/fiatconnect/selectors'
+import { fetchFiatConnectQuotes } from 'src/fiatconnect/slice'
+import type { CICOFlow, CicoAmount } from 'src/fiatExchanges/types'
+import { useDispatch, useSelector } from 'src/store/hooks'
+
+/** The FiatConnect providers' answers. It is also loading while the chosen one is being taken up. */
+export function useFiatConnectQuotes(flow: CICOFlow, digitalAsset: string, amount: CicoAmount) {
+  const { crypto: cryptoAmount, fiat: fiatAmount } = amount
+  const dispatch = useDispatch()
+  const responses = useSelector(fiatConnectQuotesSelector)
+  const isSearching = useSelector(fiatConnectQuotesLoadingSelector)
+  const isTakingUp = useSelector(selectFiatConnectQuoteLoadingSelector)
+  const error = useSelector(fiatConnectQuotesErrorSelector)
+
+  useEffect(() => {
+    if (FETCH_FIATCONNECT_QUOTES) {
+      dispatch(fetchFiatConnectQuotes({ flow, digitalAsset, cryptoAmount, fiatAmount }))
+    }
+  }, [dispatch, flow, digitalAsset, cryptoAmount, fiatAmount])
+
+  // An error that is there at the start is that of an earlier visit.
+  const knownError = useRef(error)
+  useEffect(() => {
+    if (error && !knownError.current) dispatch(showError(ErrorMessages.PROVIDER_FETCH_FAILED))
+    knownError.current = error
+  }, [dispatch, error])
+
+  return { responses, loading: isSearching || isTakingUp }
+}

@@ -1,0 +1,157 @@
+// The three ways to a quote's review: it is chosen from the list, fetched again, or found for an
+// account that was used before.
+
+import { KycStatus } from 'src/account/types'
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { chooseAgain } from 'src/fiatconnect/chosenQuote'
+import { TAG } from 'src/fiatconnect/consts'
+import {
+  _checkFiatAccountAndNavigate,
+  fetchFiatAccounts,
+  suits,
+} from 'src/fiatconnect/fiatAccountsSaga'
+import { readKycStatus, showKycStatus, submitKyc } from 'src/fiatconnect/kycSaga'
+import { _getQuotes } from 'src/fiatconnect/quotesSaga'
+import { fiatConnectProvidersSelector } from 'src/fiatconnect/selectors'
+import {
+  type attemptReturnUserFlow,
+  attemptReturnUserFlowCompleted,
+  type QuoteSearch,
+  type refetchQuote,
+  refetchQuoteCompleted,
+  refetchQuoteFailed,
+  type selectFiatConnectQuote,
+  selectFiatConnectQuoteCompleted,
+} from 'src/fiatconnect/slice'
+import { type ChosenQuote, type FiatAccount, FiatConnectKycStatus } from 'src/fiatconnect/types'
+import { normalizeFiatConnectQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { call, put, select } from 'typed-redux-saga'
+
+const { KycNotCreated, KycApproved, KycDenied, KycExpired } = FiatConnectKycStatus
+
+export function* handleSelectFiatConnectQuote({
+  payload: { quote },
+}: ReturnType<typeof selectFiatConnectQuote>) {
+  try {
+    yield* call(takeUp, quote)
+  } catch (error) {
+    Logger.debug(
+      TAG,
+      `handleSelectFiatConnectQuote* Error while attempting to handle quote selection for provider ${quote.getProviderId()}`,
+      ensureError(error)
+    )
+    yield* put(showError(ErrorMessages.PROVIDER_FETCH_FAILED))
+    chooseAgain(quote)
+  }
+  yield* put(selectFiatConnectQuoteCompleted())
+}
+
+function* takeUp(quote: ChosenQuote) {
+  const kycSchema = quote.getKycSchema()
+  const kyc = kycSchema && (yield* call(readKycStatus, quote, kycSchema))
+  if (kyc?.status === KycDenied || kyc?.status === KycExpired) {
+    return showKycStatus(kyc.status, quote)
+  }
+  if (kycSchema && kyc?.status === KycNotCreated) {
+    const { persona: personaKycStatus } = kyc
+    if (personaKycStatus !== KycStatus.Approved && personaKycStatus !== KycStatus.Completed) {
+      return navigate(Screens.KycLanding, {
+        flow: quote.flow,
+        quote,
+        personaKycStatus,
+        step: 'one',
+      })
+    }
+    yield* call(submitKyc, quote, kycSchema)
+  }
+  yield* call(_checkFiatAccountAndNavigate, {
+    quote,
+    isKycRequired: !!kycSchema,
+    isKycApproved: kyc?.status === KycApproved,
+  })
+}
+
+function* accountsAt(providerId: string) {
+  const providers = yield* select(fiatConnectProvidersSelector)
+  return yield* call(
+    fetchFiatAccounts,
+    providers?.find(({ id }) => id === providerId)
+  )
+}
+
+/** One provider's quote for the given account, or else for the first of the user's that suits any. */
+function* _getSpecificQuote({
+  providerId,
+  tokenId,
+  fiatAccount: given,
+  ...search
+}: QuoteSearch & { providerId: string; tokenId: string; fiatAccount?: FiatAccount }) {
+  const responses = yield* call(_getQuotes, { ...search, providerIds: [providerId] })
+  const quotes = normalizeFiatConnectQuotes(search.flow, responses, tokenId)
+  for (const fiatAccount of given ? [given] : yield* call(accountsAt, providerId)) {
+    const normalizedQuote = quotes.find((quote) => suits(fiatAccount, quote))
+    if (normalizedQuote) return { normalizedQuote, fiatAccount }
+  }
+  throw new Error(
+    given ? 'Could not find quote' : 'Could not find a fiat account matching any provided quote'
+  )
+}
+
+export function* handleRefetchQuote({ payload }: ReturnType<typeof refetchQuote>) {
+  const { cryptoType, cryptoAmount, fiatAmount, ...rest } = payload
+  try {
+    const found = yield* call(_getSpecificQuote, {
+      ...rest,
+      digitalAsset: cryptoType,
+      cryptoAmount: Number(cryptoAmount),
+      fiatAmount: Number(fiatAmount),
+    })
+    yield* put(refetchQuoteCompleted())
+    navigate(Screens.FiatConnectReview, { ...found, flow: rest.flow, shouldRefetchQuote: false })
+  } catch (error) {
+    Logger.debug(TAG, 'handleRefetchQuote: could not refetch quote', ensureError(error))
+    yield* put(refetchQuoteFailed({ error: 'could not refetch quote' }))
+  }
+}
+
+export function* handleAttemptReturnUserFlow({
+  payload,
+}: ReturnType<typeof attemptReturnUserFlow>) {
+  const { flow, tokenId, amount, providerId } = payload
+  try {
+    const fiatAccount = (yield* call(accountsAt, providerId)).find(
+      (account) =>
+        account.fiatAccountId === payload.fiatAccountId &&
+        account.fiatAccountType === payload.fiatAccountType &&
+        account.fiatAccountSchema === payload.fiatAccountSchema
+    )
+    if (!fiatAccount) throw new Error('Could not find fiat account')
+    const { normalizedQuote } = yield* call(_getSpecificQuote, {
+      digitalAsset: payload.selectedCrypto,
+      cryptoAmount: amount.crypto,
+      fiatAmount: amount.fiat,
+      flow,
+      providerId,
+      fiatAccount,
+      tokenId,
+    })
+    const kycSchema = normalizedQuote.getKycSchema()
+    const kyc = kycSchema && (yield* call(readKycStatus, normalizedQuote, kycSchema))
+    if (kyc?.status === KycNotCreated) throw new Error('KYC not created')
+    if (kyc && kyc.status !== KycApproved) showKycStatus(kyc.status, normalizedQuote)
+    else navigate(Screens.FiatConnectReview, { flow, normalizedQuote, fiatAccount })
+  } catch (error) {
+    Logger.debug(
+      TAG,
+      'Failed to use previous fiatAccount to take user directly to Review Screen',
+      ensureError(error)
+    )
+    navigate(Screens.SelectProvider, { flow, tokenId, amount })
+  }
+  yield* put(attemptReturnUserFlowCompleted())
+}

@@ -1,0 +1,202 @@
+import BigNumber from 'bignumber.js'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { FiatExchangeEvents } from 'src/analytics/Events'
+import { publicClient } from 'src/chain/clients'
+import type { SerializablePreparedTransaction } from 'src/chain/types'
+import { getFiatConnectClient } from 'src/fiatconnect/clients'
+import { TAG } from 'src/fiatconnect/consts'
+import { WALLET_CRYPTO_TO_FIATCONNECT_CRYPTO } from 'src/fiatconnect/currencies'
+import { type FiatConnectClientError, FiatConnectTxError } from 'src/fiatconnect/errors'
+import {
+  cacheFiatConnectTransfer,
+  type createFiatConnectTransfer,
+  createFiatConnectTransferCompleted,
+  createFiatConnectTransferFailed,
+  createFiatConnectTransferTxProcessing,
+  type TransferOrder,
+} from 'src/fiatconnect/slice'
+import type { ChosenQuote } from 'src/fiatconnect/types'
+import { CICOFlow } from 'src/fiatExchanges/types'
+import { randomUUID } from 'src/platform/random'
+import { getTokenInfo } from 'src/tokens/saga'
+import { tokensByIdSelector } from 'src/tokens/selectors'
+import type { TokenInfo } from 'src/tokens/types'
+import { tokenAmountInSmallestUnit } from 'src/tokens/units'
+import { isTxPossiblyPending, sendPreparedTransactions } from 'src/transactions/send'
+import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { networkConfig } from 'src/web3/networkConfig'
+import { networkIdToNetwork } from 'src/web3/networks'
+import { call, put, select } from 'typed-redux-saga'
+import { type Address, encodeFunctionData, erc20Abi } from 'viem'
+
+export function* handleCreateFiatConnectTransfer({
+  payload: order,
+}: ReturnType<typeof createFiatConnectTransfer>) {
+  const { flow, fiatConnectQuote: quote } = order
+  const transfer = { flow, quoteId: quote.getQuoteId() }
+  const provider = quote.getProviderId()
+  const isCashOut = flow === CICOFlow.CashOut
+  try {
+    if (isCashOut) yield* call(refuseOtherToken, quote)
+    const started = yield* call(_initiateTransferWithProvider, order)
+    const txHash = isCashOut ? yield* payProvider(order, started) : null
+    AppAnalytics.track(FiatExchangeEvents.cico_fc_transfer_success, {
+      txHash,
+      transferAddress: started.transferAddress,
+      provider,
+      flow,
+    })
+    yield* put(createFiatConnectTransferCompleted({ ...transfer, txHash }))
+  } catch (thrown) {
+    const error = ensureError(thrown)
+    Logger.error(TAG, `Transfer for ${flow} failed..`, error)
+    AppAnalytics.track(FiatExchangeEvents.cico_fc_transfer_error, {
+      flow,
+      error: error.message,
+      provider,
+    })
+    yield* put(
+      error instanceof FiatConnectTxError && error.txPossiblyPending
+        ? createFiatConnectTransferTxProcessing(transfer)
+        : createFiatConnectTransferFailed(transfer)
+    )
+  }
+}
+
+/** A provider that gets anything but the token it quoted, on Celo, pays nothing for it. */
+function* refuseOtherToken(quote: ChosenQuote) {
+  const token = yield* call(getTokenInfo, quote.getTokenId())
+  const isQuoted =
+    token?.networkId === networkConfig.defaultNetworkId &&
+    WALLET_CRYPTO_TO_FIATCONNECT_CRYPTO[token.symbol] === quote.getCryptoType()
+  if (token && !isQuoted) {
+    throw new Error(`The quote is for ${quote.getCryptoType()}, not for ${token.tokenId}`)
+  }
+}
+
+async function _initiateTransferWithProvider(order: TransferOrder) {
+  const { flow, fiatConnectQuote: quote, fiatAccountId } = order
+  const operation = flow === CICOFlow.CashIn ? 'transferIn' : 'transferOut'
+  Logger.info(TAG, `Starting ${operation} ..`)
+  const provider = quote.getProviderId()
+  const client = await getFiatConnectClient(
+    provider,
+    quote.getProviderBaseUrl(),
+    quote.getProviderApiKey()
+  )
+  try {
+    const reply = await client[operation]({
+      idempotencyKey: randomUUID(),
+      data: { quoteId: quote.getQuoteId(), fiatAccountId },
+    })
+    Logger.info(TAG, `${operation} succeeded`, reply)
+    return reply
+  } catch (error) {
+    const { fiatConnectError, message } = error as FiatConnectClientError
+    AppAnalytics.track(FiatExchangeEvents.cico_fc_transfer_api_error, {
+      flow,
+      fiatConnectError,
+      error: message,
+      provider,
+    })
+    throw error
+  }
+}
+
+function* payProvider(
+  order: TransferOrder,
+  { transferId, transferAddress }: { transferId: string; transferAddress: string }
+) {
+  const { fiatConnectQuote: quote, serializablePreparedTransaction: prepared, networkId } = order
+  if (!prepared) throw new Error('Missing serializablePreparedTransaction for cash out')
+  if (!networkId) throw new Error('Missing networkId for cash out')
+  const tokenId = quote.getTokenId()
+  const token = (yield* select(tokensByIdSelector, [networkId]))[tokenId]
+  if (!token) {
+    throw new Error(
+      `No matching token info found for tokenId ${tokenId}. Cannot send crypto to provider.`
+    )
+  }
+
+  const units = tokenAmountInSmallestUnit(new BigNumber(quote.getCryptoAmount()), token.decimals)
+  const data = encodeFunctionData({
+    abi: erc20Abi,
+    functionName: 'transfer',
+    args: [transferAddress as Address, BigInt(units)],
+  })
+  const transaction = yield* call(withEnoughGas, { ...prepared, data }, token)
+  const remember = (txHash: string) =>
+    cacheFiatConnectTransfer({
+      txHash: txHash.toLowerCase(),
+      transferId,
+      providerId: quote.getProviderId(),
+      fiatAccountId: order.fiatAccountId,
+      quote: quote.quote.quote,
+    })
+  try {
+    const txHash = yield* _initiateSendTxToProvider(token, transferAddress, quote, transaction)
+    yield* put(remember(txHash))
+    return txHash
+  } catch (error) {
+    // It stands in the feed as pending, and is a withdrawal all the same.
+    if (error instanceof FiatConnectTxError && error.error instanceof TransactionTimeoutError) {
+      yield* put(remember(error.error.hashes[0]!))
+    }
+    throw error
+  }
+}
+
+/** The review's limit is that of a transfer to oneself plus a margin; the real call may take more still. */
+async function withEnoughGas(transaction: SerializablePreparedTransaction, token: TokenInfo) {
+  const { from: account, to, data, feeCurrency } = transaction
+  try {
+    const client = publicClient[networkIdToNetwork[token.networkId]]
+    const gas = await client.estimateGas({ account, to, data, ...(feeCurrency && { feeCurrency }) })
+    return gas > BigInt(transaction.gas ?? 0) ? { ...transaction, gas: `${gas}` } : transaction
+  } catch (error) {
+    Logger.warn(TAG, 'Could not estimate the payment; keeping the prepared limit', error)
+    return transaction
+  }
+}
+
+function* _initiateSendTxToProvider(
+  { networkId, tokenId, address }: TokenInfo,
+  transferAddress: string,
+  quote: ChosenQuote,
+  transaction: SerializablePreparedTransaction
+) {
+  Logger.info(TAG, 'Starting transfer out transaction..')
+  const context = newTransactionContext(TAG, 'Send crypto to provider for transfer out')
+  const value = new BigNumber(quote.getCryptoAmount()).negated().toFixed()
+  try {
+    const [hash] = yield* sendPreparedTransactions([transaction], networkId, [
+      (transactionHash, feeCurrencyId) => ({
+        type: TokenTransactionTypeV2.Sent,
+        context,
+        networkId,
+        amount: { value, tokenAddress: address ?? undefined, tokenId },
+        address: transferAddress,
+        metadata: {},
+        transactionHash,
+        feeCurrencyId,
+      }),
+    ])
+    return hash!
+  } catch (thrown) {
+    const error = ensureError(thrown)
+    AppAnalytics.track(FiatExchangeEvents.cico_fc_transfer_tx_error, {
+      flow: CICOFlow.CashOut,
+      error: error.message,
+      transferAddress,
+      provider: quote.getProviderId(),
+    })
+    throw new FiatConnectTxError(
+      'Error while attempting to send funds for FiatConnect transfer out',
+      isTxPossiblyPending(error),
+      error
+    )
+  }
+}
