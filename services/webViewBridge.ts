@@ -54,4 +54,5 @@ export const webViewBridge = `<script>(() => {
     if (source === parent) commands[data?.bridge]?.(data.value)
   })
   commands.run(JSON.parse(name).startScript)
+  send({ bridge: 'ready' })
 })()</script>`

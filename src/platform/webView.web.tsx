@@ -56,6 +56,7 @@ function Frame({
   testID,
   originWhitelist = ['http://*', 'https://*'],
   injectedJavaScriptBeforeContentLoaded: startScript,
+  scriptOrigin,
   mediaPlaybackRequiresUserAction = true,
   startInLoadingState,
   renderLoading,
@@ -87,11 +88,12 @@ function Frame({
   useEffect(() => reportPage(page), [page])
 
   /** Reaches only the page that we believe to be there. */
-  const tell = (command: string, value?: string) =>
+  const tell = (command: string, value?: string, origin?: string) =>
     frame.current?.contentWindow?.postMessage(
       { bridge: command, value },
-      (keepsOrigin && parseUrl(page.url)?.origin) || '*'
+      origin ?? ((keepsOrigin && parseUrl(page.url)?.origin) || '*')
     )
+  const run = (script?: string) => tell('run', script, scriptOrigin)
 
   const decideLoad = (url: string) => {
     if (!isAllowedOrigin(url, originWhitelist)) return navigateToURI(url)
@@ -105,7 +107,12 @@ function Frame({
 
   const receive = useEffectEvent(({ source, origin, data }: MessageEvent) => {
     if (source !== frame.current?.contentWindow) return
-    if (typeof data === 'string') return onMessage?.(event({ data }))
+    if (typeof data === 'string') {
+      // A page without the bridge may have taken the place of the one that we know.
+      const isKnown = !keepsOrigin || parseUrl(page.url)?.origin === origin
+      return onMessage?.(event({ data, url: isKnown ? page.url : origin }))
+    }
+    if (data?.bridge === 'ready' && scriptOrigin) return run(startScript)
     if (typeof data?.url !== 'string') return
     if (data.bridge === 'mayLoad') decideLoad(data.url)
     // The header shows this address, so a page may name none but its own.
@@ -130,7 +137,7 @@ function Frame({
     goBack: () => tell('back'),
     goForward: () => tell('forward'),
     stopLoading: () => tell('stop'),
-    injectJavaScript: (script) => tell('run', script),
+    injectJavaScript: run,
     reload: () => {
       if (page.hasBridge) return tell('reload')
       setOpened(({ key }) => ({ key: key + 1, uri: uri && page.url }))
@@ -149,8 +156,8 @@ function Frame({
         key={opened.key}
         ref={frame}
         sandbox={`allow-scripts allow-forms allow-popups ${keepsOrigin ? 'allow-same-origin' : ''}`}
-        // The only thing that a page can read before its own scripts run.
-        name={JSON.stringify({ startScript })}
+        // The only thing that a page can read before its own scripts run. So can all later pages.
+        name={JSON.stringify(scriptOrigin ? {} : { startScript })}
         allow={mediaPlaybackRequiresUserAction ? "autoplay 'none'" : 'autoplay'}
         src={opened.uri}
         srcDoc={html}

@@ -1,0 +1,70 @@
+import { openDeepLink, openUrl } from 'src/app/actions'
+import { dappsListApiUrlSelector, dappsWebViewEnabledSelector } from 'src/dapps/selectors'
+import {
+  dappSelected,
+  fetchDappsList,
+  fetchDappsListCompleted,
+  fetchDappsListFailed,
+} from 'src/dapps/slice'
+import { currentLanguageSelector } from 'src/i18n/selectors'
+import { setLanguage } from 'src/i18n/slice'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { afterFirstScreen } from 'src/platform/afterFirstScreen'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { isDeepLink } from 'src/utils/linking'
+import { safely } from 'src/utils/safely'
+import { isWalletConnectDeepLink, isWalletConnectEnabled } from 'src/walletConnect/walletConnect'
+import { setAccount } from 'src/web3/actions'
+import { walletAddressSelector } from 'src/web3/selectors'
+import { call, put, select, spawn, takeLatest, takeLeading } from 'typed-redux-saga'
+
+const TAG = 'DappsSaga'
+
+/** The directory is our own, so its links are trusted. */
+export function* handleOpenDapp({ payload }: ReturnType<typeof dappSelected>) {
+  const { dappUrl } = payload.dapp
+  if (!(yield* select(dappsWebViewEnabledSelector))) {
+    yield* put(openUrl(dappUrl, true, true))
+    return
+  }
+  const isPairing =
+    isWalletConnectDeepLink(dappUrl) && (yield* call(isWalletConnectEnabled, dappUrl))
+  if (isPairing || isDeepLink(dappUrl)) {
+    yield* put(openDeepLink(dappUrl, true))
+  } else {
+    navigate(Screens.WebViewScreen, { uri: dappUrl })
+  }
+}
+
+export function* handleFetchDappsList() {
+  const url = yield* select(dappsListApiUrlSelector)
+  if (!url) return Logger.warn(TAG, 'dappsListApiUrl not found, skipping dapps list fetch')
+  const address = yield* select(walletAddressSelector)
+  if (!address) return Logger.debug(TAG, 'Wallet address not found, skipping dapps list fetch')
+  const language = ((yield* select(currentLanguageSelector)) || 'en').replace(/-.*/, '')
+
+  try {
+    const { fetchDirectory } = yield* call(() => import('src/dapps/api'))
+    yield* put(fetchDappsListCompleted(yield* call(fetchDirectory, url, language, address)))
+  } catch (error) {
+    Logger.error(TAG, 'Error fetching dapps', ensureError(error))
+    yield* put(fetchDappsListFailed({ error: 'Could not fetch dapps' }))
+  }
+}
+
+export function* watchDappSelected() {
+  yield* takeLatest(dappSelected, safely(handleOpenDapp))
+}
+
+export function* watchFetchDappsList() {
+  yield* takeLeading([fetchDappsList, setAccount, setLanguage], safely(handleFetchDappsList))
+}
+
+export function* dappsSaga() {
+  yield* spawn(watchDappSelected)
+  yield* spawn(watchFetchDappsList)
+  yield* call(afterFirstScreen)
+  yield* put(fetchDappsList())
+}
