@@ -13,6 +13,7 @@ export const keys = {
     'polygon-pos-amoy': settings.ALFAJORES_ALCHEMY_POLYGON_POS_API_KEY,
     'base-sepolia': settings.ALFAJORES_ALCHEMY_BASE_API_KEY,
   } as Record<string, string | undefined>,
+  giftCards: new URL(settings.ALFAJORES_BIDALI_URL!).searchParams.get('key'),
   helpDesk: settings.ALFAJORES_ZENDESK_API_KEY,
   registryName: settings.APP_REGISTRY_NAME!,
 }

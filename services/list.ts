@@ -1,10 +1,12 @@
 import { accountService } from './api/account'
+import { dappsService } from './api/dapps'
 import { dataService } from './api/data'
 import { feedService } from './api/feed'
 import { newsService } from './api/news'
 import { nftService } from './api/nfts'
 import { payeesService } from './api/payees'
 import { phoneVerificationService } from './api/phoneVerification'
+import { pointsService } from './api/points'
 import { providersService } from './api/providers'
 import { shortLinksService } from './api/shortLinks'
 import { genesis } from './chains/genesis'
@@ -25,6 +27,7 @@ import { crowdinService } from './vendors/crowdin'
 import { firebaseService } from './vendors/firebase'
 import { firebaseAuth } from './vendors/firebaseAuth'
 import { firebaseInstallations } from './vendors/firebaseInstallations'
+import { giftCardsService } from './vendors/giftCards'
 import { helpDeskService } from './vendors/helpDesk'
 import { notificationsService } from './vendors/notifications'
 import { personaService } from './vendors/persona'
@@ -36,6 +39,7 @@ import { statsigService } from './vendors/statsig'
 export const standIns: StandIn[] = [
   accountService,
   crowdinService,
+  dappsService,
   dataService,
   faucet,
   feedService,
@@ -46,6 +50,7 @@ export const standIns: StandIn[] = [
   firebaseInstallations,
   firebaseService,
   genesis,
+  giftCardsService,
   helpDeskService,
   hooksService,
   linksToTry,
@@ -58,6 +63,7 @@ export const standIns: StandIn[] = [
   payeesService,
   personaService,
   phoneVerificationService,
+  pointsService,
   providersService,
   rpcService,
   segmentService,

@@ -12,7 +12,13 @@ const categories = [
 const dapps: [id: string, name: string, description: string, categories: string[], url?: string][] =
   [
     ['local', 'Local Dapp', 'Connect your wallet, sign and send', ['tools'], '/dapp'],
-    ['gift-cards', 'Gift Cards', 'Buy gift cards and airtime', ['spend'], 'zentavo://wallet/bidali'],
+    [
+      'gift-cards',
+      'Gift Cards',
+      'Buy gift cards and airtime',
+      ['spend'],
+      'zentavo://wallet/bidali',
+    ],
     ['tideswap', 'Tideswap', 'Swap tokens at the going rate', ['exchanges']],
     ['ravelo', 'Ravelo', 'Lend your savings, or borrow against them', ['lending']],
     ['harbour', 'Harbour', 'Trade tokens and lend them out', ['exchanges', 'lending']],

@@ -25,7 +25,8 @@ const tokenOf = (currency: string) =>
 const shop = html`${new Html(webViewBridge)}
 <p id="account">Open this page in the wallet.</p>
 <form>${Object.entries(prices).map(
-  ([name, price]) => html`<button name="product" value="${name}" disabled>${name}: ${price}</button>`
+  ([name, price]) =>
+    html`<button name="product" value="${name}" disabled>${name}: ${price}</button>`
 )}<output></output></form>
 <p><a href="/about/gift-card-terms" id="terms">Terms</a></p>
 <script>

@@ -3,6 +3,7 @@ import type { AnalyticsEventName } from 'src/analytics/Events'
 import type { AppEventProperties } from 'src/app/events'
 import type { BackupEventProperties } from 'src/backup/events'
 import type { ChainEventProperties } from 'src/chain/events'
+import type { DappsEventProperties } from 'src/dapps/events'
 import type { EarnEventProperties } from 'src/earn/events'
 import type { FiatConnectEventProperties } from 'src/fiatconnect/events'
 import type { FiatExchangesEventProperties } from 'src/fiatExchanges/events'
@@ -10,6 +11,7 @@ import type { HomeEventProperties } from 'src/home/events'
 import type { ImportEventProperties } from 'src/import/events'
 import type { NftsEventProperties } from 'src/nfts/events'
 import type { OnboardingEventProperties } from 'src/onboarding/events'
+import type { PointsEventProperties } from 'src/points/events'
 import type { PositionsEventProperties } from 'src/positions/events'
 import type { SendEventProperties } from 'src/send/events'
 import type { SwapEventProperties } from 'src/swap/events'
@@ -29,12 +31,14 @@ interface CheckedProperties
     BackupEventProperties,
     ChainEventProperties,
     EarnEventProperties,
+    DappsEventProperties,
     FiatConnectEventProperties,
     HomeEventProperties,
     FiatExchangesEventProperties,
     ImportEventProperties,
     NftsEventProperties,
     OnboardingEventProperties,
+    PointsEventProperties,
     PositionsEventProperties,
     SendEventProperties,
     SwapEventProperties,

@@ -12,6 +12,7 @@ import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { appInfo } from 'src/platform/appInfo'
 import { knownUniqueId } from 'src/platform/deviceInfo'
 import { deviceLanguage } from 'src/platform/deviceLocales'
+import { pointsBalanceSelector } from 'src/points/selectors'
 import {
   hooksPreviewApiUrlSelector,
   positionsByBalanceUsdSelector,
@@ -61,6 +62,7 @@ export const getCurrentUserTraits = createSelector(
     phoneNumberVerifiedSelector,
     backupCompletedSelector,
     pincodeTypeSelector,
+    pointsBalanceSelector,
   ],
   (
     accountAddress,
@@ -73,7 +75,8 @@ export const getCurrentUserTraits = createSelector(
     localCurrencyCode,
     hasVerifiedNumberCPV,
     hasCompletedBackup,
-    pincodeType
+    pincodeType,
+    pointsBalance
   ): UserTraits => ({
     accountAddress,
     walletAddress: accountAddress?.toLowerCase(),
@@ -99,5 +102,6 @@ export const getCurrentUserTraits = createSelector(
     appBundleId: appInfo.bundleId,
     pincodeType,
     ...tokens.flags,
+    pointsBalance,
   })
 )

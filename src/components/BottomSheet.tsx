@@ -9,7 +9,7 @@ import { Spacing } from 'src/styles/styles'
 interface Props
   extends Pick<
     BottomSheetBaseProps,
-    'forwardedRef' | 'children' | 'onOpen' | 'onClose' | 'snapPoints'
+    'forwardedRef' | 'children' | 'onOpen' | 'onClose' | 'snapPoints' | 'accessibilityLabel'
   > {
   title?: string | null
   titleStyle?: StyleProp<TextStyle>
@@ -39,7 +39,7 @@ export default function BottomSheet({
     </Text>
   )
   return (
-    <BottomSheetBase {...baseProps} accessibilityLabel={title ?? undefined}>
+    <BottomSheetBase accessibilityLabel={title ?? undefined} {...baseProps}>
       {hasStickyHeader && (
         <View
           style={styles.stickyHeader}

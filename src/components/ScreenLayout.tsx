@@ -4,6 +4,7 @@ import {
   KeyboardAvoidingView,
   Platform,
   ScrollView,
+  type ScrollViewProps,
   type StyleProp,
   StyleSheet,
   View,
@@ -23,6 +24,7 @@ interface Props {
   isUnderHeader?: boolean
   /** What matters is at the end: when the content outgrows the screen, that part stays in sight. */
   staysAtEnd?: boolean
+  refreshControl?: ScrollViewProps['refreshControl']
   style?: StyleProp<ViewStyle>
   contentStyle?: StyleProp<ViewStyle>
   footerStyle?: StyleProp<ViewStyle>
@@ -39,6 +41,7 @@ export default function ScreenLayout({
   header,
   isUnderHeader = false,
   staysAtEnd = false,
+  refreshControl,
   style,
   contentStyle,
   footerStyle,
@@ -61,6 +64,7 @@ export default function ScreenLayout({
         <ScrollView
           ref={scrollView}
           onContentSizeChange={staysAtEnd ? showEnd : undefined}
+          refreshControl={refreshControl}
           automaticallyAdjustKeyboardInsets
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.scrolled}

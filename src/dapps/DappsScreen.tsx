@@ -23,9 +23,9 @@ import { useCategoryFilter } from 'src/dapps/useCategoryFilter'
 import { useDappFavoritedToast } from 'src/dapps/useDappFavoritedToast'
 import { useDirectoryVisit } from 'src/dapps/useDirectoryVisit'
 import { useOpenDapp } from 'src/dapps/useOpenDapp'
-import { useFadingTitle } from 'src/home/useFadingTitle'
 import { upperCase } from 'src/i18n/upperCase'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
+import { useFadingTitle } from 'src/navigator/headers/useFadingTitle'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -59,9 +59,11 @@ export default function DappsScreen({ navigation }: Props) {
   useDirectoryVisit()
 
   // With keys of their own the rows stay as they are when the favourites' section comes or goes.
-  const sections = explorerSections({ favorites, others }, searchTerm, selectedFilter?.filterFn).map(
-    (section) => ({ ...section, key: section.dappSection })
-  )
+  const sections = explorerSections(
+    { favorites, others },
+    searchTerm,
+    selectedFilter?.filterFn
+  ).map((section) => ({ ...section, key: section.dappSection }))
   const open = (dapp: Dapp, index: number, { dappSection }: Section) =>
     onSelectDapp(
       { ...dapp, openedFrom: dappSection },

@@ -2,7 +2,7 @@ import type { DappExplorerEvents } from 'src/analytics/Events'
 import type { DappSection } from 'src/dapps/types'
 import type { Screens } from 'src/navigator/Screens'
 
-export interface DappProperties {
+export type DappProperties = {
   categories: string[]
   dappId: string
   dappName: string
@@ -10,7 +10,7 @@ export interface DappProperties {
 }
 
 /** Where a dapp stood when it was opened. */
-export interface DappPlace {
+export type DappPlace = {
   /** Within its section, from 1. */
   position?: number
   activeFilter?: string

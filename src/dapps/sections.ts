@@ -1,9 +1,10 @@
+import type { ParseKeys } from 'i18next'
 import { searchDappList } from 'src/dapps/searchDappList'
 import { type Dapp, DappSection, type DappWithCategoryNames } from 'src/dapps/types'
 
 export interface Section {
   dappSection: DappSection
-  titleKey: string
+  titleKey: ParseKeys
   data: Dapp[]
 }
 
@@ -13,7 +14,13 @@ const FEW_FAVORITES = 2
 
 const favoritesSection = (data: Dapp[]): Section[] =>
   data.length > 0
-    ? [{ dappSection: DappSection.FavoritesDappScreen, titleKey: 'dappsScreen.favoriteDapps', data }]
+    ? [
+        {
+          dappSection: DappSection.FavoritesDappScreen,
+          titleKey: 'dappsScreen.favoriteDapps',
+          data,
+        },
+      ]
     : []
 
 export function explorerSections(

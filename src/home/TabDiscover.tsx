@@ -3,20 +3,23 @@ import type { ComponentType } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
 import Animated from 'react-native-reanimated'
+import DappFeaturedActions from 'src/dapps/DappFeaturedActions'
+import DiscoverDappsCard from 'src/dapps/DiscoverDappsCard'
 import EarnCard from 'src/earn/discover/EarnCard'
 import { useFadingTitle } from 'src/navigator/headers/useFadingTitle'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import PointsDiscoverCard from 'src/points/PointsDiscoverCard'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
 
-/**
- * The features' entry cards. Their whole order, in which each new one takes its place: featured dapp
- * actions, points, earn, dapps.
- */
+/** The features' entry cards, from the top. */
 const cards: Record<string, ComponentType> = {
+  rewards: DappFeaturedActions,
+  points: PointsDiscoverCard,
   earn: EarnCard,
+  dapps: DiscoverDappsCard,
 }
 
 type Props = NativeStackScreenProps<StackParamList, Screens.TabDiscover>

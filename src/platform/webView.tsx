@@ -1,6 +1,6 @@
 // A .tsx like the browser's file: the bundler takes any .ts before a .web.tsx.
 import type { ComponentType, Ref } from 'react'
-import { WebView, type WebViewProps as OwnProps } from 'react-native-webview'
+import { type WebViewProps as OwnProps, WebView } from 'react-native-webview'
 
 export type { WebViewMessageEvent, WebViewNavigation } from 'react-native-webview'
 export type { WebViewErrorEvent } from 'react-native-webview/lib/WebViewTypes'

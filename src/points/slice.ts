@@ -19,7 +19,7 @@ export interface State {
   /** The oldest first. */
   pendingPointsEvents: PendingPointsEvent[]
   pointsBalanceStatus: Status
-  pointsBalance: string | number
+  pointsBalance: string
   /** The activities that count once for a wallet, and whether they were reported. */
   trackOnceActivities: Partial<Record<PointsActivityId, boolean>>
   introHasBeenDismissed: boolean
@@ -87,7 +87,7 @@ const slice = createSlice({
     getPointsBalanceStarted: (state) => {
       state.pointsBalanceStatus = 'loading'
     },
-    getPointsBalanceSucceeded: (state, { payload }: PayloadAction<State['pointsBalance']>) => {
+    getPointsBalanceSucceeded: (state, { payload }: PayloadAction<string>) => {
       state.pointsBalance = payload
       state.pointsBalanceStatus = 'success'
     },

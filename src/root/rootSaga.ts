@@ -6,6 +6,7 @@ import {
   appSaga,
   checkAndroidMobileServicesSaga,
 } from 'src/app/saga'
+import { dappsSaga } from 'src/dapps/saga'
 import { deepLinksSaga } from 'src/deepLinks/saga'
 import { fiatConnectSaga } from 'src/fiatconnect/saga'
 import { fiatExchangesSaga } from 'src/fiatExchanges/saga'
@@ -18,6 +19,7 @@ import { localCurrencySaga } from 'src/localCurrency/saga'
 import { navigateToError } from 'src/navigator/NavigationService'
 import { networkInfoSaga } from 'src/networkInfo/saga'
 import { nftsSaga } from 'src/nfts/saga'
+import { pointsSaga } from 'src/points/saga'
 import { positionsSaga } from 'src/positions/saga'
 import { priceHistorySaga } from 'src/priceHistory/saga'
 import { recipientsSaga } from 'src/recipients/saga'
@@ -64,10 +66,12 @@ const sagas = [
   checkAccountExistenceSaga,
   fiatExchangesSaga,
   checkAndroidMobileServicesSaga,
+  dappsSaga,
   fiatConnectSaga,
   swapSaga,
   nftsSaga,
   priceHistorySaga,
+  pointsSaga,
 ]
 
 let tellLoaded = () => {}

@@ -1,6 +1,7 @@
 import { generalScreens, settingsScreens } from 'src/account/screens'
 import { commonScreens } from 'src/app/screens'
 import { backupScreens } from 'src/backup/screens'
+import { dappScreens } from 'src/dapps/screens'
 import { earnScreens } from 'src/earn/screens'
 import { kycScreens } from 'src/fiatconnect/kyc/screens'
 import { fiatConnectScreens } from 'src/fiatconnect/screens'
@@ -12,6 +13,7 @@ import { loadScreen, screen, screenGroup } from 'src/navigator/screenLoader'
 import { nftScreens } from 'src/nfts/screens'
 import { nuxScreens, onboardingModals } from 'src/onboarding/screens'
 import { pincodeModals } from 'src/pincode/screens'
+import { pointsScreens } from 'src/points/screens'
 import { rewardsScreens, rewardsSheets } from 'src/positions/screens'
 import { sendModals, sendScreens } from 'src/send/screens'
 import { swapScreens } from 'src/swap/screens'
@@ -38,6 +40,8 @@ export const mainScreens = screenGroup(
   earnScreens,
   rewardsScreens,
   webViewScreens,
+  dappScreens,
+  pointsScreens,
   fiatExchangeScreens,
   fiatConnectScreens,
   kycScreens,

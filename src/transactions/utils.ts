@@ -6,12 +6,12 @@ import type { StandbyTransaction, TokenTransaction } from 'src/transactions/type
 const RECENT_DAYS = 7
 
 /** What is pending and what is a week old at most, then the months. @param others the newest first */
-export function groupFeedItemsInSections(
-  pending: TokenTransaction[],
-  others: TokenTransaction[]
-): FeedSection[] {
+export function groupFeedItemsInSections<Item extends { timestamp: number }>(
+  pending: Item[],
+  others: Item[]
+): FeedSection<Item>[] {
   const recent = translator.t('feedSectionHeaderRecent')
-  const sections = new Map<string, { age: number; data: TokenTransaction[] }>()
+  const sections = new Map<string, { age: number; data: Item[] }>()
   if (pending.length > 0) sections.set(recent, { age: 0, data: [...pending] })
   const now = Date.now()
   for (const item of others) {

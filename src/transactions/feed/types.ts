@@ -16,9 +16,9 @@ export interface FeedPage {
   pageInfo?: PageInfo
 }
 
-export interface FeedSection {
+export interface FeedSection<Item = TokenTransaction> {
   title: string
-  data: TokenTransaction[]
+  data: Item[]
 }
 
 /** The feed is the one list that scrolls: what stands above it goes in here. */

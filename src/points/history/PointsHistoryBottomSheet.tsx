@@ -1,0 +1,147 @@
+import { BottomSheetSectionList } from '@gorhom/bottom-sheet'
+import type { RefObject } from 'react'
+import { useTranslation } from 'react-i18next'
+import { ActivityIndicator, StyleSheet, Text } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { PointsEvents } from 'src/analytics/Events'
+import BottomSheetBase, { type BottomSheetHandle } from 'src/components/BottomSheetBase'
+import { NotificationVariant } from 'src/components/InLineNotification'
+import SectionHead from 'src/components/SectionHead'
+import Toast from 'src/components/Toast'
+import AttentionIcon from 'src/icons/Attention'
+import PointsHistoryCard from 'src/points/history/PointsHistoryCard'
+import { useGetHistoryDefinition } from 'src/points/history/useGetHistoryDefinition'
+import Notice from 'src/points/Notice'
+import {
+  nextPageUrlSelector,
+  pointsHistorySelector,
+  pointsHistoryStatusSelector,
+} from 'src/points/selectors'
+import { getHistoryStarted } from 'src/points/slice'
+import type { PointsHistoryItem } from 'src/points/types'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import { groupFeedItemsInSections } from 'src/transactions/utils'
+
+interface Props {
+  forwardedRef: RefObject<BottomSheetHandle | null>
+}
+
+const snapPoints = ['80%']
+const keyOf = ({ activityId, timestamp }: PointsHistoryItem) => `${activityId}-${timestamp}`
+
+export default function PointsHistoryBottomSheet({ forwardedRef }: Props) {
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const { bottom } = useSafeAreaInsets()
+  const status = useSelector(pointsHistoryStatusSelector)
+  const history = useSelector(pointsHistorySelector)
+  const nextPageUrl = useSelector(nextPageUrlSelector)
+  const getDefinition = useGetHistoryDefinition()
+  const isEmpty = status !== 'loading' && history.length === 0
+
+  const fetchMore = () => {
+    if (!nextPageUrl || status !== 'idle') return
+    AppAnalytics.track(PointsEvents.points_screen_activity_fetch_more)
+    dispatch(getHistoryStarted({ getNextPage: true }))
+  }
+  const tryAgain = (getNextPage: boolean) => {
+    AppAnalytics.track(PointsEvents.points_screen_activity_try_again_press, { getNextPage })
+    dispatch(getHistoryStarted({ getNextPage }))
+  }
+  const learnMore = () => {
+    AppAnalytics.track(PointsEvents.points_screen_activity_learn_more_press)
+    forwardedRef.current?.close()
+  }
+
+  const whyEmpty =
+    status === 'errorFirstPage' ? (
+      <Notice
+        picture={<AttentionIcon size={48} color={Colors.black} />}
+        title={t('points.history.error.title')}
+        description={t('points.history.error.subtitle')}
+        button={{
+          text: t('points.history.error.tryAgain'),
+          onPress: () => tryAgain(false),
+          testID: 'PointsHistoryBottomSheet/TryAgain',
+        }}
+        testID="PointsHistoryBottomSheet/Error"
+      />
+    ) : (
+      <Notice
+        title={t('points.history.empty.title')}
+        description={t('points.history.empty.subtitle')}
+        button={{
+          text: t('points.history.empty.gotIt'),
+          onPress: learnMore,
+          testID: 'PointsHistoryBottomSheet/GotIt',
+        }}
+        testID="PointsHistoryBottomSheet/Empty"
+      />
+    )
+
+  return (
+    <BottomSheetBase
+      forwardedRef={forwardedRef}
+      snapPoints={snapPoints}
+      accessibilityLabel={t('points.history.title')}
+    >
+      {!isEmpty && (
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('points.history.title')}
+        </Text>
+      )}
+      <BottomSheetSectionList<PointsHistoryItem, { title: string }>
+        sections={groupFeedItemsInSections([], history)}
+        keyExtractor={keyOf}
+        renderSectionHeader={({ section }) => (
+          <SectionHead text={section.title} style={styles.sectionHead} />
+        )}
+        renderItem={({ item }) => {
+          const definition = getDefinition(item)
+          return definition ? <PointsHistoryCard {...definition} testID={keyOf(item)} /> : null
+        }}
+        ListEmptyComponent={isEmpty ? whyEmpty : null}
+        ListFooterComponent={
+          status === 'loading' ? (
+            <ActivityIndicator
+              size="large"
+              color={Colors.accent}
+              accessibilityLabel={t('loading')}
+              style={styles.loading}
+              testID="PointsHistoryBottomSheet/Loading"
+            />
+          ) : null
+        }
+        onEndReached={fetchMore}
+        onEndReachedThreshold={0.2}
+        stickySectionHeadersEnabled={false}
+        contentContainerStyle={{ flexGrow: 1, paddingBottom: bottom }}
+        testID="PointsHistoryList"
+      />
+      <Toast
+        showToast={status === 'errorNextPage'}
+        variant={NotificationVariant.Error}
+        customIcon={<AttentionIcon size={20} color={Colors.errorDark} />}
+        title={t('points.history.pageError.title')}
+        description={t('points.history.pageError.subtitle')}
+        ctaLabel={t('points.history.pageError.refresh')}
+        onPressCta={() => tryAgain(true)}
+        testID="PointsHistoryBottomSheet/ErrorBanner"
+      />
+    </BottomSheetBase>
+  )
+}
+
+const styles = StyleSheet.create({
+  title: {
+    ...typeScale.titleSmall,
+    paddingHorizontal: Spacing.Thick24,
+    paddingVertical: Spacing.Small12,
+  },
+  sectionHead: { paddingHorizontal: Spacing.Thick24 },
+  loading: { margin: Spacing.Thick24 },
+})

@@ -1,0 +1,38 @@
+import { StyleSheet, Text, View } from 'react-native'
+import LogoHeart from 'src/images/LogoHeart'
+import type { HistoryDefinition } from 'src/points/history/useGetHistoryDefinition'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+
+type Props = HistoryDefinition & { testID: string }
+
+export default function PointsHistoryCard({ icon, title, subtitle, pointsAmount, testID }: Props) {
+  return (
+    <View accessible style={styles.row} testID={testID}>
+      {icon}
+      <View style={styles.texts}>
+        <Text style={typeScale.labelMedium}>{title}</Text>
+        <Text style={styles.subtitle}>{subtitle}</Text>
+      </View>
+      <View style={styles.points}>
+        <Text style={styles.amount}>{`+${pointsAmount}`}</Text>
+        <LogoHeart size={20} />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Regular16,
+    paddingHorizontal: Spacing.Thick24,
+    paddingVertical: Spacing.Small12,
+  },
+  texts: { flex: 1 },
+  subtitle: { ...typeScale.bodySmall, color: Colors.gray4 },
+  points: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
+  amount: { ...typeScale.labelMedium, color: Colors.successDark },
+})

@@ -1,0 +1,81 @@
+import { depositSuccess } from 'src/earn/slice'
+import { visitHome } from 'src/home/actions'
+import { depositTransactionSucceeded } from 'src/jumpstart/slice'
+import { pointsDataRefreshStarted, trackPointsEvent } from 'src/points/actions'
+import {
+  fetchPointsConfig,
+  getHistory,
+  getPointsBalance,
+  getPointsConfig,
+} from 'src/points/dataSaga'
+import { sendPendingPointsEvents, sendPointsEvent } from 'src/points/reportsSaga'
+import { pendingPointsEventsSelector } from 'src/points/selectors'
+import { getHistoryStarted, getPointsConfigRetry } from 'src/points/slice'
+import { swapSuccess } from 'src/swap/actions'
+import { safely } from 'src/utils/safely'
+import { select, spawn, take, takeEvery, takeLeading } from 'typed-redux-saga'
+
+const firstPage = getHistoryStarted({ getNextPage: false })
+const report = safely(sendPointsEvent)
+
+export function* updatePointsData() {
+  yield* spawn(safely(fetchPointsConfig))
+  yield* spawn(safely(getPointsBalance), firstPage)
+  yield* spawn(safely(getHistory), firstPage)
+}
+
+export function* watchGetHistory() {
+  yield* takeLeading(getHistoryStarted, safely(getHistory))
+  yield* takeLeading(getHistoryStarted, safely(getPointsBalance))
+}
+
+export function* watchGetConfig() {
+  yield* takeLeading(getPointsConfigRetry, safely(getPointsConfig))
+}
+
+export function* watchTrackPointsEvent() {
+  yield* takeEvery(trackPointsEvent, ({ payload }) => report(payload))
+}
+
+export function* watchHomeScreenVisit() {
+  yield* take(visitHome)
+  // Read first, or the report of the next line would be sent twice.
+  const leftOver = yield* select(pendingPointsEventsSelector)
+  yield* spawn(() => report({ activityId: 'create-wallet' }))
+  yield* spawn(safely(getPointsConfig))
+  yield* spawn(safely(getPointsBalance), firstPage)
+  yield* spawn(safely(sendPendingPointsEvents), leftOver)
+}
+
+// Every success is reported, also while the report of the one before it still waits for an answer.
+
+export function* watchLiveLinkCreated() {
+  yield* takeEvery(depositTransactionSucceeded, ({ payload }) =>
+    report({ ...payload, activityId: 'create-live-link' })
+  )
+}
+
+export function* watchSwapSuccess() {
+  yield* takeEvery(swapSuccess, ({ payload }) => report({ ...payload, activityId: 'swap' }))
+}
+
+export function* watchDepositSuccess() {
+  yield* takeEvery(depositSuccess, ({ payload }) =>
+    report({ ...payload, activityId: 'deposit-earn' })
+  )
+}
+
+export function* watchPointsDataRefreshStarted() {
+  yield* takeLeading(pointsDataRefreshStarted, safely(updatePointsData))
+}
+
+export function* pointsSaga() {
+  yield* spawn(watchGetHistory)
+  yield* spawn(watchGetConfig)
+  yield* spawn(watchTrackPointsEvent)
+  yield* spawn(watchHomeScreenVisit)
+  yield* spawn(watchLiveLinkCreated)
+  yield* spawn(watchSwapSuccess)
+  yield* spawn(watchDepositSuccess)
+  yield* spawn(watchPointsDataRefreshStarted)
+}
