@@ -56,10 +56,10 @@ test('a gate that opens changes the screen at the next start', async ({ page, se
     await page.getByText('Accept', { exact: true }).waitFor()
     return page.getByText(/points/i)
   }
+  await setGate(false)
   await expect(await terms()).toHaveCount(0)
   await setGate(true)
   await expect(await terms()).not.toHaveCount(0)
-  await setGate(false)
 })
 
 test('neither a network nor a device that answers nothing keeps the first screen away', async ({

@@ -36,3 +36,31 @@ test('only the page in the frame is heard, and it can claim no other address tha
   expect(onMessage).not.toHaveBeenCalled()
   expect([...new Set(addresses)]).toEqual(['https://a.example/', 'https://a.example/next'])
 })
+
+test('a message from another site in the frame does not pass for one of the page that was opened', () => {
+  const senders: string[] = []
+  const frame = draw({
+    source: { uri: 'https://a.example/shop' },
+    onMessage: ({ nativeEvent }) => senders.push(nativeEvent.url),
+  })!
+  for (const origin of ['https://a.example', 'https://b.example']) {
+    const source = frame.contentWindow
+    fireEvent(window, new MessageEvent('message', { source, origin, data: 'pay' }))
+  }
+  expect(senders).toEqual(['https://a.example/shop', 'https://b.example'])
+})
+
+test("a script for one origin is posted to it alone, and doesn't stand in the frame's name", () => {
+  const frame = draw({
+    source: { uri: 'https://a.example/' },
+    scriptOrigin: 'https://a.example',
+    injectedJavaScriptBeforeContentLoaded: 'secret',
+  })!
+  const source = frame.contentWindow!
+  const posted = jest.spyOn(source, 'postMessage')
+  for (const data of [{ bridge: 'page', url: 'https://b.example/' }, { bridge: 'ready' }]) {
+    fireEvent(window, new MessageEvent('message', { source, origin: 'https://b.example', data }))
+  }
+  expect(frame.name).not.toContain('secret')
+  expect(posted.mock.calls).toEqual([[{ bridge: 'run', value: 'secret' }, 'https://a.example']])
+})
