@@ -8,8 +8,8 @@ import { dappProperties } from 'src/dapps/dappProperties'
 import { favoriteDappIdsSelector } from 'src/dapps/selectors'
 import { favoriteDapp, unfavoriteDapp } from 'src/dapps/slice'
 import { type Dapp, DappSection } from 'src/dapps/types'
-import StarOutline from 'src/icons/StarOutline'
-import Star from 'src/images/Star'
+import EmptyStar from 'src/icons/StarOutline'
+import FilledStar from 'src/images/Star'
 import { vibrateSuccess } from 'src/platform/haptics'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -63,7 +63,7 @@ export default function DappCard({
         style={[styles.row, cardContentContainerStyle]}
         testID={`Dapp/${dapp.id}`}
       >
-        <Image source={dapp.iconUrl || null} style={styles.icon} alt="" />
+        <Image source={dapp.iconUrl || null} style={styles.icon} accessibilityLabel="" />
         <View style={styles.texts}>
           <Text style={typeScale.labelSemiBoldSmall}>{dapp.name}</Text>
           <Text style={styles.description}>{dapp.description}</Text>
@@ -71,8 +71,8 @@ export default function DappCard({
       </Touchable>
       {disableFavoriting ? (
         isFavorite && (
-          <View aria-hidden style={styles.mark} testID={`Dapp/Favorite/${dapp.id}`}>
-            <StarOutline />
+          <View aria-hidden testID={`Dapp/Favorite/${dapp.id}`}>
+            <FilledStar />
           </View>
         )
       ) : (
@@ -85,7 +85,7 @@ export default function DappCard({
           accessibilityState={{ selected: isFavorite }}
           testID={`Dapp/Favorite/${dapp.id}`}
         >
-          {isFavorite ? <StarOutline /> : <Star />}
+          {isFavorite ? <FilledStar /> : <EmptyStar />}
         </Touchable>
       )}
     </View>
@@ -107,11 +107,12 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: Spacing.Regular16,
-    padding: Spacing.Regular16,
+    paddingVertical: Spacing.Regular16,
+    paddingLeft: Spacing.Regular16,
+    paddingRight: Spacing.Tiny4,
   },
   icon: { width: 40, height: 40, borderRadius: 10, backgroundColor: Colors.gray1 },
   texts: { flex: 1 },
   description: { ...typeScale.bodyXSmall, color: Colors.gray4 },
   star: { marginRight: Spacing.Regular16 },
-  mark: { marginLeft: Spacing.Smallest8 },
 })

@@ -30,7 +30,7 @@ export default function DiscoverDappsCard() {
 
   return (
     <View style={styles.card} testID="DiscoverDappsCard">
-      <Text accessibilityRole="header" style={typeScale.labelSemiBoldMedium}>
+      <Text accessibilityRole="header" style={styles.title}>
         {t('dappsScreen.exploreDapps')}
       </Text>
       {discoverSections(favorites, mostPopular).map(({ dappSection, titleKey, data }) => (
@@ -74,8 +74,9 @@ const styles = StyleSheet.create({
     borderColor: Colors.gray2,
     borderRadius: 8,
   },
+  title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
   sectionTitle: { ...typeScale.labelXSmall, color: Colors.gray4, marginTop: Spacing.Smallest8 },
-  row: { paddingHorizontal: 0 },
+  row: { paddingLeft: 0 },
   button: { alignSelf: 'center', marginTop: Spacing.Smallest8 },
   exploreAll: { ...typeScale.labelSemiBoldXSmall, color: Colors.accent },
 })

@@ -40,7 +40,7 @@ export default function PointsDiscoverCard() {
       style={styles.card}
       testID="PointsDiscoverCard"
     >
-      <Image source={pointsCardBackground} style={styles.picture} alt="" />
+      <Image source={pointsCardBackground} style={styles.picture} accessibilityLabel="" />
       <View style={styles.content}>
         <Text style={typeScale.labelSemiBoldMedium}>{t('points.discoverCard.title')}</Text>
         <Text style={styles.description}>{t('points.discoverCard.description')}</Text>

@@ -41,7 +41,7 @@ export default function PointsIntro({ navigation }: Props) {
   return (
     <ScreenLayout header={<CustomHeader left={<BackButton />} style={styles.header} />}>
       <Notice
-        picture={<Image source={pointsIllustration} style={styles.picture} alt="" />}
+        picture={<Image source={pointsIllustration} style={styles.picture} accessibilityLabel="" />}
         title={t('points.intro.title')}
         description={t('points.intro.description')}
         button={{
