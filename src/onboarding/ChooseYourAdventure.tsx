@@ -23,7 +23,6 @@ import {
   navigateHomeAndThenToScreen,
 } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { hasScreen } from 'src/navigator/screenLoader'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -36,9 +35,7 @@ interface Adventure {
   name: AdventureCardName
   text: string
   icon: ReactElement
-  screen: Screens
-  /** In place of opening the screen over the home tab. */
-  open?: () => void
+  open: () => void
 }
 
 /** The last screen of onboarding: what the user can do first. */
@@ -51,49 +48,41 @@ export default function ChooseYourAdventure() {
       name: AdventureCardName.Add,
       text: t('chooseYourAdventure.options.add'),
       icon: <PlusIcon />,
-      screen: Screens.FiatExchangeCurrencyBottomSheet,
       open: openCashIn,
     },
     {
       name: AdventureCardName.Earn,
       text: t('chooseYourAdventure.options.earn'),
       icon: <EarnCoins color={Colors.black} />,
-      screen: Screens.EarnInfoScreen,
+      open: () => navigateHomeAndThenToScreen(Screens.EarnInfoScreen),
     },
     {
       name: AdventureCardName.Profile,
       text: t('chooseYourAdventure.options.profile'),
       icon: <ProfilePlus />,
-      screen: Screens.Profile,
+      open: () => navigateHomeAndThenToScreen(Screens.Profile),
     },
     {
       name: AdventureCardName.LearnPoints,
       text: t('chooseYourAdventure.options.learnPoints'),
       icon: <LogoHeart size={24} color={Colors.black} />,
-      screen: Screens.PointsIntro,
+      open: () => navigateHomeAndThenToScreen(Screens.PointsIntro),
     },
   ]
   // Its own order for every wallet, so that no card has the best place with all of them.
-  const order = shuffle(
+  const cardOrder = shuffle(
     adventures.map(({ name }) => name),
     address ?? '0x0'
   )
-  const cards = order
-    .map((name) => adventures.find((adventure) => adventure.name === name)!)
-    .filter(({ screen }) => hasScreen(screen))
-  const cardOrder = cards.map(({ name }) => name)
+  const cards = cardOrder.map((name) => adventures.find((adventure) => adventure.name === name)!)
 
-  const choose = ({ name, screen, open }: Adventure, index: number) => {
+  const choose = ({ name, open }: Adventure, index: number) => {
     AppAnalytics.track(OnboardingEvents.cya_button_press, {
       position: index + 1,
       cardName: name,
       cardOrder,
     })
-    if (open) {
-      open()
-    } else {
-      navigateHomeAndThenToScreen(screen as Screens.Profile)
-    }
+    open()
   }
 
   // The steps before this one are done for good.
