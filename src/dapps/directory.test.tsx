@@ -3,7 +3,8 @@ import { Linking } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { updateRemoteConfigValues } from 'src/app/actions'
 import { favoriteDapp, fetchDappsList } from 'src/dapps/slice'
-import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
+import { fetchRemoteConfigValues } from 'src/firebase/remoteConfig'
+import type { RemoteConfigValues } from 'src/firebase/types'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { control } from 'testing/control'
@@ -14,22 +15,16 @@ import { until } from 'testing/until'
 const PATH = '/api/dappList'
 
 let app: AppWithWallet
+let remoteConfig: RemoteConfigValues
 beforeAll(async () => {
-  app = await startAppWithWallet({ funded: false, state: { i18n: { language: 'en-US' } } })
+  app = await startAppWithWallet({ funded: false })
   await until(() => app.state().dapps.dappListApiUrl)
+  remoteConfig = (await fetchRemoteConfigValues())!
 })
 
 const settled = () => until(() => !app.state().dapps.dappsListLoading)
 const configure = (dappsWebViewEnabled: boolean) =>
-  app.dispatch(
-    updateRemoteConfigValues({
-      ...REMOTE_CONFIG_VALUES_DEFAULTS,
-      celoEducationUri: null,
-      fiatAccountSchemaCountryOverrides: {},
-      dappListApiUrl: app.services.urls.base + PATH,
-      dappsWebViewEnabled,
-    })
-  )
+  app.dispatch(updateRemoteConfigValues({ ...remoteConfig, dappsWebViewEnabled }))
 async function fetchDirectory(answer?: { status?: number; body?: unknown }) {
   if (answer) await control(app.services, '/next', { path: PATH, status: 200, ...answer })
   app.dispatch(fetchDappsList())
