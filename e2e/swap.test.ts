@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test'
 import { control } from 'testing/control'
 import { chainOf } from './chain'
-import { outlastDoubleTap } from './guide'
-import { givePin } from './pin'
+import { givePin, pressUntilPinIsAsked } from './pin'
 import { expect, test } from './test'
 
 const CELO = 'celo-alfajores'
@@ -49,8 +48,8 @@ test('a token is approved for the amount and swapped, after a cancelled PIN', as
   await expect(page.getByText('Something went wrong')).toBeHidden()
   expect(await chain.sent()).toBe(0)
 
-  await outlastDoubleTap(page)
-  await confirm(page)
+  await pressUntilPinIsAsked(confirmButton(page))
+  await givePin(page)
   await expect.poll(() => chain.balance('cEUR')).toBeCloseTo(50 + promised, 10)
   expect(await chain.balance('cUSD')).toBe(89)
   expect(await chain.sent()).toBe(2)

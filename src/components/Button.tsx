@@ -1,6 +1,5 @@
 import { memo, type ReactElement, useEffect, useRef } from 'react'
 import {
-  ActivityIndicator,
   type StyleProp,
   StyleSheet,
   Text,
@@ -8,6 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import Touchable from 'src/components/Touchable'
 import { vibrateInformative } from 'src/platform/haptics'
 import { Colors } from 'src/styles/colors'
@@ -103,7 +103,7 @@ export default memo(function Button({
         testID={testID}
       >
         {showLoading ? (
-          <ActivityIndicator size="small" color={loadingColor ?? color} testID="Button/Loading" />
+          <ActivityIndicator color={loadingColor ?? color} testID="Button/Loading" />
         ) : (
           <View style={[styles.content, !iconPositionLeft && styles.iconLast]}>
             {icon}

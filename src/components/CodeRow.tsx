@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import TextInput from 'src/components/TextInput'
 import { withTextInputPasteAware } from 'src/components/withTextInputPasteAware'
 import Checkmark from 'src/icons/Checkmark'
@@ -70,7 +71,7 @@ export default function CodeRow({
       return (
         <View style={[styles.box, styles.row, styles.border]}>
           {line(t('processing'))}
-          <ActivityIndicator size="small" color={Colors.accent} />
+          <ActivityIndicator />
         </View>
       )
     case CodeRowStatus.RECEIVED:

@@ -1,13 +1,6 @@
 import type { ReactNode } from 'react'
-import {
-  ActivityIndicator,
-  Image,
-  type ImageSourcePropType,
-  ScrollView,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native'
+import { Image, type ImageSourcePropType, ScrollView, StyleSheet, Text, View } from 'react-native'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import Modal from 'src/components/Modal'
 import TextButton from 'src/components/TextButton'
 import { Colors } from 'src/styles/colors'
@@ -78,7 +71,7 @@ export default function Dialog({
           </TextButton>
         )}
         {showLoading ? (
-          <ActivityIndicator size="small" color={Colors.accent} testID={`${testID}/Loading`} />
+          <ActivityIndicator testID={`${testID}/Loading`} />
         ) : (
           !!actionText && (
             <TextButton

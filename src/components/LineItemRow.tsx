@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import {
-  ActivityIndicator,
   type StyleProp,
   StyleSheet,
   Text,
@@ -8,6 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -56,7 +56,7 @@ export default function LineItemRow({
       )}
       {isLoading && (
         <View style={styles.loading} testID="LineItemLoading">
-          <ActivityIndicator size="small" color={Colors.accent} />
+          <ActivityIndicator />
         </View>
       )}
     </View>

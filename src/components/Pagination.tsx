@@ -1,3 +1,4 @@
+import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { Colors } from 'src/styles/colors'
 
@@ -24,6 +25,7 @@ export default function Pagination({
   dotStyle = PaginationDotStyles.circlePassive,
   activeDotStyle = PaginationDotStyles.circleActive,
 }: Props) {
+  const { t } = useTranslation()
   if (count < 2) {
     return null
   }
@@ -33,6 +35,7 @@ export default function Pagination({
       style={[styles.row, style]}
       accessible={true}
       accessibilityRole="progressbar"
+      accessibilityLabel={t('registrationSteps', { step: activeIndex + 1, totalSteps: count })}
       aria-valuemin={1}
       aria-valuemax={count}
       aria-valuenow={activeIndex + 1}

@@ -1,20 +1,14 @@
 import type { ReactNode } from 'react'
-import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
 
 /** A screen's whole content while a workflow runs. */
 export default function Waiting({ testID, children }: { testID?: string; children?: ReactNode }) {
-  const { t } = useTranslation()
   return (
     <View style={styles.screen}>
-      <ActivityIndicator
-        size="large"
-        color={Colors.accent}
-        accessibilityLabel={t('loading')}
-        testID={testID}
-      />
+      <ActivityIndicator size="large" testID={testID} />
       {children}
     </View>
   )

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, Dimensions, Platform, StyleSheet, Text, View } from 'react-native'
+import { Dimensions, Platform, StyleSheet, Text, View } from 'react-native'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import Card from 'src/components/Card'
 import CTextInput, { LINE_HEIGHT } from 'src/components/TextInput'
 import ClipboardAwarePasteButton from 'src/import/ClipboardAwarePasteButton'
@@ -77,7 +78,7 @@ function Processing({ inputValue }: Props) {
           {inputValue || ' '}
         </Text>
       </View>
-      <ActivityIndicator size="small" color={Colors.accent} accessibilityLabel={t('loading')} />
+      <ActivityIndicator />
     </Card>
   )
 }

@@ -4,9 +4,10 @@ import type {
   NativeStackNavigationProp,
 } from '@react-navigation/native-stack'
 import { type ComponentType, type ElementType, type ReactElement, useState } from 'react'
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useDispatch } from 'src/store/hooks'
@@ -112,7 +113,7 @@ function Screen({
   if (Component) return <Component route={route as never} navigation={navigation} />
   return (
     <View style={styles.loading}>
-      <ActivityIndicator color={Colors.accent} />
+      <ActivityIndicator />
     </View>
   )
 }

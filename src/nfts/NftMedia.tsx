@@ -3,13 +3,13 @@ import { type ReactNode, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { NftEvents } from 'src/analytics/Events'
+import Shimmer from 'src/components/Shimmer'
 import { nftsLoadingSelector } from 'src/nfts/selectors'
 import type { NftMediaType, NftOrigin } from 'src/nfts/types'
 import { nftKey } from 'src/nfts/utils'
 import type { VideoProps } from 'src/platform/LoopingVideo'
 import { withOrigin } from 'src/platform/withOrigin'
 import { useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import type { Nft } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { useOnMount } from 'src/utils/useOnMount'
@@ -97,8 +97,8 @@ function Attempt(props: Props & { onFailure: () => void }) {
   return (
     <View style={[styles.frame, { width: props.width ?? '100%', height, borderRadius }]}>
       {!loaded && (
-        <View
-          style={[StyleSheet.absoluteFill, styles.placeholder]}
+        <Shimmer
+          style={styles.placeholder}
           testID={`${testID}/${videoUrl ? 'Video' : 'Image'}Placeholder`}
         />
       )}
@@ -126,5 +126,5 @@ function Video(props: VideoProps) {
 
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden' },
-  placeholder: { backgroundColor: Colors.gray2 },
+  placeholder: { borderRadius: 0 },
 })

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
-  ActivityIndicator,
   type ColorValue,
   type StyleProp,
   StyleSheet,
@@ -10,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import Svg, { Circle, Line, Path } from 'react-native-svg'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import { formatFeedDate } from 'src/i18n/time'
 import { convertDollarsToLocalAmount } from 'src/localCurrency/convert'
 import { getLocalCurrencyDisplayValue } from 'src/localCurrency/moneyFormat'
@@ -94,12 +94,7 @@ export default function PriceHistoryChart({
     >
       <View style={styles.chart}>
         {!first && (
-          <ActivityIndicator
-            size="large"
-            color={Colors.accent}
-            style={styles.loader}
-            testID="PriceHistoryChart/Loader"
-          />
+          <ActivityIndicator size="large" style={styles.loader} testID="PriceHistoryChart/Loader" />
         )}
         {first && width > 0 && (
           <Chart points={points} width={width} padding={chartPadding} color={color} />

@@ -24,7 +24,7 @@ export const readable = {
 } satisfies ViewStyle
 
 /** Brings a 16-point icon to a touch area of 44 points and more. */
-export const iconHitslop = { top: 15, right: 15, bottom: 15, left: 15 }
+export const iconHitslop = { top: 15, right: 18, bottom: 15, left: 18 }
 
 /** The window as it was at start. A screen that has to follow its size uses `useWindowDimensions`. */
 export const { width, height } = Dimensions.get('window')

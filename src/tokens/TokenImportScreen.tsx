@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, Keyboard, StyleSheet, Text, View } from 'react-native'
+import { Keyboard, StyleSheet, Text, View } from 'react-native'
 import { showMessage } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AssetsEvents } from 'src/analytics/Events'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import Button, { BtnSizes } from 'src/components/Button'
 import Dropdown from 'src/components/Dropdown'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
@@ -200,9 +201,7 @@ function TokenImportScreen() {
         label={t('tokenImport.input.tokenSymbol')}
         value={token?.symbol}
         editable={false}
-        rightElement={
-          isReading ? <ActivityIndicator size={32} color={Colors.accent} /> : token && <Checkmark />
-        }
+        rightElement={isReading ? <ActivityIndicator size={32} /> : token && <Checkmark />}
         errorElement={
           outcome.status === 'failed' && (
             <Text accessibilityLiveRegion="polite" style={styles.error}>

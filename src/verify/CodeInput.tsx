@@ -1,12 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import {
-  ActivityIndicator,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import Card from 'src/components/Card'
 import CTextInput from 'src/components/TextInput'
 import AttentionIcon from 'src/icons/Attention'
@@ -79,9 +73,7 @@ export default function CodeInput({
         )}
       </View>
       <View style={styles.side}>
-        {status === CodeInputStatus.Processing && (
-          <ActivityIndicator size="small" color={Colors.accent} />
-        )}
+        {status === CodeInputStatus.Processing && <ActivityIndicator />}
         {status === CodeInputStatus.Accepted && (
           <Checkmark color={color} testID={`${testID}/CheckIcon`} />
         )}

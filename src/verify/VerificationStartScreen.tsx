@@ -1,11 +1,12 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useEffect, useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { initializeAccount } from 'src/account/actions'
 import { defaultCountryCodeSelector, e164NumberSelector } from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { PhoneVerificationEvents } from 'src/analytics/Events'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import TextButton from 'src/components/TextButton'
@@ -122,7 +123,7 @@ export default function VerificationStartScreen({ route, navigation }: Props) {
     setShowsInfo(true)
   }
 
-  if (!address) return <ActivityIndicator size="large" color={Colors.accent} style={styles.wait} />
+  if (!address) return <ActivityIndicator size="large" style={styles.wait} />
   return (
     <>
       <ScreenLayout

@@ -1,6 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
 import { useEffect, useState } from 'react'
-import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native'
+import { FlatList, StyleSheet, Text, View } from 'react-native'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import { translator } from 'src/i18n/translator'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { bundledJson } from 'src/platform/bundledJson'
@@ -37,7 +38,7 @@ export default function Licenses() {
         </View>
       )}
       initialNumToRender={1}
-      ListEmptyComponent={<ActivityIndicator color={Colors.accent} />}
+      ListEmptyComponent={<ActivityIndicator />}
       style={styles.list}
     />
   )

@@ -1,7 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, Platform, StyleSheet, Text, View } from 'react-native'
+import { Platform, StyleSheet, Text, View } from 'react-native'
 import { useStore } from 'react-redux'
 import { e164NumberSelector, nameSelector } from 'src/account/selectors'
 import { validateEmail } from 'src/account/support/validateEmail'
@@ -13,6 +13,7 @@ import {
   phoneNumberVerifiedSelector,
   sessionIdSelector,
 } from 'src/app/selectors'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import Button, { BtnSizes } from 'src/components/Button'
 import FormField from 'src/components/FormField'
 import FormTextInput from 'src/components/FormTextInput'
@@ -177,8 +178,6 @@ export default function SupportContact({ route, navigation }: Props) {
       {isSending && (
         <ActivityIndicator
           size="large"
-          color={Colors.accent}
-          accessibilityLabel={t('loading')}
           style={StyleSheet.absoluteFill}
           testID="ImportWalletLoadingCircle"
         />

@@ -1,9 +1,10 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useEffect, useEffectEvent } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import ScreenLayout from 'src/components/ScreenLayout'
 import TextButton from 'src/components/TextButton'
 import { CryptoAmount, FiatAmount } from 'src/fiatExchanges/amounts'
@@ -63,7 +64,7 @@ export default function SelectProviderScreen({ route }: Props) {
   if (isLoading) {
     return (
       <View style={styles.centred}>
-        <ActivityIndicator size="large" color={Colors.accent} testID="QuotesLoading" />
+        <ActivityIndicator size="large" testID="QuotesLoading" />
       </View>
     )
   }

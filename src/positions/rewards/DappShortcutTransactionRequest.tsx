@@ -1,9 +1,10 @@
 import type { RouteProp } from '@react-navigation/native'
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { DappShortcutsEvents } from 'src/analytics/Events'
 import { getSerializablePreparedTransactions } from 'src/chain/preparedTransactions'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import BottomSheetScrollView from 'src/components/BottomSheetScrollView'
 import EstimatedNetworkFee from 'src/components/connected/EstimatedNetworkFee'
 import DataFieldWithCopy from 'src/components/DataFieldWithCopy'
@@ -16,7 +17,6 @@ import { triggeredShortcutsStatusSelector } from 'src/positions/selectors'
 import { denyExecuteShortcut, executeShortcut } from 'src/positions/slice'
 import type { TriggeredShortcut } from 'src/positions/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import { Logger } from 'src/utils/Logger'
@@ -66,11 +66,7 @@ export default function DappShortcutTransactionRequest({ route }: Props) {
           description={t('dappShortcuts.claimRewardFailure')}
         />
       ) : (
-        <ActivityIndicator
-          color={Colors.accent}
-          style={styles.loading}
-          accessibilityLabel={t('loading')}
-        />
+        <ActivityIndicator style={styles.loading} />
       )}
     </BottomSheetScrollView>
   )

@@ -63,7 +63,7 @@ export default function RewardCard({ reward, onClaim }: Props) {
         />
       </View>
       <View style={styles.app}>
-        <Image source={displayProps.imageUrl} style={styles.logo} alt="" />
+        <Image source={displayProps.imageUrl} style={styles.logo} accessibilityLabel="" />
         <Text style={styles.appName}>{appName}</Text>
       </View>
     </View>

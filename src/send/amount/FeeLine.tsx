@@ -1,10 +1,10 @@
 import type BigNumber from 'bignumber.js'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
-import Animated, { type CSSAnimationProperties } from 'react-native-reanimated'
 import { getFeeCurrencyAndAmounts } from 'src/chain/preparedTransactions'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
+import Shimmer from 'src/components/Shimmer'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -67,19 +67,14 @@ export function FeeAmount({ feeTokenId, feeAmount }: { feeTokenId: string; feeAm
 
 export function FeeLoading() {
   return (
-    <View style={styles.loading} role="progressbar" testID="SendEnterAmount/FeeLoading">
+    <View style={styles.loading} testID="SendEnterAmount/FeeLoading">
       <Text style={styles.fee}>{'≈ '}</Text>
-      <Animated.View style={[styles.bar, shimmer]} />
+      <View style={styles.bar}>
+        <Shimmer />
+      </View>
     </View>
   )
 }
-
-const shimmer = {
-  animationName: { from: { opacity: 1 }, to: { opacity: 0.3 } },
-  animationDuration: '700ms',
-  animationIterationCount: 'infinite',
-  animationDirection: 'alternate',
-} satisfies CSSAnimationProperties
 
 const styles = StyleSheet.create({
   // As high as with a fee, so that nothing jumps when it comes.
@@ -89,5 +84,5 @@ const styles = StyleSheet.create({
   fee: { ...typeScale.labelSmall, color: Colors.gray4 },
   localFee: { ...typeScale.bodyXSmall, color: Colors.gray4 },
   loading: { flexDirection: 'row', alignItems: 'center' },
-  bar: { width: 60, height: 12, borderRadius: 6, backgroundColor: Colors.gray2 },
+  bar: { width: 60, height: 12 },
 })

@@ -1,7 +1,8 @@
 import type { ReactElement, ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, FlatList, Keyboard, Platform, StyleSheet, Text } from 'react-native'
+import { FlatList, Keyboard, Platform, StyleSheet, Text } from 'react-native'
 import { shallowEqual } from 'react-redux'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import ContactCircle from 'src/components/ContactCircle'
 import QuestionIcon from 'src/icons/QuestionIcon'
 import {
@@ -117,11 +118,7 @@ function RecipientItem({ recipient, onSelectRecipient, selected, loading }: Item
       title={getDisplayName(recipient, t)}
       titleLines={1}
       subtitle={recipient.name && getDisplayDetail(recipient)}
-      end={
-        loading && (
-          <ActivityIndicator color={Colors.accent} testID="RecipientItem/ActivityIndicator" />
-        )
-      }
+      end={loading && <ActivityIndicator testID="RecipientItem/ActivityIndicator" />}
       selected={selected}
       onPress={onPress}
       testID="RecipientItem"

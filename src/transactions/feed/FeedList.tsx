@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, SectionList, StyleSheet, View } from 'react-native'
+import { SectionList, StyleSheet, View } from 'react-native'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import SectionHead from 'src/components/SectionHead'
 import { useFeatureGate } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
@@ -62,11 +63,7 @@ export default function FeedList({
       ListFooterComponent={
         <View style={styles.footer}>
           {showSpinner && !isEmpty && (
-            <ActivityIndicator
-              size="large"
-              color={Colors.accent}
-              testID="TransactionList/loading"
-            />
+            <ActivityIndicator size="large" testID="TransactionList/loading" />
           )}
         </View>
       }

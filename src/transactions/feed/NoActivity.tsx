@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -17,9 +18,7 @@ export default function NoActivity({ loading, error }: { loading: boolean; error
   return (
     <View style={styles.block}>
       <View style={styles.spinner}>
-        {loading && (
-          <ActivityIndicator size="large" color={Colors.accent} testID="NoActivity/loading" />
-        )}
+        {loading && <ActivityIndicator size="large" testID="NoActivity/loading" />}
       </View>
       <Text style={styles.text}>{t('noTransactionActivity')}</Text>
     </View>
