@@ -1,0 +1,113 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { KycStatus } from 'src/account/types'
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { CICOEvents } from 'src/analytics/Events'
+import Button, { BtnSizes } from 'src/components/Button'
+import { createPersonaAccount, verifyWalletAddress } from 'src/fiatconnect/inHouseLiquidity'
+import { getPersonaTemplateId } from 'src/firebase/database'
+import { packageManifest } from 'src/packageManifest'
+import { runInquiry } from 'src/platform/identityCheck'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { useAsync } from 'src/utils/useAsync'
+import { networkConfig } from 'src/web3/networkConfig'
+import { walletAddressSelector } from 'src/web3/selectors'
+
+const TAG = 'PERSONA'
+
+/** One of these ends every inquiry, also when the button is gone by then. */
+interface Listeners {
+  onSuccess?: () => void
+  onCanceled?: () => void
+  onError?: () => void
+}
+
+interface Props extends Listeners {
+  kycStatus?: KycStatus
+  text?: string
+  disabled?: boolean
+  onPress?: () => void
+}
+
+/** The button that starts the check of the user's identity, once they have an account for it. */
+export default function Persona({ kycStatus, text, disabled, onPress, ...listeners }: Props) {
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const walletAddress = useSelector(walletAddressSelector)
+  const [isRunning, setIsRunning] = useState(false)
+
+  const { result: templateId } = useAsync(getPersonaTemplateId, [])
+  const account = useAsync(
+    async () => {
+      if (kycStatus && kycStatus !== KycStatus.NotCreated) return
+      await createPersonaAccount(verifyWalletAddress({ walletAddress }))
+    },
+    [],
+    {
+      onError: (error) => {
+        Logger.warn(TAG, 'Could not create the account', error)
+        dispatch(showError(ErrorMessages.PERSONA_ACCOUNT_ENDPOINT_FAIL))
+      },
+    }
+  )
+
+  const start = async () => {
+    if (!templateId) {
+      return Logger.error(
+        TAG,
+        `Attempted to initiate Persona with invalid templateId: ${templateId}`
+      )
+    }
+    if (!walletAddress)
+      return Logger.warn(TAG, "Can't render Persona because walletAddress is null")
+    setIsRunning(true)
+    onPress?.()
+    await inquire(templateId, walletAddress, listeners)
+    setIsRunning(false)
+  }
+
+  return (
+    <Button
+      text={text ?? t('raiseLimitBegin')}
+      size={BtnSizes.MEDIUM}
+      onPress={start}
+      disabled={disabled || isRunning || account.status !== 'success' || !templateId}
+      testID="PersonaButton"
+    />
+  )
+}
+
+async function inquire(
+  templateId: string,
+  referenceId: string,
+  { onSuccess, onCanceled, onError }: Listeners
+) {
+  const result = await runInquiry({
+    templateId,
+    referenceId,
+    environment: networkConfig.personaEnvironment,
+    iosTheme: packageManifest.persona.iosTheme,
+  }).catch(ensureError)
+
+  if (result instanceof Error) {
+    onError?.()
+    AppAnalytics.track(CICOEvents.persona_kyc_error)
+    Logger.error(TAG, `Error: ${result.message}`)
+  } else if (result === 'canceled') {
+    onCanceled?.()
+    AppAnalytics.track(CICOEvents.persona_kyc_cancel)
+    Logger.info(TAG, 'Inquiry is canceled by the user.')
+  } else if (result.status === KycStatus.Failed) {
+    onError?.()
+    AppAnalytics.track(CICOEvents.persona_kyc_failed)
+    Logger.error(TAG, `Inquiry failed for ${result.inquiryId}`)
+  } else {
+    onSuccess?.()
+    AppAnalytics.track(CICOEvents.persona_kyc_success)
+    Logger.info(TAG, `Inquiry completed for ${result.inquiryId}`)
+  }
+}
