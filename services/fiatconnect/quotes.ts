@@ -91,6 +91,7 @@ export function fiatConnectQuotesService({ keep }: World) {
   }
 
   const service: Service = {
+    remoteConfig: { fiatConnectCashInEnabled: 'true', fiatConnectCashOutEnabled: 'true' },
     routes: {
       'GET /api/getFiatConnectProviders': ({ origin }) => ({
         providers: providers.map(({ id, name, apiKey, kycSchema }) => ({

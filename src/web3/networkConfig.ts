@@ -149,7 +149,8 @@ function configOf(environment: Testnets) {
     inHouseLiquidityURL: liquidity,
 
     walletConnectEndpoint: buildSetting('WALLETCONNECT_RELAY_URL') ?? '',
-    personaEnvironment: environment === Testnets.mainnet ? 'production' : 'sandbox',
+    personaEnvironment:
+      environment === Testnets.mainnet ? ('production' as const) : ('sandbox' as const),
     bidaliUrl: BIDALI_URL,
     crossChainExplorerUrl: 'https://axelarscan.io/gmp/',
     /** Sent as "origin" with requests for NFT pictures; ends in "/". */
