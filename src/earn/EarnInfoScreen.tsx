@@ -2,7 +2,7 @@ import { useHeaderHeight } from '@react-navigation/elements'
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
 import type { ReactElement } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
@@ -24,9 +24,13 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
 
+/** In a lower window the palm sinks, so that it stays out from behind the texts. */
+const FULL_HEIGHT = 760
+
 /** What earning is, for those who haven't begun. */
 export default function EarnInfoScreen() {
   const { t } = useTranslation()
+  const { height } = useWindowDimensions()
   const paddingTop = useHeaderHeight()
   const paddingBottom = Math.max(useSafeAreaInsets().bottom, Spacing.Regular16)
   const { links } = useDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
@@ -44,7 +48,7 @@ export default function EarnInfoScreen() {
     <View style={[styles.screen, { paddingTop, paddingBottom }]}>
       <View style={styles.decorations} aria-hidden>
         <Blob style={styles.blob} />
-        <Palm style={styles.palm} />
+        <Palm style={[styles.palm, { bottom: Math.min(0, height - FULL_HEIGHT) }]} />
       </View>
       <ScrollView contentContainerStyle={styles.content}>
         <Text accessibilityRole="header" style={styles.title}>
@@ -116,8 +120,8 @@ function DetailsItem({ icon, title, subtitle, footnote }: DetailsItemProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.white },
   decorations: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
-  blob: { position: 'absolute', top: 0, left: 53 },
-  palm: { position: 'absolute', bottom: 0 },
+  blob: { position: 'absolute', top: -Spacing.Large32, left: 53 },
+  palm: { position: 'absolute' },
   content: { ...readable, padding: Spacing.Regular16 },
   title: {
     ...typeScale.titleLarge,

@@ -148,7 +148,12 @@ const styles = StyleSheet.create({
     columnGap: 20,
   },
   title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
-  value: { ...typeScale.labelSemiBoldMedium, color: Colors.black, flexShrink: 1 },
+  value: {
+    ...typeScale.labelSemiBoldMedium,
+    color: Colors.black,
+    flexShrink: 1,
+    marginLeft: 'auto',
+  },
   rates: { gap: Spacing.Smallest8 },
   rateLabel: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
   rate: { ...typeScale.bodyMedium, color: Colors.gray3, flexShrink: 1 },

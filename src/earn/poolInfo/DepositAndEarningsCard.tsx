@@ -43,11 +43,11 @@ export default function DepositAndEarningsCard({
   return (
     <View style={styles.card} testID="DepositAndEarningsCard">
       <View style={styles.header}>
-        <LabelWithInfo
+        <View style={styles.titleRow}><LabelWithInfo
           label={t('earnFlow.poolInfoScreen.totalDepositAndEarnings')}
           onPress={onInfoIconPress}
           labelStyle={styles.title}
-        />
+        /></View>
         <Text style={styles.total} testID="DepositAndEarningsCard/Total">
           {t('earnFlow.poolInfoScreen.titleLocalAmountDisplay', {
             localCurrencySymbol,
@@ -107,7 +107,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: Colors.gray1,
   },
-  header: { alignItems: 'center', gap: Spacing.Tiny4, padding: Spacing.Regular16 },
+  titleRow: { flexDirection: 'row', justifyContent: 'center' },
+  header: { gap: Spacing.Tiny4, padding: Spacing.Regular16 },
   title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
   total: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
   lines: { gap: Spacing.Smallest8, padding: Spacing.Regular16, backgroundColor: Colors.white },

@@ -1,4 +1,4 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import Touchable from 'src/components/Touchable'
 import OpenLinkIcon from 'src/icons/OpenLinkIcon'
 import { Colors } from 'src/styles/colors'
@@ -21,7 +21,7 @@ export default function OutsideLink({ text, url, onOpen }: Props) {
   return (
     <Touchable onPress={open} accessibilityRole="link" style={styles.row}>
       <Text style={styles.text}>{text}</Text>
-      <OpenLinkIcon size={16} color={Colors.black} />
+      <View><OpenLinkIcon size={16} color={Colors.black} /></View>
     </Touchable>
   )
 }
