@@ -6,6 +6,7 @@ import LegacyTokenDisplay from 'src/components/connected/LegacyTokenDisplay'
 import Touchable from 'src/components/Touchable'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { textLength } from 'src/platform/textScaling'
 import PositionIcon from 'src/positions/PositionIcon'
 import { earnPositionIdsSelector, getPositionBalanceUsd } from 'src/positions/selectors'
 import type { EarnPosition, Position } from 'src/positions/types'
@@ -49,34 +50,36 @@ export default function PositionItem({ position, hideBalances = false }: Props) 
   return (
     <Touchable onPress={handlePress} style={styles.row} testID="PositionItem">
       <PositionIcon position={position} />
-      <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.title}>
-          {title}
-        </Text>
-        <Text style={styles.subtitle}>{description}</Text>
-      </View>
-      {!hideBalances && (
-        <View style={styles.amounts}>
-          {balanceUsd.isZero() ? (
-            <Text style={styles.title}>-</Text>
-          ) : (
-            <LegacyTokenDisplay
-              amount={balanceUsd}
-              currency={Currency.Dollar}
-              style={styles.title}
-            />
-          )}
-          {position.type === 'app-token' && (
-            <LegacyTokenDisplay
-              amount={position.balance}
-              currency={Currency.Celo}
-              showLocalAmount={false}
-              showSymbol={false}
-              style={styles.subtitle}
-            />
-          )}
+      <View style={styles.beside}>
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+          <Text style={styles.subtitle}>{description}</Text>
         </View>
-      )}
+        {!hideBalances && (
+          <View style={styles.amounts}>
+            {balanceUsd.isZero() ? (
+              <Text style={styles.title}>-</Text>
+            ) : (
+              <LegacyTokenDisplay
+                amount={balanceUsd}
+                currency={Currency.Dollar}
+                style={styles.title}
+              />
+            )}
+            {position.type === 'app-token' && (
+              <LegacyTokenDisplay
+                amount={position.balance}
+                currency={Currency.Celo}
+                showLocalAmount={false}
+                showSymbol={false}
+                style={styles.subtitle}
+              />
+            )}
+          </View>
+        )}
+      </View>
     </Touchable>
   )
 }
@@ -89,8 +92,10 @@ const styles = StyleSheet.create({
     paddingVertical: Spacing.Small12,
     paddingHorizontal: Spacing.Regular16,
   },
-  texts: { flex: 1 },
-  amounts: { alignItems: 'flex-end' },
+  beside: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.Smallest8 },
+  // With large texts the amounts go below, so that the position keeps its name.
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: textLength(96) },
+  amounts: { alignItems: 'flex-end', marginLeft: 'auto' },
   title: { ...typeScale.labelMedium, color: Colors.black },
   subtitle: { ...typeScale.bodySmall, color: Colors.gray3 },
 })

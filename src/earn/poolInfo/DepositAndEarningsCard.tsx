@@ -43,11 +43,13 @@ export default function DepositAndEarningsCard({
   return (
     <View style={styles.card} testID="DepositAndEarningsCard">
       <View style={styles.header}>
-        <View style={styles.titleRow}><LabelWithInfo
-          label={t('earnFlow.poolInfoScreen.totalDepositAndEarnings')}
-          onPress={onInfoIconPress}
-          labelStyle={styles.title}
-        /></View>
+        <View style={styles.titleRow}>
+          <LabelWithInfo
+            label={t('earnFlow.poolInfoScreen.totalDepositAndEarnings')}
+            onPress={onInfoIconPress}
+            labelStyle={styles.title}
+          />
+        </View>
         <Text style={styles.total} testID="DepositAndEarningsCard/Total">
           {t('earnFlow.poolInfoScreen.titleLocalAmountDisplay', {
             localCurrencySymbol,

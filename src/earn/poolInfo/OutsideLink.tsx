@@ -21,7 +21,9 @@ export default function OutsideLink({ text, url, onOpen }: Props) {
   return (
     <Touchable onPress={open} accessibilityRole="link" style={styles.row}>
       <Text style={styles.text}>{text}</Text>
-      <View><OpenLinkIcon size={16} color={Colors.black} /></View>
+      <View>
+        <OpenLinkIcon size={16} color={Colors.black} />
+      </View>
     </Touchable>
   )
 }
