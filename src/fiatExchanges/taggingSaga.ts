@@ -2,6 +2,7 @@ import { recordOf, shortText, webAddress } from 'src/api/schemas'
 import { assignProviderToTxHash, setProviderLogos } from 'src/fiatExchanges/actions'
 import { providerLogosSelector, txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { readOnceFromFirebase } from 'src/firebase/database'
+import { realtimeDatabase } from 'src/platform/realtimeDatabase'
 import type { updateTransactions } from 'src/transactions/slice'
 import { TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
@@ -35,6 +36,7 @@ export function* tagTxsWithProviderInfo({
   payload: { transactions, networkId },
 }: ReturnType<typeof updateTransactions>) {
   if (!transactions.length || getNetworkFromNetworkId(networkId) !== Network.Celo) return
+  if (!realtimeDatabase.address()) return // a build may have no database
   const tag = `${TAG}@tagTxsWithProviderInfo`
   try {
     Logger.debug(tag, `Checking ${transactions.length} txs`)
