@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import EarnCard from 'src/earn/discover/EarnCard'
 import PoolCard from 'src/earn/home/PoolCard'
 import { EarnTabType } from 'src/earn/types'
+import { translator } from 'src/i18n/translator'
 import { Screens } from 'src/navigator/Screens'
 import { experiments } from 'src/platform/experiments'
 import { fetchPositionsStart } from 'src/positions/slice'
@@ -101,4 +102,11 @@ test.each([
 ])('Discover sums up the pools that are joined, or invites (%#)', async (pools, text) => {
   await draw(<EarnCard />, { state: { ...state, ...withPositions(...pools) } })
   expect(screen.getByRole('button').textContent).toContain(text)
+})
+
+test('the end of the onboarding leads through the introduction to all pools', async () => {
+  await drawScreen(Screens.ChooseYourAdventure, undefined, { state })
+  fireEvent.click(screen.getByText(translator.t('chooseYourAdventure.options.earn')))
+  fireEvent.click(await screen.findByText('Start Earning'))
+  await waitFor(() => expect(listed()).toEqual(['ONE', 'TWO']))
 })
