@@ -1,7 +1,10 @@
 import type { Action } from '@reduxjs/toolkit'
+import { eventChannel } from 'redux-saga'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import { refreshPositions } from 'src/positions/actions'
+import { experiments } from 'src/platform/experiments'
+import { gatesOpenedLate, refreshPositions } from 'src/positions/actions'
+import { positionsStatusSelector, showPositionsSelector } from 'src/positions/selectors'
 import {
   denyExecuteShortcut,
   executeShortcut,
@@ -14,13 +17,24 @@ import {
 import { fetchTokenBalances } from 'src/tokens/slice'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
-import { call, race, spawn, take, takeEvery, takeLeading } from 'typed-redux-saga'
+import { walletAddressSelector } from 'src/web3/selectors'
+import { call, put, race, select, spawn, take, takeEvery, takeLeading } from 'typed-redux-saga'
 
 export function* watchFetchBalances() {
   const load = () => import('src/positions/fetchSagas')
-  const occasions = [fetchTokenBalances, previewModeEnabled, previewModeDisabled]
+  const occasions = [fetchTokenBalances, previewModeEnabled, previewModeDisabled, gatesOpenedLate]
   yield* takeLeading([refreshPositions, ...occasions], safely(lazily(load, 'fetchPositionsSaga')))
   yield* takeLeading(occasions, safely(lazily(load, 'fetchShortcutsSaga')))
+}
+
+/** A first start waits only a moment for the gates; on a slow connection it goes on without positions. */
+function* watchLateGates() {
+  const answers = eventChannel<true>((emit) => experiments.subscribe(() => emit(true)))
+  yield* takeEvery(answers, function* () {
+    const isUnfetched =
+      showPositionsSelector() && (yield* select(positionsStatusSelector)) === 'idle'
+    if (isUnfetched && (yield* select(walletAddressSelector))) yield* put(gatesOpenedLate())
+  })
 }
 
 export function* watchShortcuts() {
@@ -44,5 +58,6 @@ export function* watchShortcuts() {
 
 export function* positionsSaga() {
   yield* spawn(watchFetchBalances)
+  yield* spawn(watchLateGates)
   yield* spawn(watchShortcuts)
 }
