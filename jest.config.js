@@ -15,6 +15,8 @@ const transformed = [
   'uuid',
   'fuzzysort',
   'qr',
+  'uint8arrays',
+  'multiformats',
 ]
 
 module.exports = {

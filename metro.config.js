@@ -65,6 +65,14 @@ config.resolver.resolveRequest = (context, name, platform) => {
     // Recordings of a page, which the error reporter passes on for browsers.
     return { type: 'empty' }
   }
+  if (name === 'viem' && /[\\/]@walletconnect[\\/]/.test(originModulePath)) {
+    // It brings a second viem for one function.
+    return resolveRequest({ ...context, originModulePath: __filename }, 'viem/utils', platform)
+  }
+  if (name === 'multiformats/basics') {
+    // Metro would warn of it as of the next one.
+    return { type: 'sourceFile', filePath: require.resolve(name) }
+  }
   if (name === '@noble/hashes/crypto') {
     // Metro takes the package's own hint for browsers for a file that it doesn't export, and says so.
     const folder = path.dirname(require.resolve(name, { paths: [path.dirname(originModulePath)] }))

@@ -1,4 +1,3 @@
-import { rmSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import { decodeQR } from 'qr/decode.js'
 import { control } from 'testing/control'
@@ -7,19 +6,12 @@ import { type Address, createPublicClient, custom, erc20Abi, parseUnits } from '
 import { seededNumbers } from '../services/api/payees'
 import type { Services } from '../services/start'
 import { type NetworkId, networkIds, networks, tokenId, tokensOf } from '../services/tokens'
-import { cameraFile, cameraFlags, showToCamera } from './camera'
+import { giveBrowserACamera, showToCamera } from './camera'
 import { outlastDoubleTap } from './guide'
 import { confirm, openTokens, pressUntil, review, search, shown } from './pay'
 import { expect, test } from './test'
 
-test.use({
-  launchOptions: [
-    ({ launchOptions }, use) =>
-      use({ ...launchOptions, args: [...(launchOptions.args ?? []), ...cameraFlags] }),
-    { scope: 'worker' },
-  ],
-})
-test.afterAll(() => rmSync(cameraFile, { force: true }))
+giveBrowserACamera()
 
 const CELO = 'celo-alfajores'
 const tokenOf = (symbol: string, networkId: NetworkId = CELO) =>

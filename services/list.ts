@@ -34,6 +34,8 @@ import { personaService } from './vendors/persona'
 import { segmentService } from './vendors/segment'
 import { sentryService } from './vendors/sentry'
 import { statsigService } from './vendors/statsig'
+import { localDapp } from './walletConnect/dapp'
+import { walletConnectRelay } from './walletConnect/relay'
 
 /** Every stand-in, in the order of the alphabet. */
 export const standIns: StandIn[] = [
@@ -55,6 +57,7 @@ export const standIns: StandIn[] = [
   hooksService,
   linksToTry,
   kycService,
+  localDapp,
   newsService,
   nftService,
   notificationsService,
@@ -72,4 +75,5 @@ export const standIns: StandIn[] = [
   statsigService,
   swapService,
   tokenToImport,
+  walletConnectRelay,
 ]

@@ -162,5 +162,7 @@ export const WILDCARD_DNS_DOMAIN = buildSetting('WILDCARD_DNS_DOMAIN')
 export const CROWDIN_DISTRIBUTION_HASH = buildSetting('CROWDIN_DISTRIBUTION_HASH')
 export const ZENDESK_PROJECT_NAME = buildSetting('ZENDESK_PROJECT_NAME')
 export const WALLETCONNECT_UNIVERSAL_LINK = UNIVERSAL_LINK_ORIGIN && `${UNIVERSAL_LINK_ORIGIN}/wc`
+/** Whether the SDK asks its vendor which page a dapp's message came from. Off only for the local relay. */
+export const WALLETCONNECT_CHECKS_ORIGINS = flag('WALLETCONNECT_CHECKS_ORIGINS', true)
 /** The local services' pages: the only ones that the web view shows without encryption. */
 export const LOCAL_PAGES_ORIGIN = buildSetting('LOCAL_PAGES_ORIGIN')

@@ -18,6 +18,7 @@ import type { SwapEventProperties } from 'src/swap/events'
 import type { TokensEventProperties } from 'src/tokens/events'
 import type { TransactionsEventProperties } from 'src/transactions/events'
 import type { VerifyEventProperties } from 'src/verify/events'
+import type { WalletConnectEventProperties } from 'src/walletConnect/events'
 import type { WebViewEventProperties } from 'src/webview/events'
 
 /**
@@ -45,6 +46,7 @@ interface CheckedProperties
     TokensEventProperties,
     TransactionsEventProperties,
     VerifyEventProperties,
+    WalletConnectEventProperties,
     WebViewEventProperties {}
 
 export type EventProperties<Name extends AnalyticsEventName> = Name extends keyof CheckedProperties

@@ -48,6 +48,7 @@ import { isDeepLink, navigateToURI } from 'src/utils/linking'
 import { redactUrl } from 'src/utils/redactUrl'
 import { safely } from 'src/utils/safely'
 import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
+import { isWalletConnectDeepLink, isWalletConnectEnabled } from 'src/walletConnect/walletConnect'
 import { walletAddressSelector } from 'src/web3/selectors'
 import {
   all,
@@ -233,7 +234,10 @@ export function* handleOpenUrl({
   payload: { url, openExternal, isSecureOrigin },
 }: ReturnType<typeof openUrl>) {
   Logger.debug(TAG, 'Handling url', redactUrl(url))
-  if (isDeepLink(url)) {
+  if (
+    isDeepLink(url) ||
+    (isWalletConnectDeepLink(url) && (yield* call(isWalletConnectEnabled, url)))
+  ) {
     yield* put(openDeepLink(url, isSecureOrigin))
   } else if (openExternal || !/^https?:\/\//i.test(url)) {
     navigateToURI(url)

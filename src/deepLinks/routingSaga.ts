@@ -2,13 +2,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents, InviteEvents } from 'src/analytics/Events'
 import { HooksEnablePreviewOrigin } from 'src/analytics/types'
 import { inviteLinkConsumed, type openDeepLink } from 'src/app/actions'
-import {
-  convertQueryToScreenParams,
-  isClaimLink,
-  isWalletConnectLink,
-  type Link,
-  parseLink,
-} from 'src/deepLinks/parse'
+import { convertQueryToScreenParams, isClaimLink, type Link, parseLink } from 'src/deepLinks/parse'
 import { keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { navigate, navigateHome, whenNavigatorIsReady } from 'src/navigator/NavigationService'
@@ -18,6 +12,8 @@ import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import { handlePaymentDeeplink } from 'src/send/paymentData'
 import { Logger } from 'src/utils/Logger'
 import { redactUrl } from 'src/utils/redactUrl'
+import { handleWalletConnectDeepLink } from 'src/walletConnect/pairingSaga'
+import { isWalletConnectDeepLink } from 'src/walletConnect/walletConnect'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { call, put, select } from 'typed-redux-saga'
 
@@ -63,7 +59,10 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   if (!(yield* select(walletAddressSelector))) {
     return Logger.error(TAG, 'No wallet address found in store. This should never happen.')
   }
-  if (isWalletConnectLink(deepLink)) return Logger.warn(TAG, 'This version connects to no dapps')
+  if (isWalletConnectDeepLink(deepLink)) {
+    yield* call(whenNavigatorIsReady)
+    return yield* call(handleWalletConnectDeepLink, deepLink)
+  }
 
   const link = parseLink(deepLink, isSecureOrigin)
   const [pathStartsWith] = link.pieces

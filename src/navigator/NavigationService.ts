@@ -102,6 +102,15 @@ export function navigateBack() {
   request('navigateBack', 'navigate back', () => navigationRef.dispatch(CommonActions.goBack()))
 }
 
+/** Closes this sheet if it is open when the earlier requests are through, and never anything else. */
+export function closeBottomSheet(name: Screens) {
+  request('closeBottomSheet', 'navigate back', () => {
+    const { key: target, routes = [] } = navigationRef.getRootState() ?? {}
+    const source = routes.find((route) => route.name === name)?.key
+    if (source) navigationRef.dispatch({ ...StackActions.pop(), source, target })
+  })
+}
+
 /** Puts a screen in the place of the current one. */
 export function replace<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
   request('replace', name, () => navigationRef.dispatch(StackActions.replace(name, params)))

@@ -16,6 +16,7 @@ import type { SwapRoutes } from 'src/swap/routes'
 import type { TokensRoutes } from 'src/tokens/routes'
 import type { TransactionsRoutes } from 'src/transactions/routes'
 import type { VerifyRoutes } from 'src/verify/routes'
+import type { WalletConnectRoutes } from 'src/walletConnect/routes'
 import type { WebViewRoutes } from 'src/webview/routes'
 
 /**
@@ -42,6 +43,7 @@ interface ScreenParams
     TokensRoutes,
     TransactionsRoutes,
     VerifyRoutes,
+    WalletConnectRoutes,
     WebViewRoutes {}
 
 /** The parameters of every route; a screen takes its props as `NativeStackScreenProps<StackParamList, Screens.X>`. */

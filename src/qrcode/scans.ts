@@ -2,7 +2,11 @@ import { showError, showMessage } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { QrScreenEvents, SendEvents } from 'src/analytics/Events'
-import { HooksEnablePreviewOrigin, SendOrigin } from 'src/analytics/types'
+import {
+  HooksEnablePreviewOrigin,
+  SendOrigin,
+  WalletConnectPairingOrigin,
+} from 'src/analytics/types'
 import { DEEP_LINK_URL_SCHEME } from 'src/config'
 import { translator } from 'src/i18n/translator'
 import { validateRecipientAddressSuccess } from 'src/identity/actions'
@@ -21,7 +25,9 @@ import type { handleQRCodeDetected, handleQRCodeDetectedSecureSend } from 'src/s
 import { uriDataFromUrl, urlFromUriData } from 'src/send/payLink'
 import { handleSendPaymentData } from 'src/send/paymentData'
 import { Logger } from 'src/utils/Logger'
-import { call, put, select } from 'typed-redux-saga'
+import { handleLoadingWithTimeout, initialiseWalletConnect } from 'src/walletConnect/pairingSaga'
+import { isWalletConnectEnabled } from 'src/walletConnect/walletConnect'
+import { call, fork, put, select } from 'typed-redux-saga'
 
 const TAG = 'QR/utils'
 const HOOKS_PREVIEW_LINK = `${DEEP_LINK_URL_SCHEME}://wallet/hooks/enablePreview`
@@ -43,6 +49,10 @@ export function* handleQRCodeDefault({
   payload: { qrCode },
 }: ReturnType<typeof handleQRCodeDetected>) {
   AppAnalytics.track(QrScreenEvents.qr_scanned, { type: qrCode.type })
+  if (qrCode.data.startsWith('wc:') && (yield* call(isWalletConnectEnabled, qrCode.data))) {
+    yield* fork(handleLoadingWithTimeout, WalletConnectPairingOrigin.Scan)
+    return yield* call(initialiseWalletConnect, qrCode.data, WalletConnectPairingOrigin.Scan)
+  }
   if (qrCode.data.startsWith(HOOKS_PREVIEW_LINK) && allowHooksPreviewSelector()) {
     return yield* call(handleEnableHooksPreviewDeepLink, qrCode.data, HooksEnablePreviewOrigin.Scan)
   }

@@ -22,6 +22,7 @@ import { reducer as swap } from 'src/swap/slice'
 import { reducer as tokens } from 'src/tokens/slice'
 import { reducer as transactionFeedV2Api } from 'src/transactions/feed/newer/slice'
 import { reducer as transactions } from 'src/transactions/slice'
+import { reducer as walletConnect } from 'src/walletConnect/slice'
 import { reducer as web3 } from 'src/web3/slice'
 
 /**
@@ -45,6 +46,7 @@ export const reducersList = {
   localCurrency,
   imports,
   fiatExchanges,
+  walletConnect,
   tokens,
   dapps,
   fiatConnect,

@@ -32,6 +32,7 @@ import { tokensSaga } from 'src/tokens/saga'
 import { transactionSaga } from 'src/transactions/saga'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { walletConnectSaga } from 'src/walletConnect/saga'
 import { checkAccountExistenceSaga } from 'src/web3/accountChecker'
 import { call, spawn, take } from 'typed-redux-saga'
 
@@ -65,6 +66,7 @@ const sagas = [
   importSaga,
   checkAccountExistenceSaga,
   fiatExchangesSaga,
+  walletConnectSaga,
   checkAndroidMobileServicesSaga,
   dappsSaga,
   fiatConnectSaga,

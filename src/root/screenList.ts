@@ -20,6 +20,7 @@ import { swapScreens } from 'src/swap/screens'
 import { assetScreens } from 'src/tokens/screens'
 import { transactionScreens } from 'src/transactions/screens'
 import { verificationModals, verificationScreens } from 'src/verify/screens'
+import { walletConnectScreens, walletConnectSheets } from 'src/walletConnect/screens'
 import { webViewScreens } from 'src/webview/screens'
 
 // Which navigator holds what. Each feature lists its screens in its own screens.ts.
@@ -42,6 +43,7 @@ export const mainScreens = screenGroup(
   webViewScreens,
   dappScreens,
   pointsScreens,
+  walletConnectScreens,
   fiatExchangeScreens,
   fiatConnectScreens,
   kycScreens,
@@ -59,7 +61,11 @@ export const modalAnimatedScreens = screenGroup(
 )
 
 /** Sheets that open over whatever shows. */
-export const nativeBottomSheets = screenGroup(fiatExchangeSheets, rewardsSheets)
+export const nativeBottomSheets = screenGroup(
+  fiatExchangeSheets,
+  rewardsSheets,
+  walletConnectSheets
+)
 
 /** The tabs come with the one that shows first, instead of asking for its code once they are drawn. */
 async function loadTabs() {

@@ -19,6 +19,7 @@ test.each([
 test.each([
   [uri, true, true],
   [uri, false, false],
+  [`http://localhost:8081/wc?uri=${encodeURIComponent(uri)}`, true, true],
   ['wc:8a5e5bdc@1?bridge=https://a.example/@2', true, false],
   ['wc:7f6e504b', true, false],
 ])('%s with the switch at %s is served: %s', (text, walletConnectV2Enabled, expected) => {

@@ -6,7 +6,7 @@ import DeveloperSettings from 'src/account/settings/DeveloperSettings'
 import ProfileMenuOption from 'src/account/settings/ProfileMenuOption'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { setSessionId } from 'src/app/actions'
-import { sessionIdSelector } from 'src/app/selectors'
+import { sessionIdSelector, walletConnectEnabledSelector } from 'src/app/selectors'
 import GradientBlock from 'src/components/GradientBlock'
 import ScreenLayout from 'src/components/ScreenLayout'
 import { SettingsItemTextValue } from 'src/components/SettingsItem'
@@ -15,6 +15,7 @@ import Help from 'src/icons/Help'
 import Lock from 'src/icons/Lock'
 import Wallet from 'src/icons/navigator/Wallet'
 import Preferences from 'src/icons/Preferences'
+import Stack from 'src/icons/Stack'
 import { headerWithCloseButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -24,12 +25,15 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { contentPadding, Spacing } from 'src/styles/styles'
 import { useOnMount } from 'src/utils/useOnMount'
+import { selectSessions } from 'src/walletConnect/selectors'
 
 export default function SettingsMenu() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const isDeveloper = useSelector(devModeSelector)
   const storedSessionId = useSelector(sessionIdSelector)
+  const { v2: connectsToDapps } = useSelector(walletConnectEnabledSelector)
+  const { sessions } = useSelector(selectSessions)
 
   useOnMount(() => {
     const sessionId = AppAnalytics.getSessionId()
@@ -74,6 +78,16 @@ export default function SettingsMenu() {
         title={t('securityPrivacy')}
         onPress={() => navigate(Screens.SecuritySubmenu)}
       />
+      {connectsToDapps && (
+        <SettingsItemTextValue
+          {...row}
+          testID="SettingsMenu/ConnectedDapps"
+          icon={<Stack />}
+          title={t('connectedApplications')}
+          value={`${sessions.length}`}
+          onPress={() => navigate(Screens.WalletConnectSessions)}
+        />
+      )}
       <SettingsItemTextValue
         {...row}
         testID="SettingsMenu/Help"

@@ -1,0 +1,80 @@
+import { createAction } from '@reduxjs/toolkit'
+import type { WalletConnectPairingOrigin } from 'src/analytics/types'
+import type { SerializablePreparedTransaction } from 'src/chain/types'
+import type {
+  Namespaces,
+  Reason,
+  WalletConnectSession,
+  WalletConnectSessionProposal,
+  WalletConnectSessionRequest,
+} from 'src/platform/walletConnect'
+
+export const initialiseClient = createAction('WALLETCONNECT/INITIALISE_CLIENT')
+export const clientInitialised = createAction('WALLETCONNECT/CLIENT_INITIALISED')
+
+export const initialisePairing = createAction(
+  'WALLETCONNECT/INITIALISE_PAIRING',
+  (uri: string, origin: WalletConnectPairingOrigin) => ({ payload: { uri, origin } })
+)
+
+export const removeExpiredSessions = createAction(
+  'WALLETCONNECT/REMOVE_EXPIRED_SESSIONS',
+  (dateInSeconds: number) => ({ payload: { dateInSeconds } })
+)
+
+// What the user answers
+
+export const acceptSession = createAction(
+  'WALLETCONNECT/ACCEPT_SESSION',
+  (session: WalletConnectSessionProposal, approvedNamespaces: Namespaces) => ({
+    payload: { session, approvedNamespaces },
+  })
+)
+
+export const denySession = createAction(
+  'WALLETCONNECT/DENY_SESSION',
+  (session: WalletConnectSessionProposal, reason: Reason) => ({ payload: { session, reason } })
+)
+
+export const closeSession = createAction(
+  'WALLETCONNECT/CLOSE_SESSION',
+  (session: WalletConnectSession) => ({ payload: { session } })
+)
+
+/** @param preparedTransaction the one that was shown. */
+export const acceptRequest = createAction(
+  'WALLETCONNECT/ACCEPT_REQUEST',
+  (
+    request: WalletConnectSessionRequest,
+    preparedTransaction?: SerializablePreparedTransaction
+  ) => ({
+    payload: { request, preparedTransaction },
+  })
+)
+
+export const denyRequest = createAction(
+  'WALLETCONNECT/DENY_REQUEST',
+  (request: WalletConnectSessionRequest, reason: Reason) => ({ payload: { request, reason } })
+)
+
+// What the client tells
+
+export const sessionProposal = createAction(
+  'WALLETCONNECT/SESSION_PROPOSAL',
+  (session: WalletConnectSessionProposal) => ({ payload: { session } })
+)
+
+export const sessionCreated = createAction(
+  'WALLETCONNECT/SESSION_CREATED',
+  (session: WalletConnectSession) => ({ payload: { session } })
+)
+
+export const sessionDeleted = createAction(
+  'WALLETCONNECT/SESSION_DELETED',
+  (session: { id: number; topic: string }) => ({ payload: { session } })
+)
+
+export const sessionPayload = createAction(
+  'WALLETCONNECT/SESSION_PAYLOAD',
+  (request: WalletConnectSessionRequest) => ({ payload: { request } })
+)

@@ -1,0 +1,126 @@
+import { buffers, eventChannel } from 'redux-saga'
+import { clearStoredAccount } from 'src/account/actions'
+import {
+  APP_NAME,
+  DEEP_LINK_URL_SCHEME,
+  WALLET_CONNECT_PROJECT_ID,
+  WALLETCONNECT_CHECKS_ORIGINS,
+  WALLETCONNECT_UNIVERSAL_LINK,
+} from 'src/config'
+import { translator } from 'src/i18n/translator'
+import { createWalletConnectClient, type WalletConnectClient } from 'src/platform/walletConnect'
+import { getDynamicConfigParams } from 'src/statsig'
+import { DynamicConfigs } from 'src/statsig/constants'
+import { StatsigDynamicConfigs } from 'src/statsig/types'
+import { Logger } from 'src/utils/Logger'
+import { appendPath } from 'src/utils/text'
+import {
+  clientInitialised,
+  sessionDeleted,
+  sessionPayload,
+  sessionProposal,
+} from 'src/walletConnect/actions'
+import { clientRef } from 'src/walletConnect/client'
+import { Reasons } from 'src/walletConnect/consts'
+import { requestKey } from 'src/walletConnect/requestParams'
+import {
+  pendingSessionsSelector,
+  selectPendingActions,
+  sessionsSelector,
+} from 'src/walletConnect/selectors'
+import { deliverHash, findSentTransaction } from 'src/walletConnect/sentTransactions'
+import { disconnectUnseenSessions } from 'src/walletConnect/sessionSaga'
+import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
+import { networkConfig } from 'src/web3/networkConfig'
+import { call, put, select, spawn, take, takeEvery } from 'typed-redux-saga'
+
+const TAG = 'WalletConnect/saga@createWalletConnectChannel'
+
+type News = ReturnType<typeof sessionProposal | typeof sessionDeleted | typeof sessionPayload>
+
+async function createClient() {
+  Logger.debug(TAG, 'init start')
+  const { links } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
+  const client = await createWalletConnectClient({
+    projectId: WALLET_CONNECT_PROJECT_ID,
+    relayUrl: networkConfig.walletConnectEndpoint,
+    checksOrigins: WALLETCONNECT_CHECKS_ORIGINS,
+    metadata: {
+      name: APP_NAME,
+      description: translator.t('appDescription'),
+      url: links.web,
+      icons: [appendPath(links.web, 'favicon.ico')],
+      redirect: {
+        native: `${DEEP_LINK_URL_SCHEME}://wallet/wc`,
+        universal: WALLETCONNECT_UNIVERSAL_LINK,
+      },
+    },
+  })
+  Logger.debug(TAG, 'init end')
+  return client
+}
+
+const createWalletConnectChannel = (client: WalletConnectClient) =>
+  eventChannel<News>(
+    (emit) =>
+      client.listen({
+        // Copies: the store freezes what it gets, and the SDK goes on using its own.
+        onProposal: (proposal) => {
+          const { params, ...rest } = copy(proposal)
+          const proposer = withSoundMetadata(params.proposer)
+          emit(sessionProposal({ ...rest, params: { ...params, proposer } }))
+        },
+        onDeletion: (session) => emit(sessionDeleted(session)),
+        onRequest: (request) => emit(sessionPayload(copy(request))),
+      }),
+    buffers.expanding()
+  )
+
+const copy = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
+
+/** Makes the client, and from then on passes on what it hears. */
+export function* runClient() {
+  const client = yield* call(createClient)
+  clientRef.current = client
+  const channel = createWalletConnectChannel(client)
+  // After a start the client tells again of what is still unanswered.
+  const heard = new Set((yield* select(selectPendingActions)).map(requestKey))
+  try {
+    for (const { topic } of yield* select(sessionsSelector)) {
+      if (!client.activeSessions()[topic]) yield* put(sessionDeleted({ id: 0, topic }))
+    }
+    yield* spawn(disconnectUnseenSessions)
+    yield* takeEvery(clearStoredAccount, disconnectUnseenSessions)
+    yield* put(clientInitialised())
+
+    while (true) {
+      const news = yield* take(channel)
+      if (yield* call(isNew, news, heard)) yield* put(news)
+    }
+  } finally {
+    channel.close()
+    yield* call(() =>
+      Promise.allSettled(
+        Object.keys(client.activeSessions()).map((topic) =>
+          client.disconnect(topic, Reasons.USER_DISCONNECTED)
+        )
+      )
+    )
+    clientRef.current = undefined
+  }
+}
+
+function* isNew(news: News, heard: Set<string>) {
+  if (sessionProposal.match(news)) {
+    const pending = yield* select(pendingSessionsSelector)
+    return !pending.some(({ id }) => id === news.payload.session.id)
+  }
+  if (!sessionPayload.match(news)) return true
+
+  const { request } = news.payload
+  if (heard.has(requestKey(request))) return false
+  heard.add(requestKey(request))
+  const hash = yield* call(findSentTransaction, request)
+  if (hash) yield* spawn(deliverHash, request, hash)
+  return !hash
+}

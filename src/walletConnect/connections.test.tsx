@@ -1,0 +1,213 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { getSdkError } from '@walletconnect/utils'
+import { openUrl } from 'src/app/actions'
+import { publicClient } from 'src/chain/clients'
+import { navigateBack, navigationRef } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { clearPasswordCaches } from 'src/pincode/PasswordCache'
+import { handleQRCodeDetected } from 'src/send/actions'
+import { feeCurrenciesSelector } from 'src/tokens/selectors'
+import { fetchTokenBalances } from 'src/tokens/slice'
+import { getClient } from 'src/walletConnect/client'
+import { Reasons } from 'src/walletConnect/consts'
+import { findSentTransaction } from 'src/walletConnect/sentTransactions'
+import { getKeychainAccounts } from 'src/web3/contracts'
+import { NetworkId } from 'src/web3/networks'
+import { type Dapp, ETHEREUM, startDapp } from 'testing/dapp'
+import { drawNavigator, START, untilScreen } from 'testing/drawScreen'
+import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
+import { until } from 'testing/until'
+import { type Hex, parseTransaction, recoverMessageAddress, stringToHex } from 'viem'
+
+const PAYEE = '0x000000000000000000000000000000000000dead'
+const REFUSED = 'Error: User rejected.'
+
+let app: AppWithWallet
+let dapp: Dapp
+let address: Hex
+const dapps: Dapp[] = []
+
+// Nothing moves here, so a sheet that has lost its route stays in the page, and refuses nothing by itself.
+const press = async (name: string) =>
+  fireEvent.click((await screen.findAllByRole('button', { name })).at(-1)!)
+const closeSheet = () => act(navigateBack)
+const sign = (text: string, by = dapp) => by.ask('personal_sign', [stringToHex(text), address])
+const pending = () => app.state().walletConnect.pendingActions
+
+async function newDapp() {
+  dapps.push(await startDapp(app.services))
+  return dapps.at(-1)!
+}
+
+async function connect() {
+  const made = await newDapp()
+  const { uri, outcome } = await made.propose()
+  app.dispatch(handleQRCodeDetected({ type: 'qr', data: uri }))
+  await press('Connect wallet')
+  await outcome
+  await untilScreen(START)
+  return made
+}
+
+beforeAll(async () => {
+  const sessions = [{ topic: 'unknown to the client', expiry: Date.now() } as never]
+  app = await startAppWithWallet({ state: { walletConnect: { sessions } } })
+  address = app.wallet.address
+  app.dispatch(fetchTokenBalances({ showLoading: false }))
+  await until(() => feeCurrenciesSelector(app.state(), NetworkId['ethereum-sepolia']).length)
+})
+beforeEach(async () => {
+  await drawNavigator({ store: app.store })
+  dapp ??= await connect()
+})
+afterAll(() => Promise.all(dapps.map((each) => each.stop())))
+
+test("the reasons are the protocol's", () => {
+  for (const [key, reason] of Object.entries(Reasons)) {
+    expect(reason).toEqual(getSdkError(key as keyof typeof Reasons))
+  }
+})
+
+test('a stored session that the client has lost is dropped at the start', () => {
+  expect(app.state().walletConnect.sessions).toMatchObject([{ topic: dapp.session()!.topic }])
+})
+
+test('requests are asked one after the other, and each gets its own answer', async () => {
+  const first = sign('First')
+  await screen.findByText('First')
+  const [second, third] = [sign('Second'), until(() => pending()[1]).then(() => sign('Third'))]
+  await until(() => pending()[2])
+  await press('Allow')
+  await screen.findByText('Second')
+  closeSheet()
+  await screen.findByText('Third')
+  await press('Allow')
+
+  const signerOf = async (message: string, signature: Promise<Hex>) =>
+    (await recoverMessageAddress({ message, signature: await signature })).toLowerCase()
+  expect(await signerOf('First', first)).toBe(address.toLowerCase())
+  expect(await second).toBe(REFUSED)
+  expect(await signerOf('Third', third)).toBe(address.toLowerCase())
+  await untilScreen(START)
+})
+
+test('a proposal takes the place of an open request, and is not refused with it', async () => {
+  const signature = sign('Replaced')
+  await screen.findByText('Replaced')
+  const { uri, outcome } = await (await newDapp()).propose()
+  app.dispatch(openUrl(uri))
+  expect(await signature).toBe(REFUSED)
+  await press('Connect wallet')
+  expect(await outcome).toHaveProperty('topic')
+  await untilScreen(START)
+})
+
+test('a request takes the place of an open proposal, and is not refused with it', async () => {
+  const { uri, outcome } = await (await newDapp()).propose()
+  app.dispatch(openUrl(uri))
+  await screen.findByText('Connect to Test Dapp')
+  const signature = sign('Over it')
+  expect(await outcome).toBe(REFUSED)
+  await press('Allow')
+  expect(await signature).toMatch(/^0x/)
+  await untilScreen(START)
+})
+
+test('the queue goes on when the dapp on the sheet leaves', async () => {
+  const leaving = await connect()
+  void sign('Gone soon', leaving)
+  await screen.findByText('Gone soon')
+  const signature = sign('Still here')
+  await until(() => pending()[1])
+  await leaving.disconnect()
+  await screen.findByText('Still here')
+  await press('Allow')
+  expect(await signature).toMatch(/^0x/)
+  await untilScreen(START)
+})
+
+test('a dapp that only knows other chains can only be dismissed', async () => {
+  const wishes = { eip155: { chains: ['eip155:56'], methods: ['eth_sign'], events: [] } }
+  const { uri, outcome } = await (await newDapp()).propose(wishes)
+  app.dispatch(openUrl(uri))
+  await press('Dismiss')
+  expect(await outcome).toBe('Error: Unsupported namespace key.')
+  await untilScreen(START)
+})
+
+test.each([
+  ['personal_sign', ['0x01', PAYEE]],
+  ['eth_sign', [PAYEE, '0x01']],
+  ['eth_signTypedData_v4', [PAYEE, '{}']],
+  ['eth_sendTransaction', [{ from: PAYEE, to: PAYEE }]],
+])('%s for another signer is refused unseen', async (method, params) => {
+  expect(await dapp.ask(method, params)).toBe('Error: Unsupported accounts.')
+  expect(navigationRef.getCurrentRoute()?.name).toBe(START)
+})
+
+test.each([
+  [undefined, 0],
+  ['0x0', 0],
+  ['0x7', 7],
+])('a transaction that names the nonce %s is signed with %s', async (nonce, signedNonce) => {
+  const asked = {
+    from: address,
+    to: PAYEE,
+    value: '0x10',
+    gas: 30000,
+    gasPrice: 1,
+    type: '0x0',
+    nonce,
+  }
+  const signed = dapp.ask('eth_signTransaction', [asked], ETHEREUM)
+  await press('Sign')
+  expect(parseTransaction(await signed)).toMatchObject({
+    type: 'eip1559',
+    chainId: 11155111,
+    to: PAYEE,
+    value: 16n,
+    gas: 30000n,
+    nonce: signedNonce,
+  })
+  await untilScreen(START)
+})
+
+test('a dapp gets the hash of a transaction that is out, also when the first reply fails', async () => {
+  const hash = dapp.ask('eth_sendTransaction', [{ from: address, to: PAYEE, value: 5 }])
+  const request = await until(() => pending()[0])
+  expect(await app.run(findSentTransaction, request)).toBeUndefined()
+  jest.spyOn(getClient(), 'respond').mockRejectedValueOnce(new Error('No internet connection'))
+  await press('Send')
+  const receipt = await publicClient.celo.waitForTransactionReceipt({ hash: await hash })
+  expect(receipt).toMatchObject({ status: 'success', to: PAYEE })
+  // What keeps it from being paid again, should the request come back after a restart.
+  expect(await app.run(findSentTransaction, request)).toBe(await hash)
+  await untilScreen(START)
+})
+
+test('a refused PIN is asked for once, and the dapp hears of it', async () => {
+  const accounts = await getKeychainAccounts()
+  const locked = jest.spyOn(accounts, 'isUnlocked').mockReturnValue(false)
+  clearPasswordCaches()
+  const hash = dapp.ask('eth_sendTransaction', [{ from: address, to: PAYEE, value: 5 }])
+  await press('Send')
+  await untilScreen(Screens.PincodeEnter)
+  act(navigateBack)
+  expect(await hash).toBe('Error: authentication needed: password or unlock')
+  await untilScreen(START)
+  locked.mockRestore()
+})
+
+test('a session that comes of a failed approval is ended', async () => {
+  const client = getClient()
+  const { approve } = client
+  jest.spyOn(client, 'approve').mockImplementationOnce(async (...given) => {
+    await approve(...given)
+    throw new Error('Too late')
+  })
+  const { sessions } = app.state().walletConnect
+  const unseen = await connect()
+  await waitFor(() => expect(unseen.session()).toBeUndefined())
+  expect(app.state().walletConnect.sessions).toEqual(sessions)
+  expect(dapp.session()).toBeDefined()
+})

@@ -1,0 +1,37 @@
+import { runSaga, stdChannel } from 'redux-saga'
+import { navigate } from 'src/navigator/NavigationService'
+import { initialiseClient, sessionPayload } from 'src/walletConnect/actions'
+import { handleWalletConnectDeepLink } from 'src/walletConnect/pairingSaga'
+import { WalletConnectRequestType } from 'src/walletConnect/types'
+import { stateWith } from 'testing/store'
+
+jest.mock('src/navigator/NavigationService', () => ({ navigate: jest.fn() }))
+beforeAll(() => jest.useFakeTimers())
+
+const { Loading, TimeOut } = WalletConnectRequestType
+const link = 'zentavo://wallet/wc?uri=wc%3Atopic%402%3FsymKey%3Dab'
+
+test.each([
+  { link, pairs: true, sheets: [Loading, TimeOut] },
+  { link, pairs: true, isAsked: true, sheets: [Loading] },
+  { link, pairs: true, pendingActions: [{} as never], sheets: [] },
+  { link, pairs: false, isOn: false, sheets: [Loading, TimeOut] },
+  { link: 'wc:topic@2', pairs: false, sheets: [Loading, TimeOut] },
+  { link: 'wc:topic@1?symKey=ab', pairs: false, sheets: [Loading, TimeOut] },
+])('%j', async ({ link, pairs, sheets, isAsked, isOn = true, pendingActions = [] }) => {
+  jest.mocked(navigate).mockClear()
+  const state = stateWith({
+    app: { walletConnectV2Enabled: isOn },
+    walletConnect: { pendingActions },
+  })
+  const [channel, dispatch] = [stdChannel(), jest.fn()]
+  runSaga({ channel, dispatch, getState: () => state }, handleWalletConnectDeepLink, link)
+  await jest.advanceTimersByTimeAsync(44_999)
+  if (isAsked) channel.put(sessionPayload({} as never))
+  await jest.advanceTimersByTimeAsync(1)
+
+  expect(dispatch.mock.calls).toEqual(pairs ? [[initialiseClient()]] : [])
+  expect(jest.mocked(navigate).mock.calls).toMatchObject(
+    sheets.map((type) => ['WalletConnectRequest', { type }])
+  )
+})

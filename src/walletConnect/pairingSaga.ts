@@ -1,0 +1,84 @@
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { WalletConnectEvents } from 'src/analytics/Events'
+import { WalletConnectPairingOrigin } from 'src/analytics/types'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import {
+  clientInitialised,
+  initialiseClient,
+  initialisePairing,
+  sessionPayload,
+  sessionProposal,
+} from 'src/walletConnect/actions'
+import { originProperties } from 'src/walletConnect/analytics'
+import { clientRef, getClient } from 'src/walletConnect/client'
+import { selectHasPendingState } from 'src/walletConnect/selectors'
+import { WalletConnectRequestType } from 'src/walletConnect/types'
+import { isWalletConnectEnabled, pairingUriOf } from 'src/walletConnect/walletConnect'
+import { call, delay, fork, put, race, select, take } from 'typed-redux-saga'
+
+/** In ms. */
+const LOADING_TIMEOUT = 45_000
+
+export function* handleWalletConnectDeepLink(link: string) {
+  const uri = pairingUriOf(link)
+  if (!(yield* select(selectHasPendingState))) {
+    yield* fork(handleLoadingWithTimeout, WalletConnectPairingOrigin.Deeplink)
+  }
+  // With a link without a key a connected dapp only calls the user over to its request.
+  if (/[?&]symKey=[^&]/.test(uri)) {
+    yield* call(initialiseWalletConnect, uri, WalletConnectPairingOrigin.Deeplink)
+  }
+}
+
+/** Shows a spinner until any dapp asks for something. */
+export function* handleLoadingWithTimeout(origin: WalletConnectPairingOrigin) {
+  navigate(Screens.WalletConnectRequest, { type: WalletConnectRequestType.Loading, origin })
+  const { timedOut } = yield* race({
+    timedOut: delay(LOADING_TIMEOUT),
+    asked: take([sessionProposal, sessionPayload]),
+  })
+  if (!timedOut) return
+  AppAnalytics.track(WalletConnectEvents.wc_pairing_error, {
+    ...(yield* select(originProperties)),
+    error: 'timed out while waiting for a session',
+  })
+  navigate(Screens.WalletConnectRequest, { type: WalletConnectRequestType.TimeOut })
+}
+
+export function* initialiseWalletConnect(uri: string, origin: WalletConnectPairingOrigin) {
+  if (yield* call(isWalletConnectEnabled, uri)) {
+    yield* call(initialiseWalletConnectV2, uri, origin)
+  } else {
+    Logger.debug('initialiseWalletConnect', 'This version is disabled, ignoring')
+  }
+}
+
+function* initialiseWalletConnectV2(uri: string, origin: WalletConnectPairingOrigin) {
+  if (!clientRef.current) {
+    yield* put(initialiseClient())
+    yield* take(clientInitialised)
+  }
+  yield* put(initialisePairing(uri, origin))
+}
+
+export function* handleInitialisePairing({
+  payload: { uri, origin },
+}: ReturnType<typeof initialisePairing>) {
+  const tag = 'WalletConnect/saga@handleInitialisePairing'
+  const properties = yield* select(originProperties)
+  AppAnalytics.track(WalletConnectEvents.wc_pairing_start, { ...properties, origin })
+  try {
+    const client = getClient()
+    Logger.debug(tag, 'pair start')
+    yield* call(client.pair, uri)
+    Logger.debug(tag, 'pair end')
+  } catch (thrown) {
+    // The SDK quotes a URI that it can't use, key and all.
+    const error = ensureError(thrown).message.replace(/symKey=\w*/g, 'symKey=')
+    Logger.debug(tag, error)
+    AppAnalytics.track(WalletConnectEvents.wc_pairing_error, { ...properties, error })
+  }
+}

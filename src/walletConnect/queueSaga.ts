@@ -1,0 +1,119 @@
+import type { Task } from 'redux-saga'
+import {
+  closeBottomSheet,
+  isBottomSheetVisible,
+  whenNavigatorIsReady,
+} from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type {
+  WalletConnectSessionProposal,
+  WalletConnectSessionRequest,
+} from 'src/platform/walletConnect'
+import { safely } from 'src/utils/safely'
+import { denyRequest, denySession } from 'src/walletConnect/actions'
+import { Reasons } from 'src/walletConnect/consts'
+import {
+  pendingSessionsSelector,
+  selectHasPendingState,
+  selectPendingActions,
+} from 'src/walletConnect/selectors'
+import { showActionRequest } from 'src/walletConnect/showActionRequest'
+import { showSessionRequest } from 'src/walletConnect/showSessionRequest'
+import { call, delay, put, select, spawn } from 'typed-redux-saga'
+
+// One sheet asks all that dapps want to know. What is replaced on it counts as refused, so a question is
+// put only once, and proposals and requests each wait for those of their kind.
+
+type Question = WalletConnectSessionProposal | WalletConnectSessionRequest
+
+/** In ms. */
+const SHEET_CHECK_INTERVAL = 500
+
+const answered = new WeakSet<Question>()
+
+/** On the sheet, or being readied for it by the task. */
+let shown: { question: Question; task?: Task } | undefined
+
+/** Requests wait for them: the PIN may be asked for, or the session that asks isn't stored yet. */
+let answersUnderWay = 0
+
+export const isAnswering = () => answersUnderWay > 0
+
+function* show(question: Question) {
+  shown?.task?.cancel()
+  const turn: typeof shown = { question }
+  shown = turn
+  turn.task = yield* spawn(
+    safely(function* () {
+      yield* call(whenNavigatorIsReady)
+      if ('topic' in question) yield* call(showActionRequest, question)
+      else yield* call(showSessionRequest, question)
+      yield* call(refuseIfLost, question)
+    })
+  )
+}
+
+/** A closing sheet refuses by itself. One that went before it was drawn can't, and all would wait for it. */
+function* refuseIfLost(question: Question) {
+  for (let misses = 0; misses < 2; ) {
+    yield* delay(SHEET_CHECK_INTERVAL)
+    misses = (yield* call(isBottomSheetVisible, Screens.WalletConnectRequest)) ? 0 : misses + 1
+  }
+  if (answered.has(question)) return
+  yield* put(
+    'topic' in question
+      ? denyRequest(question, Reasons.USER_REJECTED)
+      : denySession(question, Reasons.USER_REJECTED)
+  )
+}
+
+const isShown = (question: Question) => question === shown?.question
+
+export function* handleIncomingSessionRequest() {
+  const proposals = yield* select(pendingSessionsSelector)
+  if (proposals[0] && !proposals.some(isShown)) yield* call(show, proposals[0])
+}
+
+export function* handleIncomingActionRequest() {
+  const requests = yield* select(selectPendingActions)
+  if (requests[0] && !requests.some(isShown) && !isAnswering()) yield* call(show, requests[0])
+}
+
+export function* handlePendingState() {
+  const questions = [
+    ...(yield* select(pendingSessionsSelector)),
+    ...(yield* select(selectPendingActions)),
+  ]
+  if (questions[0] && !questions.some(isShown)) yield* call(show, questions[0])
+}
+
+function* handlePendingStateOrNavigateBack() {
+  if (isAnswering()) return // the last one to end comes here again
+  if (yield* select(selectHasPendingState)) {
+    yield* call(handlePendingState)
+  } else {
+    shown?.task?.cancel()
+    shown = undefined
+    closeBottomSheet(Screens.WalletConnectRequest)
+  }
+}
+
+/** Carries out a question's first answer, and goes on with the queue however that ends. */
+export function* answer(question: Question, carryOut: () => Generator) {
+  if (answered.has(question)) return
+  answered.add(question)
+  answersUnderWay++
+  try {
+    yield* call(carryOut)
+  } finally {
+    answersUnderWay--
+    yield* call(handlePendingStateOrNavigateBack)
+  }
+}
+
+/** Its requests have gone with it, and the sheet may have had one of them. */
+export function* handleEndedSession({ payload }: { payload: { session: { topic: string } } }) {
+  if (shown && 'topic' in shown.question && shown.question.topic === payload.session.topic) {
+    yield* call(handlePendingStateOrNavigateBack)
+  }
+}

@@ -1,0 +1,113 @@
+import { getPreparedTransaction } from 'src/chain/preparedTransactions'
+import type { SerializablePreparedTransaction } from 'src/chain/types'
+import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
+import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
+import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
+import { SentryTransaction } from 'src/sentry/SentryTransactions'
+import { findFreeNonce } from 'src/transactions/findFreeNonce'
+import { sendPreparedTransactions } from 'src/transactions/send'
+import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import { Logger } from 'src/utils/Logger'
+import { chainAgnosticActions, SupportedActions } from 'src/walletConnect/consts'
+import { messageBytes, signedParam } from 'src/walletConnect/requestParams'
+import { networkConfig, walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
+import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
+import { getWalletAddress, unlockAccount } from 'src/web3/saga'
+import { UnlockResult } from 'src/web3/types'
+import { call, type SagaGenerator } from 'typed-redux-saga'
+import { getTransactionCount } from 'viem/actions'
+
+const TAG = 'WalletConnect/request@handleRequest'
+
+/**
+ * Does what the user has allowed, and gives what the dapp gets.
+ *
+ * @param onSigned hears the hash of a transaction that is about to be sent.
+ */
+export function* handleRequest(
+  { chainId, request }: WalletConnectSessionRequest['params'],
+  prepared?: SerializablePreparedTransaction,
+  onSigned?: (hash: string) => void
+): SagaGenerator<string> {
+  const networkId =
+    walletConnectChainIdToNetworkId[chainId] ??
+    (chainAgnosticActions.includes(request.method) ? networkConfig.defaultNetworkId : undefined)
+  if (!networkId) throw new Error('unsupported network')
+  const wallet = yield* call(getChainWallet, networkConfig.evmChain[networkIdToNetwork[networkId]])
+  // Sending would ask once more for the PIN that the user has just refused.
+  if ((yield* call(unlockAccount, yield* call(getWalletAddress))) !== UnlockResult.SUCCESS) {
+    throw new Error('authentication needed: password or unlock')
+  }
+
+  SentryTransactionHub.startTransaction(SentryTransaction.wallet_connect_transaction)
+  try {
+    switch (request.method) {
+      case SupportedActions.eth_signTransaction:
+        return yield* call(signTransaction, wallet, networkId, required(prepared))
+      case SupportedActions.eth_sendTransaction:
+        return yield* sendTransaction(networkId, required(prepared), onSigned)
+      case SupportedActions.eth_signTypedData:
+      case SupportedActions.eth_signTypedData_v4:
+        return yield* call(signTypedData, wallet, signedParam(request))
+      case SupportedActions.personal_sign:
+      case SupportedActions.eth_sign:
+        return yield* call(signMessage, wallet, signedParam(request))
+      default:
+        throw new Error('unsupported RPC method')
+    }
+  } finally {
+    SentryTransactionHub.finishTransaction(SentryTransaction.wallet_connect_transaction)
+  }
+}
+
+function required(prepared?: SerializablePreparedTransaction) {
+  if (!prepared) throw new Error('A prepared transaction is required')
+  return prepared
+}
+
+function* signTransaction(
+  wallet: ChainWallet,
+  networkId: NetworkId,
+  prepared: SerializablePreparedTransaction
+) {
+  const transaction = getPreparedTransaction(prepared)
+  if (!transaction.nonce) {
+    const { address } = wallet.account
+    const count = yield* call(() => getTransactionCount(wallet, { address, blockTag: 'pending' }))
+    transaction.nonce = (yield* call(findFreeNonce, wallet, networkId, count)).nonce
+  }
+  Logger.debug(TAG, 'Signing transaction', prepared)
+  return yield* call(() => wallet.signTransaction(transaction as never))
+}
+
+function* sendTransaction(
+  networkId: NetworkId,
+  prepared: SerializablePreparedTransaction,
+  onSigned?: (hash: string) => void
+) {
+  Logger.debug(TAG, 'Sending transaction', prepared)
+  const withoutRecord = (hash: string) => {
+    onSigned?.(hash)
+    return null
+  }
+  let hashes: string[]
+  try {
+    hashes = yield* sendPreparedTransactions([prepared], networkId, [withoutRecord])
+  } catch (error) {
+    // It may be out. A dapp that hears of a failure has the user pay again.
+    if (!(error instanceof TransactionTimeoutError)) throw error
+    hashes = error.hashes
+  }
+  Logger.debug(TAG, 'Sent transaction', hashes[0])
+  return hashes[0]!
+}
+
+function signTypedData(wallet: ChainWallet, data: unknown) {
+  const { domain, types, primaryType, message } = typeof data === 'string' ? JSON.parse(data) : data
+  return wallet.signTypedData({ domain, types, primaryType, message })
+}
+
+function signMessage(wallet: ChainWallet, message: unknown) {
+  if (typeof message !== 'string') throw new Error('The request holds no message')
+  return wallet.signMessage({ message: { raw: messageBytes(message) } })
+}

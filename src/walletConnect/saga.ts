@@ -1,0 +1,50 @@
+import { lazily } from 'src/utils/lazily'
+import { safely } from 'src/utils/safely'
+import {
+  acceptRequest,
+  acceptSession,
+  clientInitialised,
+  closeSession,
+  denyRequest,
+  denySession,
+  initialiseClient,
+  initialisePairing,
+  removeExpiredSessions,
+  sessionDeleted,
+  sessionPayload,
+  sessionProposal,
+} from 'src/walletConnect/actions'
+import { selectHasPendingState, sessionsSelector } from 'src/walletConnect/selectors'
+import { call, put, select, spawn, take, takeEvery, takeLeading } from 'typed-redux-saga'
+
+const client = () => import('src/walletConnect/clientSaga')
+const pairing = () => import('src/walletConnect/pairingSaga')
+const queue = () => import('src/walletConnect/queueSaga')
+const requests = () => import('src/walletConnect/requestSaga')
+const sessions = () => import('src/walletConnect/sessionSaga')
+
+/** A wallet without connections loads nothing of them. */
+function* checkPersistedState() {
+  yield* put(removeExpiredSessions(Date.now() / 1000))
+  if (yield* select(selectHasPendingState)) {
+    yield* put(initialiseClient())
+    yield* take(clientInitialised)
+    yield* call(lazily(queue, 'handlePendingState'))
+  } else if ((yield* select(sessionsSelector)).length > 0) {
+    yield* put(initialiseClient())
+  }
+}
+
+export function* walletConnectSaga() {
+  yield* takeLeading(initialiseClient, safely(lazily(client, 'runClient')))
+  yield* takeEvery(initialisePairing, safely(lazily(pairing, 'handleInitialisePairing')))
+  yield* takeEvery(closeSession, safely(lazily(sessions, 'closeSessionSaga')))
+  yield* takeEvery(sessionProposal, safely(lazily(queue, 'handleIncomingSessionRequest')))
+  yield* takeEvery(acceptSession, safely(lazily(sessions, 'acceptSessionSaga')))
+  yield* takeEvery(denySession, safely(lazily(sessions, 'denySessionSaga')))
+  yield* takeEvery(sessionPayload, safely(lazily(queue, 'handleIncomingActionRequest')))
+  yield* takeEvery(acceptRequest, safely(lazily(requests, 'acceptRequestSaga')))
+  yield* takeEvery(denyRequest, safely(lazily(requests, 'denyRequestSaga')))
+  yield* takeEvery([sessionDeleted, closeSession], safely(lazily(queue, 'handleEndedSession')))
+  yield* spawn(safely(checkPersistedState))
+}

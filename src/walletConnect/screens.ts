@@ -1,0 +1,10 @@
+import { Screens } from 'src/navigator/Screens'
+import { screen, screenGroup } from 'src/navigator/screenLoader'
+
+export const walletConnectScreens = screenGroup(
+  screen(Screens.WalletConnectSessions, () => import('src/walletConnect/Sessions'))
+)
+
+export const walletConnectSheets = screenGroup(
+  screen(Screens.WalletConnectRequest, () => import('src/walletConnect/sheet/WalletConnectRequest'))
+)

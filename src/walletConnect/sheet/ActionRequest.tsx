@@ -1,0 +1,124 @@
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import EstimatedNetworkFee from 'src/components/connected/EstimatedNetworkFee'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { Logger } from 'src/utils/Logger'
+import { acceptRequest, denyRequest } from 'src/walletConnect/actions'
+import { chainAgnosticActions, isTransactionAction, Reasons } from 'src/walletConnect/consts'
+import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
+import { sessionSelector } from 'src/walletConnect/selectors'
+import ActionRequestPayload from 'src/walletConnect/sheet/ActionRequestPayload'
+import DappsDisclaimer from 'src/walletConnect/sheet/DappsDisclaimer'
+import { checkClaim } from 'src/walletConnect/sheet/dappOrigin'
+import { networkNamesOf } from 'src/walletConnect/sheet/networkNames'
+import RequestContent from 'src/walletConnect/sheet/RequestContent'
+import { useDappMetadata } from 'src/walletConnect/sheet/useDappMetadata'
+import { useIsDappListed } from 'src/walletConnect/sheet/useIsDappListed'
+import Warning from 'src/walletConnect/sheet/Warning'
+import type { ActionRequestParams } from 'src/walletConnect/types'
+import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
+
+const TAG = 'WalletConnectRequest/ActionRequestV2'
+
+/** A connected dapp asks for a signature or a transaction. */
+export default function ActionRequest({
+  pendingAction: request,
+  supportedChains,
+  hasInsufficientGasFunds,
+  feeCurrenciesSymbols,
+  preparedTransaction,
+  prepareTransactionErrorMessage,
+}: ActionRequestParams) {
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const session = useSelector((state) => sessionSelector(state, request.topic))
+  const { url, dappName, dappImageUrl } = useDappMetadata(session?.peer.metadata)
+  const isListed = useIsDappListed(url)
+  useEffect(() => {
+    if (!session) Logger.error(TAG, 'No active WallectConnect session could be found')
+  }, [session])
+  if (!session) return null
+
+  const { chainId } = request.params
+  const { method } = request.params.request
+  const networkId = walletConnectChainIdToNetworkId[chainId]
+  const [networkName] = networkNamesOf([chainId])
+  const { action, ...texts } = getDisplayTextFromAction(t, method, dappName, networkName)
+  const { host, isDoubted } = checkClaim(url, request.verifyContext, session.verifyContext)
+  const heading = { ...texts, dappImageUrl, dappHost: host, testId: 'WalletConnectActionRequest' }
+  const refuse = () => dispatch(denyRequest(request, Reasons.USER_REJECTED))
+  const payload = (
+    <ActionRequestPayload
+      session={session}
+      request={request}
+      preparedTransaction={preparedTransaction}
+    />
+  )
+
+  if (!supportedChains.includes(chainId) && !chainAgnosticActions.includes(method)) {
+    return (
+      <RequestContent
+        {...heading}
+        type="dismiss"
+        onDismiss={() => dispatch(denyRequest(request, Reasons.UNSUPPORTED_CHAINS))}
+      >
+        <Warning
+          title={t('walletConnectRequest.unsupportedChain.title', { dappName, chainId })}
+          description={t('walletConnectRequest.unsupportedChain.descriptionV1_74', {
+            dappName,
+            chainId,
+            supportedNetworkNames: networkNamesOf(supportedChains).join(', '),
+            count: supportedChains.length,
+          })}
+        />
+      </RequestContent>
+    )
+  }
+
+  if (hasInsufficientGasFunds) {
+    return (
+      <RequestContent {...heading} type="dismiss" onDismiss={refuse}>
+        <Warning
+          title={t('walletConnectRequest.notEnoughBalanceForGas.title')}
+          description={t('walletConnectRequest.notEnoughBalanceForGas.description', {
+            feeCurrencies: feeCurrenciesSymbols.join(', '),
+          })}
+        />
+      </RequestContent>
+    )
+  }
+
+  if (!preparedTransaction && isTransactionAction(method)) {
+    return (
+      <RequestContent {...heading} type="dismiss" onDismiss={refuse}>
+        {payload}
+        <Warning
+          title={t('walletConnectRequest.failedToPrepareTransaction.title')}
+          description={t('walletConnectRequest.failedToPrepareTransaction.description', {
+            errorMessage: prepareTransactionErrorMessage,
+          })}
+        />
+      </RequestContent>
+    )
+  }
+
+  return (
+    <RequestContent
+      {...heading}
+      type="confirm"
+      buttonText={action}
+      onAccept={() => dispatch(acceptRequest(request, preparedTransaction))}
+      onDeny={refuse}
+    >
+      {payload}
+      {preparedTransaction && networkId && (
+        <EstimatedNetworkFee
+          isLoading={false}
+          networkId={networkId}
+          transactions={[preparedTransaction]}
+        />
+      )}
+      <DappsDisclaimer isDappListed={isListed && !isDoubted} />
+    </RequestContent>
+  )
+}

@@ -1,0 +1,22 @@
+import type { VerifyContext } from 'src/platform/walletConnect'
+import { parseUrl } from 'src/utils/webAddress'
+
+/** Nothing for an address without one: those would all count as the same. */
+export function originOf(url: string) {
+  const origin = parseUrl(url)?.origin
+  return origin === 'null' ? undefined : origin
+}
+
+/** A phone's `URL` leaves foreign letters as they are, where they could pass for ours. */
+export const readableHost = (host = '') =>
+  host.replace(/[^!-~]/gu, (letter) => `\\u{${letter.codePointAt(0)!.toString(16)}}`)
+
+/** The address that a dapp claims, unless the SDK has seen one of its messages come from another. */
+export function checkClaim(url: string, ...contexts: (VerifyContext | undefined)[]) {
+  const verdicts = contexts.map((context) => context?.verified)
+  const contradiction = verdicts.find((verdict) => verdict?.validation === 'INVALID')
+  return {
+    host: readableHost(parseUrl(contradiction?.origin ?? url)?.host),
+    isDoubted: !!contradiction || verdicts.some((verdict) => verdict?.isScam),
+  }
+}
