@@ -110,3 +110,21 @@ test('a dapp connects, gets all it asks for or a refusal, and either side ends i
     await expect(page.getByRole('button', { name: 'Connected Dapps 0' })).toBeVisible()
   })
 })
+
+test('a dapp of the directory connects from inside the app, and counts as listed', async ({
+  wallet: { page },
+}) => {
+  await expectStored(page, { dapps: { dappsWebViewEnabled: true } })
+  await page.getByTestId('Tab/Discover').click()
+  await page.getByText('Signature Lab').click()
+  const dapp = page.frameLocator('iframe')
+  await dapp.getByRole('button', { name: 'Connect a wallet' }).click()
+  await button(page, 'Connect wallet').click()
+  await expect(page.getByText('Connection to Signature Lab was successful!')).toBeVisible()
+
+  await dapp.getByRole('button', { name: 'Sign a message' }).click()
+  await expect(page.getByText(/^Zentavo is not affiliated with this dapp/)).toBeVisible()
+  await button(page, 'Allow').click()
+  await givePin(page)
+  await expect(dapp.getByRole('status')).toHaveText(/^0x/)
+})

@@ -11,7 +11,7 @@ const categories = [
 /** The first two work; the others lead to a page that stands for them. */
 const dapps: [id: string, name: string, description: string, categories: string[], url?: string][] =
   [
-    ['local', 'Local Dapp', 'Connect your wallet, sign and send', ['tools'], '/dapp'],
+    ['local', 'Signature Lab', 'Connect your wallet, sign and send', ['tools'], '/dapp'],
     [
       'gift-cards',
       'Gift Cards',
