@@ -1,7 +1,8 @@
 import type { RouteProp } from '@react-navigation/native'
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 import { WalletConnectPairingOrigin } from 'src/analytics/types'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import BottomSheetScrollView from 'src/components/BottomSheetScrollView'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -39,13 +40,11 @@ export default function WalletConnectRequest({ route: { params } }: Props) {
 
 function Loading({ origin }: { origin: WalletConnectPairingOrigin }) {
   const { t } = useTranslation()
-  const text = t(
-    origin === WalletConnectPairingOrigin.Scan ? 'loadingFromScan' : 'loadingFromDeeplink'
-  )
+  const isScan = origin === WalletConnectPairingOrigin.Scan
   return (
     <>
-      <ActivityIndicator color={Colors.accent} accessibilityLabel={text} />
-      <Text style={styles.loading}>{text}</Text>
+      <ActivityIndicator color={Colors.accent} />
+      <Text style={styles.loading}>{t(isScan ? 'loadingFromScan' : 'loadingFromDeeplink')}</Text>
     </>
   )
 }
