@@ -4,6 +4,8 @@ import { fundWallet, newWallet, type TestWallet } from 'testing/wallet'
 import { localSettings } from '../scripts/localSettings'
 import { serveApp } from '../scripts/serveApp'
 import { type Services, startServices } from '../services/start'
+import { Inspector } from './Inspector'
+import { Secrets } from './Secrets'
 import { installWallet } from './storage'
 
 export interface WalletOptions {
@@ -16,6 +18,8 @@ export interface WalletOptions {
 export type OpenWallet = TestWallet & { page: Page }
 
 interface TestFixtures {
+  /** Knows the secrets of the wallets below; a test adds its own. One that leaks fails the test. */
+  secrets: Secrets
   /** A funded wallet of this test alone, open in `page`. */
   wallet: OpenWallet
   /** The same, for a test that has options, or something to do before the app starts. */
@@ -25,6 +29,7 @@ interface TestFixtures {
 }
 
 interface WorkerFixtures {
+  inspector: Inspector
   /** Chains and services of this worker alone: what a test does to them disturbs no other. */
   services: Services
   /** Where the app is served, with settings that lead to those services. */
@@ -51,26 +56,50 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
     { scope: 'worker' },
   ],
   baseURL: async ({ appUrl }, use) => use(appUrl),
+  inspector: [({ browser }, use) => use(new Inspector(browser)), { scope: 'worker' }],
+  page: [
+    async ({ page, inspector }, use) => {
+      await inspector.follow(page)
+      await use(page)
+      await inspector.copy(page)
+      expect(await inspector.violations()).toEqual([])
+    },
+    { scope: 'test', timeout: 120_000 },
+  ],
+  // It asks for `page` so as to end before that is closed.
+  secrets: async ({ page, appUrl }, use) => {
+    const secrets = new Secrets(appUrl)
+    secrets.watch(page.context())
+    await use(secrets)
+    expect(await secrets.leaks()).toEqual([])
+  },
   wallet: async ({ openWallet }, use) => use(await openWallet()),
-  openWallet: async ({ page, services }, use) =>
-    use((options) => openNewWallet(page, services, options)),
-  openOtherWallet: async ({ browser, services }, use) => {
+  openWallet: async ({ page, services, secrets }, use) =>
+    use((options) => openNewWallet(page, services, secrets, options)),
+  openOtherWallet: async ({ browser, services, secrets, inspector }, use) => {
     const profiles: BrowserContext[] = []
     await use(async (options) => {
       const profile = await browser.newContext()
       profiles.push(profile)
-      return openNewWallet(await profile.newPage(), services, options)
+      secrets.watch(profile)
+      const page = await profile.newPage()
+      await inspector.follow(page)
+      return openNewWallet(page, services, secrets, options)
     })
+    const leaks = await secrets.leaks()
     await Promise.all(profiles.map((profile) => profile.close()))
+    expect(leaks).toEqual([])
   },
 })
 
 async function openNewWallet(
   page: Page,
   services: Services,
+  secrets: Secrets,
   { state, funded = true }: WalletOptions = {}
 ): Promise<OpenWallet> {
   const wallet = await newWallet()
+  secrets.keepWallet(wallet)
   await Promise.all([
     installWallet(page.context(), wallet, state),
     funded && fundWallet(services, wallet),
