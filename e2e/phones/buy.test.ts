@@ -46,5 +46,5 @@ test('a bank has Persona check who the buyer is', async ({ phone, startWithWalle
   services.use(personaService).statuses.set(referenceId, 'completed')
   await phone.command('endInquiry', 'completed')
   await phone.press('#continueButton')
-  await phone.reads(say('fiatDetailsScreen.header'))
+  await phone.reads(say('fiatDetailsScreen.submitAndContinue'))
 })

@@ -221,7 +221,7 @@ export function providersService({ chains, histories, keep, use }: World): Servi
           html`<p>Paid. <a href="zentavo://wallet/cash-in-success/${order.provider}">Back to the wallet</a></p>`
         )
       },
-      'GET /providers/logos/:name': ({ params }) => picture(80, params.name!, 14),
+      'GET /providers/logos/:name': ({ params }) => picture(80, params.name!, 11),
       'GET /providers/icons/:name': ({ params }) => picture(40, params.name![0]!, 22),
     },
   }

@@ -32,7 +32,7 @@ export default function KycLanding({ route }: Props) {
 
   if (personaInProgress) return <Waiting testID="personaInProgress" />
   return (
-    <ScreenLayout>
+    <ScreenLayout staysAtEnd={step === 'two'}>
       <Step
         heading={t('fiatConnectKycLandingScreen.stepOne')}
         isActive={step === 'one'}
