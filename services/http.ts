@@ -111,7 +111,8 @@ export class HttpServer {
   private readonly sockets = new Set<Socket>()
   private readonly server = http.createServer((incoming, response) => {
     this.answer(incoming, response).catch((error) => {
-      console.error(`${incoming.method} ${incoming.url} failed:`, error)
+      // The query of a link may hold its key.
+      console.error(`${incoming.method} ${incoming.url?.split('?')[0]} failed:`, error)
       response.destroy()
     })
   })

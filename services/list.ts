@@ -3,7 +3,8 @@ import { dappsService } from './api/dapps'
 import { dataService } from './api/data'
 import { feedService } from './api/feed'
 import { newsService } from './api/news'
-import { nftService } from './api/nfts'
+import { nftService } from './nfts/nftService'
+import { claimLinksService } from './api/claimLinks'
 import { payeesService } from './api/payees'
 import { phoneVerificationService } from './api/phoneVerification'
 import { pointsService } from './api/points'
@@ -40,6 +41,7 @@ import { walletConnectRelay } from './walletConnect/relay'
 /** Every stand-in, in the order of the alphabet. */
 export const standIns: StandIn[] = [
   accountService,
+  claimLinksService,
   crowdinService,
   dappsService,
   dataService,

@@ -108,7 +108,7 @@ export function dataService({ chains, use }: World): Service {
     },
 
     // Three operations are too few for a GraphQL library: each is known by its only root field.
-    'POST /data/graphql': async ({ json }) => {
+    'POST /data/graphql': async ({ json, origin }) => {
       const { query, variables } = json<GraphQlBody>()
       const { address, networkId, currencyCode, sourceCurrencyCode = 'USD' } = variables
       if (/\buserBalances\b/.test(query)) {
@@ -122,6 +122,7 @@ export function dataService({ chains, use }: World): Service {
       if (/\btokenTransactionsV3\b/.test(query)) {
         const page = await use(feedService).read({
           feed: 'legacy',
+          origin,
           address: address.toLowerCase(),
           networkIds: [networkOf(networkId)],
           currency: variables.localCurrencyCode ?? 'USD',

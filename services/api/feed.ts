@@ -14,6 +14,7 @@ interface FeedQuery {
   networkIds: NetworkId[]
   address: string
   currency: string
+  origin: string
   /** Hash of the last item that the asker has. */
   after?: string | null
   types?: string[]
@@ -45,12 +46,12 @@ export function feedService({ histories, keep }: World) {
   }
 
   /** Newest first, also within a block. */
-  async function itemsOn(networkId: NetworkId, { feed, currency, ...query }: FeedQuery) {
+  async function itemsOn(networkId: NetworkId, { feed, currency, origin, ...query }: FeedQuery) {
     const address = query.address as Address
     const amount = amountsIn(currency)
     const items: Item[] = []
     for (const transaction of await histories[networkId].all()) {
-      const description = await describe({ transaction, networkId, address, feed, amount })
+      const description = await describe({ transaction, networkId, address, feed, amount, origin })
       if (!description) continue
       const { hash, from, block, timestamp, succeeded, fee } = transaction
       const networkFee = { type: 'SECURITY_FEE', amount: amount(fee.token, fee.units, 18) }
@@ -107,7 +108,7 @@ export function feedService({ histories, keep }: World) {
   }
 
   const routes: Routes = {
-    'GET /api/getWalletTransactions': ({ query }) => {
+    'GET /api/getWalletTransactions': ({ query, origin }) => {
       const wanted = query.getAll('networkIds[]') as NetworkId[]
       const address = query.get('address')
       if (!address || wanted.some((networkId) => !networkIds.includes(networkId))) {
@@ -115,6 +116,7 @@ export function feedService({ histories, keep }: World) {
       }
       return read({
         feed: 'newer',
+        origin,
         address: address.toLowerCase(),
         networkIds: wanted,
         types: query.getAll('includeTypes[]'),

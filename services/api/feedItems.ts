@@ -21,6 +21,8 @@ export interface Question {
   /** The legacy feed has the EARN_ kinds; the newer one DEPOSIT, WITHDRAW and CLAIM_REWARD. */
   feed: 'legacy' | 'newer'
   amount: ReturnType<typeof amountsIn>
+  /** The address of the services, for pictures. */
+  origin: string
   /** What the feed would say by itself. */
   plain: Description | undefined
 }
