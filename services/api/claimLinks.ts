@@ -66,7 +66,13 @@ export function claimLinksService({ chains, keep, use, appUrl = 'zentavo://walle
     const units = parseUnits(amount, cUSD.decimals)
     const token = cUSD.address!
     await chain.fund(from, [{ token: cUSD, amount }])
-    await transact(chain, { from, to: token, abi: erc20Abi, functionName: 'approve', args: [to, units] })
+    await transact(chain, {
+      from,
+      to: token,
+      abi: erc20Abi,
+      functionName: 'approve',
+      args: [to, units],
+    })
     const args = [beneficiary, token, units]
     return transact(chain, { from, to, abi, functionName: 'depositERC20', args })
   }
@@ -75,7 +81,13 @@ export function claimLinksService({ chains, keep, use, appUrl = 'zentavo://walle
     const id = await use(nftService).mint(sunrise, FRIEND, origin)
     const from = FRIEND
     const token = sunrise.contractAddress
-    await transact(chain, { from, to: token, abi: erc721Abi, functionName: 'approve', args: [ESCROW, id] })
+    await transact(chain, {
+      from,
+      to: token,
+      abi: erc721Abi,
+      functionName: 'approve',
+      args: [ESCROW, id],
+    })
     const args = [beneficiary, token, id]
     return transact(chain, { from, to: ESCROW, abi, functionName: 'depositERC721', args })
   }

@@ -11,9 +11,16 @@ import type { Chain } from '../chains/chain'
 import { Refusal } from '../http'
 
 /** Calls a contract as any address, and gives the receipt. What the contract refuses is refused with 409. */
-export async function transact<const Interface extends Abi, Name extends ContractFunctionName<Interface>>(
+export async function transact<
+  const Interface extends Abi,
+  Name extends ContractFunctionName<Interface>,
+>(
   chain: Chain,
-  { from, to, ...call }: { from: Address; to: Address } & EncodeFunctionDataParameters<Interface, Name>
+  {
+    from,
+    to,
+    ...call
+  }: { from: Address; to: Address } & EncodeFunctionDataParameters<Interface, Name>
 ) {
   const transaction = { from, to, data: encodeFunctionData(call as never) }
   const gas = await chain.request<Hex>('eth_estimateGas', [transaction]).catch(({ message }) => {

@@ -9,6 +9,7 @@ import type { FiatConnectEventProperties } from 'src/fiatconnect/events'
 import type { FiatExchangesEventProperties } from 'src/fiatExchanges/events'
 import type { HomeEventProperties } from 'src/home/events'
 import type { ImportEventProperties } from 'src/import/events'
+import type { JumpstartEventProperties } from 'src/jumpstart/events'
 import type { NftsEventProperties } from 'src/nfts/events'
 import type { OnboardingEventProperties } from 'src/onboarding/events'
 import type { PointsEventProperties } from 'src/points/events'
@@ -37,6 +38,7 @@ interface CheckedProperties
     HomeEventProperties,
     FiatExchangesEventProperties,
     ImportEventProperties,
+    JumpstartEventProperties,
     NftsEventProperties,
     OnboardingEventProperties,
     PointsEventProperties,

@@ -1,3 +1,4 @@
+import { runSaga } from 'redux-saga'
 import { convertQueryToScreenParams } from 'src/deepLinks/parse'
 import { takeLink } from 'src/deepLinks/takeLink'
 import { claimWaitingLinks, keepClaimLink } from 'src/deepLinks/waitingClaims'
@@ -13,7 +14,7 @@ const claimLink = `https://any.example/jumpstart/0x${KEY}/celo-alfajores`
 
 async function claimAll() {
   const claimed: string[] = []
-  await claimWaitingLinks(async (url) => void claimed.push(url))
+  await runSaga({}, claimWaitingLinks, (url: string) => claimed.push(url)).toPromise()
   return claimed
 }
 
@@ -46,10 +47,10 @@ test('claim links that come at once all stay until their own claim has ended', a
   await Promise.all(
     ['a', 'b', 'a', 'c'].map((url) => keepClaimLink({ url, isSecureOrigin: false }))
   )
-  const stoppedAtB = claimWaitingLinks(async (url) => {
+  const stoppedAtB = runSaga({ onError() {} }, claimWaitingLinks, async (url: string) => {
     if (url === 'b') throw new Error('stopped')
   })
-  await expect(stoppedAtB).rejects.toThrow('stopped')
+  await expect(stoppedAtB.toPromise()).rejects.toThrow('stopped')
   expect(await claimAll()).toEqual(['b', 'c'])
 })
 

@@ -3,8 +3,9 @@ import { AppEvents, InviteEvents } from 'src/analytics/Events'
 import { HooksEnablePreviewOrigin } from 'src/analytics/types'
 import { inviteLinkConsumed, type openDeepLink } from 'src/app/actions'
 import { convertQueryToScreenParams, isClaimLink, type Link, parseLink } from 'src/deepLinks/parse'
-import { keepClaimLink } from 'src/deepLinks/waitingClaims'
+import { claimLinkKept, keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
+import { jumpstartClaimFailed } from 'src/jumpstart/slice'
 import { navigate, navigateHome, whenNavigatorIsReady } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { handleEnableHooksPreviewDeepLink } from 'src/positions/preview/previewSaga'
@@ -34,7 +35,7 @@ const paths: [matches: (link: Link) => boolean, follow: (link: Link) => unknown]
   [({ pathname }) => pathname.startsWith('/cash-in-failure'), () => navigateHome()],
   [(link) => link.isSecureOrigin && link.pathname === '/openScreen' && !!link.query, openScreen],
   [({ pieces }) => pieces.length === 2 && pieces[0] === 'share', noteInviter],
-  [(link) => link.pieces.length === 3 && isClaimLink(link), keepClaimLink],
+  [(link) => link.pieces.length === 3 && isClaimLink(link), queueClaim],
   [
     ({ pathname }) => pathname === '/hooks/enablePreview' && allowHooksPreviewSelector(),
     ({ url }) => handleEnableHooksPreviewDeepLink(url, HooksEnablePreviewOrigin.Deeplink),
@@ -87,6 +88,16 @@ function openScreen({ query }: Link) {
     return Logger.warn(TAG, 'Refused a link into the removal of the wallet')
   }
   navigate(params.screen as Screens, params as never)
+}
+
+function* queueClaim(link: Link) {
+  try {
+    yield* call(keepClaimLink, link)
+    yield* put(claimLinkKept())
+  } catch (error) {
+    Logger.error(TAG, 'Could not keep a claim link', error)
+    yield* put(jumpstartClaimFailed({ isAlreadyClaimed: false }))
+  }
 }
 
 function* noteInviter({ pieces: [, inviterAddress] }: Link) {

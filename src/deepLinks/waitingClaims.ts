@@ -1,5 +1,7 @@
+import { createAction } from '@reduxjs/toolkit'
 import type { PendingDeepLink } from 'src/app/types'
 import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
+import { call } from 'typed-redux-saga'
 
 // A claim link is money, so it waits in the keychain and never in the state.
 
@@ -27,13 +29,15 @@ export const keepClaimLink = ({ url, isSecureOrigin }: PendingDeepLink) =>
     links.some((link) => link.url === url) ? links : [...links, { url, isSecureOrigin }]
   )
 
+/** A link has joined those that wait. The action doesn't carry it. */
+export const claimLinkKept = createAction('deepLinks/claimLinkKept')
+
 /** Oldest first. A link leaves only when its claim has ended, so a killed app takes it up again. */
-export async function claimWaitingLinks(claim: (url: string) => Promise<void>) {
+export function* claimWaitingLinks(claim: (url: string) => unknown) {
   while (true) {
-    await lastChange
-    const [next] = await read()
+    const [next] = yield* call(() => lastChange.then(read))
     if (!next) return
-    await claim(next.url)
-    await change((links) => links.filter(({ url }) => url !== next.url))
+    yield* call(claim, next.url)
+    yield* call(() => change((links) => links.filter(({ url }) => url !== next.url)))
   }
 }

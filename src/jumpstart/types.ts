@@ -36,3 +36,19 @@ export interface Reclaim {
   tokenAmount: TokenAmount
   depositTxHash: string
 }
+
+export type AssetType = 'erc20' | 'erc721'
+
+/** What the escrow knows of one deposit of tokens. */
+export interface EscrowClaimStatus {
+  beneficiary: Address
+  index: number
+  /** Also when its depositor took it back. */
+  claimed: boolean
+}
+
+/** Where a link was copied or shared from. */
+export enum JumpstartShareOrigin {
+  QrScreen = 'qrScreen',
+  MainScreen = 'mainScreen',
+}

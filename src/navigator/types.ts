@@ -6,6 +6,7 @@ import type { FiatConnectRoutes } from 'src/fiatconnect/routes'
 import type { FiatExchangesRoutes } from 'src/fiatExchanges/routes'
 import type { LanguageRoutes } from 'src/i18n/routes'
 import type { ImportRoutes } from 'src/import/routes'
+import type { JumpstartRoutes } from 'src/jumpstart/routes'
 import type { KeylessBackupRoutes } from 'src/keylessBackup/routes'
 import type { Screens } from 'src/navigator/Screens'
 import type { PincodeRoutes } from 'src/pincode/routes'
@@ -34,6 +35,7 @@ interface ScreenParams
     FiatExchangesRoutes,
     LanguageRoutes,
     ImportRoutes,
+    JumpstartRoutes,
     KeylessBackupRoutes,
     PincodeRoutes,
     PositionsRoutes,

@@ -10,18 +10,18 @@ const text = v.optional(v.fallback(longText, ''), '')
 const attribute = v.object({ trait_type: shortText, value: v.union([longText, v.number()]) })
 const source = v.object({ raw: longText, gateway: longText })
 
+export const nftMetadata = v.object({
+  name: text,
+  description: text,
+  image: text,
+  animation_url: ifValid(longText),
+  attributes: ifValid(listOf(attribute, 'attribute')),
+})
+
 const nft = v.object({
   tokenId: shortText,
   contractAddress: shortText,
-  metadata: ifValid(
-    v.object({
-      name: text,
-      description: text,
-      image: text,
-      animation_url: ifValid(longText),
-      attributes: ifValid(listOf(attribute, 'attribute')),
-    })
-  ),
+  metadata: ifValid(nftMetadata),
   media: v.optional(v.fallback(listOf(source, 'media'), []), []),
 })
 

@@ -12,6 +12,7 @@ import { activeScreenChanged } from 'src/app/actions'
 import { getAppLocked } from 'src/app/selectors'
 import { onDemand } from 'src/components/onDemand'
 import { useDeepLinks } from 'src/deepLinks/useDeepLinks'
+import JumpstartClaimStatusToasts from 'src/jumpstart/claim/JumpstartClaimStatusToasts'
 import Cover from 'src/navigator/Cover'
 import DoubleTapShield from 'src/navigator/DoubleTapShield'
 import {
@@ -135,6 +136,7 @@ export default function NavigatorWrapper() {
           <>
             <AlertBanner />
             <ShakeForSupport />
+            <JumpstartClaimStatusToasts />
           </>
         }
       >

@@ -15,6 +15,7 @@ import { homeSaga } from 'src/home/saga'
 import { i18nSaga } from 'src/i18n/saga'
 import { identitySaga } from 'src/identity/saga'
 import { importSaga } from 'src/import/saga'
+import { jumpstartSaga } from 'src/jumpstart/saga'
 import { localCurrencySaga } from 'src/localCurrency/saga'
 import { navigateToError } from 'src/navigator/NavigationService'
 import { networkInfoSaga } from 'src/networkInfo/saga'
@@ -63,6 +64,7 @@ const sagas = [
   identitySaga,
   recipientsSaga,
   sendSaga,
+  jumpstartSaga,
   importSaga,
   checkAccountExistenceSaga,
   fiatExchangesSaga,

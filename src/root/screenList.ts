@@ -8,6 +8,7 @@ import { fiatConnectScreens } from 'src/fiatconnect/screens'
 import { fiatExchangeScreens, fiatExchangeSheets } from 'src/fiatExchanges/screens'
 import { homeScreens } from 'src/home/screens'
 import { languageModals } from 'src/i18n/screens'
+import { jumpstartScreens } from 'src/jumpstart/screens'
 import { Screens } from 'src/navigator/Screens'
 import { loadScreen, screen, screenGroup } from 'src/navigator/screenLoader'
 import { nftScreens } from 'src/nfts/screens'
@@ -30,6 +31,7 @@ export const mainScreens = screenGroup(
   screen(Screens.TabNavigator, loadTabs),
   commonScreens,
   sendScreens,
+  jumpstartScreens,
   nuxScreens,
   verificationScreens,
   backupScreens,

@@ -3,6 +3,7 @@ import { BRIMVALE_LOGO_URL, CELO_LOGO_URL } from 'src/config'
 import { txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { addressToDisplayNameSelector } from 'src/identity/selectors'
 import type { LocalAmount } from 'src/localCurrency/types'
+import { isEscrowAddress, JumpstartConfig } from 'src/jumpstart/config'
 import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
 import {
   coinbasePaySendersSelector,
@@ -11,9 +12,7 @@ import {
   rewardsSendersSelector,
 } from 'src/recipients/selectors'
 import { type Recipient, RecipientType } from 'src/recipients/types'
-import { DynamicConfigs } from 'src/statsig/constants'
 import { useDynamicConfigParams } from 'src/statsig/hooks'
-import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
 import { useTokenInfo } from 'src/tokens/hooks'
 import { useFiatConnectTransferDisplayInfo } from 'src/transactions/feed/rows/useFiatConnectTransferDisplayInfo'
@@ -30,13 +29,8 @@ interface TransferFeedDetails {
 
 /** Whether the other side is a contract that holds, or once held, the money of claim links. */
 export function useIsJumpstartTransaction({ networkId, address }: TokenTransfer) {
-  const { jumpstartContracts } = useDynamicConfigParams(
-    DynamicConfigs[StatsigDynamicConfigs.WALLET_JUMPSTART_CONFIG]
-  )
-  const { contractAddress, retiredContractAddresses } = jumpstartContracts?.[networkId] ?? {}
-  return [contractAddress, ...(retiredContractAddresses ?? [])].some(
-    (each) => !!each && each.toLowerCase() === address?.toLowerCase()
-  )
+  const { jumpstartContracts } = useDynamicConfigParams(JumpstartConfig)
+  return isEscrowAddress(jumpstartContracts?.[networkId], address)
 }
 
 const useCashInProvider = ({ transactionHash }: TokenTransfer) =>

@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test'
+import { ESCROW } from 'services/api/claimLinks'
+import { balanceOf } from 'testing/balanceOf'
+import { control } from 'testing/control'
+import { createWallet } from './createWallet'
+import { openTokens, pressUntil, shown } from './pay'
+import { givePin } from './pin'
+import { readRunningState } from './storage'
+import { expect, test } from './test'
+
+/** From the recipient screen to the confirmation. */
+async function reviewLink(page: Page, amount: string, symbol: string) {
+  await openTokens(page)
+  await page.getByTestId('TokenBalanceItem').filter({ hasText: 'Celo Dollar' }).click()
+  await page.getByTestId('TokenDetails/Action/Send').click()
+  await page.getByTestId('SelectRecipient/Jumpstart').click()
+  await page.getByTestId('JumpstartEnterAmount/haveFundsButton').click()
+  await page.getByTestId('SendEnterAmount/TokenSelect').click()
+  await shown(page, 'TokenBottomSheet').getByText(symbol).click()
+  await page.getByTestId('SendEnterAmount/TokenAmountInput').fill(amount)
+  await pressUntil(page, 'SendEnterAmount/ReviewButton', 'JumpstartSendConfirmation/ConfirmButton')
+}
+
+async function confirmLink(page: Page) {
+  await page.getByTestId('JumpstartSendConfirmation/ConfirmButton').click()
+  await givePin(page)
+  await page.getByTestId('JumpstartShareLink/LiveLink/Copy').click()
+  const link = await page.evaluate(() => navigator.clipboard.readText())
+  await page.getByTestId('JumpstartShareLink/CloseButton').click()
+  await page.getByText('Go Home').click()
+  return link
+}
+
+const linkRow = (page: Page, subtitle: string) =>
+  shown(page, 'TransferFeedItem').filter({ hasText: 'Live Link' }).filter({ hasText: subtitle })
+
+test('a link is made, waits through a restart for a new wallet, and pays once', async ({
+  page,
+  openWallet,
+  browser,
+  services,
+  appUrl,
+}) => {
+  // All that leaves the two apps, but for the friend's own opening of the link.
+  const told: string[] = []
+  const listenTo = (app: Page) => {
+    app.on('console', (message) => told.push(message.text()))
+    app.on('request', (request) => {
+      if (!request.isNavigationRequest()) told.push(`${request.url()} ${request.postData()}`)
+    })
+  }
+  listenTo(page)
+  await openWallet()
+  await reviewLink(page, '12.5', 'Celo Dollar')
+  const link = await confirmLink(page)
+  const [, key] = /0x([\da-f]{64})/.exec(link)!
+
+  const profile = await browser.newContext()
+  const friend = await profile.newPage()
+  listenTo(friend)
+  await friend.goto(link)
+  await friend.getByText('Create new wallet').click()
+  await friend.getByText('Accept', { exact: true }).waitFor()
+  expect(friend.url()).toBe(`${appUrl}/`)
+  await createWallet(friend)
+  await expect(linkRow(friend, 'Funds received')).toContainText('12.50 cUSD')
+  const { account } = JSON.parse(await readRunningState(friend)).web3
+  // The local faucet gives every new wallet 100.
+  await expect.poll(() => balanceOf(services, account)).toBe(112.5)
+  await friend.getByTestId('Tab/Wallet').click()
+  await friend.getByText('112.50 cUSD').waitFor()
+
+  await friend.goto(link)
+  await friend.getByText('The link has already been claimed').waitFor()
+  await linkRow(page, 'Invitation').click()
+  await expect(page.getByTestId('JumpstartContent/ReclaimButton')).toHaveText('Claimed')
+
+  told.push(await readRunningState(page), await readRunningState(friend))
+  expect(told.filter((text) => text.includes(key!))).toEqual([])
+  await profile.close()
+})
+
+test('a link that nobody claimed is taken back, after a cancelled PIN', async ({
+  wallet: { page },
+  services,
+}) => {
+  const inEscrow = () => balanceOf(services, ESCROW, 'CELO')
+  const before = await inEscrow()
+  await reviewLink(page, '3', 'Celo native asset')
+  await page.getByTestId('JumpstartSendConfirmation/ConfirmButton').click()
+  await page.getByTestId('PincodeDisplay').waitFor()
+  await page
+    .getByRole('button', { name: /back|cancel/i })
+    .last()
+    .click()
+  await expect(page.getByTestId('PincodeDisplay')).toHaveCount(0)
+  await expect(page.getByText('Unable to create link')).toHaveCount(0)
+  await confirmLink(page)
+  expect(await inEscrow()).toBe(before + 3)
+
+  // A new start, so that the PIN is asked for while the sheet is open.
+  await linkRow(page, 'Invitation').waitFor()
+  await page.reload()
+  await linkRow(page, 'Invitation').click()
+  await page.getByTestId('JumpstartContent/ReclaimButton').click()
+  await page.getByTestId('ReclaimBottomSheet').getByRole('button', { name: 'Confirm' }).click()
+  await givePin(page)
+  await expect(page.getByTestId('JumpstartContent/ReclaimButton')).toHaveText('Claimed')
+  expect(await inEscrow()).toBe(before)
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(linkRow(page, 'Funds received')).toContainText('3.00 CELO')
+})
+
+test("an NFT's row in the feed has its picture, and leads to its video", async ({
+  wallet: { page, address },
+  services,
+}) => {
+  await control(services, '/nfts', { address, networkId: 'base-sepolia' })
+  await page.reload()
+  const row = shown(page, 'NftFeedItem')
+  await expect(row.locator('img[src$="/picture"]')).toHaveJSProperty('naturalWidth', 600)
+  await row.click()
+  await page.getByRole('heading', { name: /Daybreak #/ }).waitFor()
+  await page.waitForFunction(() => document.querySelector('video')?.currentTime)
+})

@@ -1,0 +1,31 @@
+import { balanceOf } from 'testing/balanceOf'
+import { control } from 'testing/control'
+import { enterPin, expect, say, test } from './test'
+
+test('a link pays a wallet without gas, once; then the wallet makes one', async ({
+  phone,
+  startWithWallet,
+  services,
+}) => {
+  const { link, key } = await control(services, '/claimLinks', { amount: '7.5' })
+  const { address } = await startWithWallet({ funded: false, url: link })
+  await phone.reads(say('feedItemJumpstartReceivedSubtitle'))
+  expect(await balanceOf(services, address)).toBe(7.5)
+
+  phone.allowError(/Already claimed/)
+  await phone.openLink(link)
+  await phone.reads(say('jumpstartStatus.error.alreadyClaimedDescription'))
+  await phone.press(say('jumpstartStatus.error.dismiss'))
+
+  await phone.press('#Tab/Wallet', 'Celo Dollar', '#TokenDetails/Action/Send')
+  await phone.press('#SelectRecipient/Jumpstart', '#JumpstartEnterAmount/haveFundsButton')
+  await phone.type('#SendEnterAmount/TokenAmountInput', '2')
+  await phone.press('#SendEnterAmount/ReviewButton', '#JumpstartSendConfirmation/ConfirmButton')
+  await enterPin(phone)
+  await phone.press('#JumpstartShareLink/LiveLink/Copy')
+  await phone.reads(/jumpstart%2F0x[\da-f]{64}%2Fcelo%2Dalfajores/)
+  const [, ownKey] = /%2F0x([\da-f]{64})/.exec(String(await phone.read()))!
+
+  const kept = JSON.stringify([await phone.storage(), phone.log])
+  for (const secret of [key.slice(2), ownKey]) expect(kept).not.toContain(secret)
+})

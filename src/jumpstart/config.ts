@@ -1,0 +1,16 @@
+import { getDynamicConfigParams } from 'src/statsig'
+import { DynamicConfigs } from 'src/statsig/constants'
+import { StatsigDynamicConfigs } from 'src/statsig/types'
+import type { NetworkId } from 'src/web3/networks'
+
+export const JumpstartConfig = DynamicConfigs[StatsigDynamicConfigs.WALLET_JUMPSTART_CONFIG]
+
+/** What is configured of a network's escrow; nothing where links can't be made. */
+export const getEscrow = (networkId: NetworkId) =>
+  getDynamicConfigParams(JumpstartConfig).jumpstartContracts?.[networkId]
+
+/** Whether the address holds, or once held, the money of this network's links. */
+export const isEscrowAddress = (escrow: ReturnType<typeof getEscrow>, address?: string) =>
+  [escrow?.contractAddress, ...(escrow?.retiredContractAddresses ?? [])].some(
+    (each) => !!each && each.toLowerCase() === address?.toLowerCase()
+  )

@@ -1,0 +1,368 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { claimLinksService, ESCROW, RETIRED_ESCROW } from 'services/api/claimLinks'
+import { transact } from 'services/contracts/transact'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { publicClient } from 'src/chain/clients'
+import { takeLink } from 'src/deepLinks/takeLink'
+import { fetchNftMetadata } from 'src/jumpstart/claim/api'
+import JumpstartClaimStatusToasts from 'src/jumpstart/claim/JumpstartClaimStatusToasts'
+import { dispatchPendingERC20Transactions } from 'src/jumpstart/claim/recordsSaga'
+import { jumpstartEscrowAbi } from 'src/jumpstart/escrowAbi'
+import {
+  depositTransactionFailed,
+  depositTransactionSucceeded,
+  jumpstartClaimErrorDismissed,
+  jumpstartClaimFailed,
+  jumpstartIntroSeen,
+  jumpstartReclaimSucceeded,
+} from 'src/jumpstart/slice'
+import { Screens } from 'src/navigator/Screens'
+import { retrieveStoredItem } from 'src/storage/keychain'
+import { jumpstartSendTokensSelector } from 'src/tokens/selectors'
+import { fetchTokenBalances } from 'src/tokens/slice'
+import type { TokenTransfer } from 'src/transactions/feed/types'
+import { Logger } from 'src/utils/Logger'
+import { Network, NetworkId } from 'src/web3/networks'
+import { balanceOf } from 'testing/balanceOf'
+import { control } from 'testing/control'
+import { draw } from 'testing/draw'
+import { drawScreen, untilScreen } from 'testing/drawScreen'
+import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
+import { localToken } from 'testing/tokens'
+import { until } from 'testing/until'
+import { type Address, erc20Abi, type Hex, pad, parseEther } from 'viem'
+import { generatePrivateKey, privateKeyToAccount, privateKeyToAddress } from 'viem/accounts'
+
+const CELO = NetworkId['celo-alfajores']
+const CLAIMS = '/api/walletJumpstart'
+const cUSD = localToken('cUSD')
+
+let app: AppWithWallet
+const tracked = jest.spyOn(AppAnalytics, 'track')
+const loggedErrors = jest.spyOn(Logger, 'error')
+
+beforeAll(async () => {
+  app = await startAppWithWallet({ state: { home: { hasVisitedHome: true } } })
+  app.dispatch(fetchTokenBalances({ showLoading: false }))
+  await until(() => jumpstartSendTokensSelector(app.state()).length > 0)
+})
+beforeEach(() => {
+  tracked.mockClear()
+  loggedErrors.mockClear()
+})
+
+const events = (name: RegExp) => tracked.mock.calls.filter(([event]) => name.test(event))
+const outside = () => app.services.use(claimLinksService)
+const chain = () => app.services.chains[CELO]
+const balance = () => balanceOf(app.services, app.wallet.address)
+const records = () => app.state().transactions.standbyTransactions
+
+describe('claiming', () => {
+  async function linkWith(...amounts: string[]) {
+    const key = generatePrivateKey()
+    for (const amount of amounts) await outside().depositTokens(privateKeyToAddress(key), amount)
+    return key
+  }
+
+  /** Gives the status when the claims of all have ended. */
+  async function open(keys: string[], networkId: string = CELO) {
+    const ended = () => events(/^jumpstart_claim_(succeeded|failed)$/).length
+    const before = ended()
+    for (const key of keys) takeLink(`zentavo://wallet/jumpstart/${key}/${networkId}`, false)
+    await until(() => ended() === before + keys.length)
+    await until(async () => !(await retrieveStoredItem('PENDING_JUMPSTART_LINKS')))
+    return app.state().jumpstart.claimStatus
+  }
+
+  test('a link brings its tokens and its NFT, once', async () => {
+    const before = await balance()
+    const { key } = await control(app.services, '/claimLinks', { amount: '2.5', nft: true })
+    expect(await open([key])).toBe('idle')
+    expect(await balance()).toBe(before + 2.5)
+
+    await until(() => records().length === 2)
+    const [nft, tokens] = records()
+    expect(tokens).toMatchObject({
+      type: 'RECEIVED',
+      address: ESCROW,
+      amount: { value: '2.5', tokenId: cUSD.tokenId },
+    })
+    const image = expect.stringMatching(/1\/picture$/)
+    expect(nft).toMatchObject({
+      type: 'NFT_RECEIVED',
+      nfts: [
+        { tokenId: '1', metadata: { name: 'Sunrise #1', image }, media: [{ gateway: image }] },
+      ],
+    })
+
+    expect(await open([key])).toBe('errorAlreadyClaimed')
+    expect(JSON.stringify([tracked.mock.calls, app.state()])).not.toContain(key.slice(2))
+  })
+
+  test('links that come together are all claimed', async () => {
+    const before = await balance()
+    expect(await open([await linkWith('1'), await linkWith('2')])).toBe('idle')
+    expect(await balance()).toBe(before + 3)
+  })
+
+  test('what a failure leaves in a link is not called claimed, and comes the next time', async () => {
+    const before = await balance()
+    const key = await linkWith('1', '2')
+    await control(app.services, '/next', { path: CLAIMS })
+    await control(app.services, '/next', { path: CLAIMS, status: 500 })
+    expect(await open([key])).toBe('idle')
+    expect(await balance()).toBe(before + 1)
+
+    await control(app.services, '/next', { path: CLAIMS, status: 500 })
+    expect(await open([key])).toBe('error')
+
+    // The library takes this answer for a revert, after asking three more times.
+    const body = { jsonrpc: '2.0', error: { code: -32603, message: 'Internal error' } }
+    const about = `${pad(privateKeyToAddress(key)).slice(2).toLowerCase()}${pad('0x01').slice(2)}`
+    for (let tries = 0; tries < 4; tries++) {
+      await control(app.services, '/next', { path: `/rpc/${CELO}`, about, body })
+    }
+    expect(await open([key])).toBe('error')
+
+    expect(await open([key])).toBe('idle')
+    expect(await balance()).toBe(before + 3)
+  })
+
+  const key = generatePrivateKey()
+  test.each([
+    ['without deposits', key, CELO, /^Failed to claim any/],
+    ['of a network without an escrow', key, 'base-sepolia', /^Contract address for base-sepolia/],
+    ['whose key is cut', key.slice(0, -1), CELO, /^The link holds no valid key$/],
+  ])('a link %s fails', async (_, linkKey, networkId, reason) => {
+    expect(await open([linkKey], networkId)).toBe('error')
+    expect(loggedErrors.mock.calls.map(([, , error]) => (error as Error).message)).toEqual([
+      expect.stringMatching(reason),
+    ])
+  })
+
+  test('neither the service nor the escrow pays anybody but whom the key has named', async () => {
+    const linkKey = await linkWith('1')
+    const requests = jest.spyOn(globalThis, 'fetch')
+    await control(app.services, '/next', { path: CLAIMS, status: 503 })
+    await open([linkKey])
+    const overheard = new URL(
+      String(requests.mock.calls.find(([url]) => `${url}`.includes(CLAIMS))![0])
+    )
+    requests.mockRestore()
+    expect(overheard.href).not.toContain(linkKey.slice(2))
+
+    const thief = privateKeyToAccount(generatePrivateKey()).address
+    overheard.searchParams.set('sendTo', thief)
+    expect((await fetch(overheard.href, { method: 'POST' })).status).toBe(401)
+
+    const beneficiary = privateKeyToAddress(linkKey)
+    const signature = overheard.searchParams.get('signature') as Hex
+    const escrow = { address: ESCROW, abi: jumpstartEscrowAbi, account: thief }
+    const client = publicClient[Network.Celo]
+    await expect(
+      client.simulateContract({
+        ...escrow,
+        functionName: 'claimERC20',
+        args: [0n, beneficiary, signature, thief],
+      })
+    ).rejects.toThrow('InvalidSignature')
+    await expect(
+      client.simulateContract({ ...escrow, functionName: 'reclaimERC20', args: [beneficiary, 0n] })
+    ).rejects.toThrow('InvalidSender')
+  })
+
+  test.each([
+    ['the retired escrow', RETIRED_ESCROW, 1],
+    ['any other contract', cUSD.address as Address, 0],
+  ])('the event of a claim from %s (%s) makes %i records', async (_, address, count) => {
+    await open([await linkWith('7')])
+    const { transactionHash } = await until(() =>
+      records().find((record) => 'amount' in record && record.amount.value === '7')
+    )
+    const receipt = await publicClient[Network.Celo].getTransactionReceipt({
+      hash: transactionHash as Hex,
+    })
+    const logs = receipt.logs.map((log) => ({ ...log, address, transactionHash: pad(address) }))
+    await app.run(dispatchPendingERC20Transactions, CELO, [{ ...receipt, logs }])
+    expect(records().filter((record) => record.transactionHash === pad(address))).toHaveLength(
+      count
+    )
+  })
+
+  test.each(['http://192.168.0.1/reboot', 'file:///state', 'data:application/json,{}'])(
+    "an NFT's metadata is not fetched from %s",
+    (uri) => expect(fetchNftMetadata(uri)).rejects.toThrow('not https')
+  )
+
+  test.each([
+    [true, /already been claimed/, ['Dismiss']],
+    [false, /unknown reason/, ['Contact Support', 'Dismiss']],
+  ])('a failure with isAlreadyClaimed %s is told', async (isAlreadyClaimed, words, buttons) => {
+    app.dispatch(jumpstartClaimErrorDismissed())
+    await draw(<JumpstartClaimStatusToasts />, { store: app.store })
+    act(() => void app.dispatch(jumpstartClaimFailed({ isAlreadyClaimed })))
+    await screen.findByText(words)
+    expect(screen.getAllByRole('button').map((button) => button.textContent)).toEqual(buttons)
+    fireEvent.click(screen.getByText('Dismiss'))
+    expect(app.state().jumpstart.claimStatus).toBe('idle')
+  })
+})
+
+const isEnabled = (button: HTMLElement) => button.getAttribute('aria-disabled') !== 'true'
+
+async function press(testId: string) {
+  await waitFor(() => expect(isEnabled(screen.getByTestId(testId))).toBe(true))
+  fireEvent.click(screen.getByTestId(testId))
+}
+
+describe('making a link', () => {
+  const REVIEW = 'SendEnterAmount/ReviewButton'
+  const CONFIRM = 'JumpstartSendConfirmation/ConfirmButton'
+
+  async function enter(amount: string) {
+    app.dispatch(jumpstartIntroSeen())
+    await drawScreen(Screens.JumpstartEnterAmount, undefined, { store: app.store })
+    type(amount)
+  }
+  const type = (value: string) =>
+    fireEvent.change(screen.getByTestId('SendEnterAmount/TokenAmountInput'), { target: { value } })
+
+  async function review(amount: string) {
+    await enter(amount)
+    await press(REVIEW)
+    return untilScreen(Screens.JumpstartSendConfirmation)
+  }
+
+  const allow = (amount: string) =>
+    transact(chain(), {
+      from: app.wallet.address as Address,
+      to: cUSD.address as Address,
+      abi: erc20Abi,
+      functionName: 'approve',
+      args: [ESCROW, parseEther(amount)],
+    })
+
+  // The token of the highest value is the one that is offered.
+  beforeAll(async () => {
+    await control(app.services, '/fund', { address: app.wallet.address, tokenId: cUSD.tokenId })
+    app.dispatch(fetchTokenBalances({ showLoading: false }))
+    await until(() => jumpstartSendTokensSelector(app.state())[0]?.balance.gt(150))
+  })
+  afterEach(() => {
+    chain().blockTime = 20
+  })
+
+  test('up to the limit and no further', async () => {
+    await enter('100.01')
+    await screen.findByText('You can send up to $100.00 in a link')
+    await screen.findByText(/CELO$/)
+    expect(isEnabled(screen.getByTestId(REVIEW))).toBe(false)
+    type('100')
+    await press(REVIEW)
+    expect(await untilScreen(Screens.JumpstartSendConfirmation)).toMatchObject({
+      sendAmount: '100',
+    })
+  })
+
+  test('the link is handed out only when its own deposit is mined', async () => {
+    const { link, beneficiaryAddress } = await review('5')
+    chain().blockTime = 600_000
+    await press(CONFIRM)
+    await until(() => records()[0]?.type === 'SENT')
+    expect(records().slice(0, 2)).toMatchObject([
+      { address: ESCROW, amount: { value: '-5' } },
+      { type: 'APPROVAL', approvedAmount: '5' },
+    ])
+
+    const earlier = { beneficiaryAddress: privateKeyToAddress(generatePrivateKey()) }
+    const mined = {
+      networkId: CELO,
+      tokenId: cUSD.tokenId,
+      amount: '1',
+      transactionHash: pad('0x01'),
+    }
+    for (const lateNews of [
+      depositTransactionFailed(earlier),
+      depositTransactionSucceeded({ ...earlier, ...mined, liveLinkType: 'erc20' }),
+    ]) {
+      act(() => void app.dispatch(lateNews))
+      expect(app.state().jumpstart.depositStatus).toBe('loading')
+      expect(isEnabled(screen.getByTestId(CONFIRM))).toBe(false)
+    }
+
+    await until(
+      async () => (await chain().request<{ pending: Hex }>('txpool_status')).pending === '0x2'
+    )
+    await chain().mine()
+    expect(await untilScreen(Screens.JumpstartShareLink)).toMatchObject({ link, sendAmount: '5' })
+    const [key] = /0x[\da-f]{64}/.exec(link)!
+    expect(privateKeyToAddress(key as Hex)).toBe(beneficiaryAddress)
+    expect(events(/^jumpstart_send_succeeded$/)).toMatchObject([
+      [expect.anything(), { amountInUsd: '5.00' }],
+    ])
+    expect(JSON.stringify([tracked.mock.calls, app.state()])).not.toContain(key.slice(2))
+  })
+
+  test('a deposit that reverts is an error, and can be made again', async () => {
+    await allow('4')
+    expect((await review('4')).serializablePreparedTransactions).toHaveLength(1)
+    await allow('0')
+    await press(CONFIRM)
+    await screen.findByText('Unable to create link')
+
+    const before = await balance()
+    await allow('4')
+    await press(CONFIRM)
+    await untilScreen(Screens.JumpstartShareLink)
+    expect(await balance()).toBe(before - 4)
+  })
+})
+
+describe('taking a deposit back', () => {
+  const RECLAIM = 'JumpstartContent/ReclaimButton'
+
+  /** As the feed has it. */
+  async function deposit() {
+    const { address } = app.wallet
+    const { transactionHash } = await control(app.services, '/retiredDeposit', { address })
+    const query = `address=${address}&networkIds[]=${CELO}&includeTypes[]=SENT`
+    const feed = await (
+      await fetch(`${app.services.urls.api}/getWalletTransactions?${query}`)
+    ).json()
+    return (feed.transactions as TokenTransfer[]).find(
+      (item) => item.transactionHash === transactionHash
+    )!
+  }
+  const open = (transaction: TokenTransfer) =>
+    drawScreen(Screens.JumpstartTransactionDetailsScreen, { transaction }, { store: app.store })
+  const untilClaimed = () =>
+    waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Claimed'))
+
+  test('from the retired escrow that holds it, after a failed look at its status', async () => {
+    const transaction = await deposit()
+    const before = await balance()
+    const about = transaction.transactionHash
+    await control(app.services, '/next', { path: `/rpc/${CELO}`, about, body: { result: null } })
+    const { unmount } = await open(transaction)
+    fireEvent.click(await screen.findByText('Retry'))
+    await press(RECLAIM)
+    fireEvent.click(await screen.findByText('Confirm'))
+
+    act(() => void app.dispatch(jumpstartReclaimSucceeded({ depositTxHash: 'an earlier one' })))
+    expect(app.state().jumpstart.reclaimStatus).toBe('loading')
+    await untilClaimed()
+    expect(await balance()).toBe(before + 3)
+    expect(records()[0]).toMatchObject({
+      type: 'RECEIVED',
+      address: RETIRED_ESCROW,
+      amount: { value: '3' },
+    })
+
+    unmount()
+    await open(transaction)
+    await waitFor(() =>
+      expect(events(/fetch_success$/).at(-1)?.[1]).toMatchObject({ claimed: true })
+    )
+    expect(isEnabled(screen.getByTestId(RECLAIM))).toBe(false)
+  })
+})

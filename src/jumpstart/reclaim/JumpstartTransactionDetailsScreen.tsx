@@ -1,0 +1,98 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { JumpstartEvents } from 'src/analytics/Events'
+import { NotificationVariant } from 'src/components/InLineNotification'
+import Toast from 'src/components/Toast'
+import AmountCard from 'src/jumpstart/AmountCard'
+import ReclaimButton from 'src/jumpstart/reclaim/ReclaimButton'
+import { useReclaim } from 'src/jumpstart/reclaim/useReclaim'
+import { useKnownToken } from 'src/jumpstart/useKnownToken'
+import BackButton from 'src/navigator/headers/BackButton'
+import CustomHeader from 'src/navigator/headers/CustomHeader'
+import { noHeader } from 'src/navigator/headers/presets'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { Colors } from 'src/styles/colors'
+import { Spacing } from 'src/styles/styles'
+import TransactionDetails from 'src/transactions/feed/details/TransactionDetails'
+import TransferLines from 'src/transactions/feed/details/TransferLines'
+
+type Props = NativeStackScreenProps<StackParamList, Screens.JumpstartTransactionDetailsScreen>
+
+const testIds = {
+  line: 'JumpstartContent/TokenDetails',
+  amount: 'JumpstartContent/AmountValue',
+  rate: 'JumpstartContent/transactionTokenExchangeRate',
+  localAmount: 'JumpstartContent/AmountSentValueFiat',
+}
+
+function contactSupport() {
+  AppAnalytics.track(JumpstartEvents.jumpstart_reclaim_contact_support)
+  navigate(Screens.SupportContact)
+}
+
+/** Money that went into a link or came out of one. What nobody has claimed is taken back here. */
+export default function JumpstartTransactionDetailsScreen({ route }: Props) {
+  const { transaction } = route.params
+  const { t } = useTranslation()
+  const token = useKnownToken(transaction.amount.tokenId, 'JumpstartTransactionDetailsScreen')
+  const reclaim = useReclaim(transaction)
+  const { isDeposit } = reclaim
+
+  if (!token) return null
+  return (
+    <SafeAreaView edges={['top']} style={styles.screen}>
+      <CustomHeader left={<BackButton />} style={styles.header} />
+      <TransactionDetails
+        transaction={transaction}
+        title={isDeposit ? t('feedItemJumpstartTitle') : t('feedItemJumpstartReceivedSubtitle')}
+        retryHandler={() => navigate(Screens.JumpstartEnterAmount)}
+      >
+        <View style={styles.card}>
+          <AmountCard token={token} amount={transaction.amount.value}>
+            {isDeposit && <ReclaimButton reclaim={reclaim} />}
+          </AmountCard>
+        </View>
+        <TransferLines
+          transfer={transaction}
+          title={isDeposit ? t('amountSent') : t('amountReceived')}
+          testIds={testIds}
+        />
+      </TransactionDetails>
+      <Toast
+        showToast={reclaim.loadHasFailed}
+        variant={NotificationVariant.Error}
+        title={t('jumpstartReclaim.fetchStatusError.title')}
+        description={t('jumpstartReclaim.fetchStatusError.description')}
+        ctaLabel={t('jumpstartReclaim.fetchStatusError.retryCta')}
+        onPressCta={reclaim.loadAgain}
+        ctaLabel2={t('contactSupport')}
+        onPressCta2={contactSupport}
+        testID="JumpstartContent/ErrorNotification/FetchReclaimStatus"
+      />
+      <Toast
+        showToast={reclaim.status === 'error'}
+        variant={NotificationVariant.Error}
+        title={t('jumpstartReclaim.reclaimError.title')}
+        description={t('jumpstartReclaim.reclaimError.description')}
+        ctaLabel={t('dismiss')}
+        onPressCta={reclaim.dismissError}
+        ctaLabel2={t('contactSupport')}
+        onPressCta2={contactSupport}
+        testID="JumpstartContent/ErrorNotification/Reclaim"
+      />
+    </SafeAreaView>
+  )
+}
+
+JumpstartTransactionDetailsScreen.navigationOptions = noHeader
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.white },
+  header: { paddingHorizontal: Spacing.Thick24 },
+  card: { marginBottom: Spacing.Thick24 },
+})

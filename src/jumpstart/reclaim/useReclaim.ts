@@ -1,0 +1,74 @@
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { JumpstartEvents } from 'src/analytics/Events'
+import { prepareReclaim } from 'src/jumpstart/reclaim/prepareReclaim'
+import { jumpstartReclaimStatusSelector } from 'src/jumpstart/selectors'
+import { jumpstartReclaimErrorDismissed, jumpstartReclaimStarted } from 'src/jumpstart/slice'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { feeCurrenciesSelector } from 'src/tokens/selectors'
+import type { TokenTransfer } from 'src/transactions/feed/types'
+import { TokenTransactionTypeV2 } from 'src/transactions/types'
+import { Logger } from 'src/utils/Logger'
+import { useAsync } from 'src/utils/useAsync'
+import { walletAddressSelector } from 'src/web3/selectors'
+import type { Address } from 'viem'
+
+const TAG = 'JumpstartTransactionDetailsScreen'
+
+export type ReclaimControls = ReturnType<typeof useReclaim>
+
+/** Reads once whether a deposit can be taken back, and follows its taking back. Other transfers need neither. */
+export function useReclaim(transfer: TokenTransfer) {
+  const { networkId, transactionHash: depositTxHash, amount: tokenAmount } = transfer
+  const properties = { networkId, depositTxHash }
+  const isDeposit = transfer.type === TokenTransactionTypeV2.Sent
+  const dispatch = useDispatch()
+  const walletAddress = useSelector(walletAddressSelector) as Address
+  const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
+  const status = useSelector((state) => jumpstartReclaimStatusSelector(state, depositTxHash))
+
+  const load = useAsync(
+    () => (isDeposit ? prepareReclaim(transfer, walletAddress, feeCurrencies) : undefined),
+    [depositTxHash],
+    {
+      onSuccess(result) {
+        if (!result) return
+        AppAnalytics.track(JumpstartEvents.jumpstart_claim_status_fetch_success, {
+          ...properties,
+          claimed: result.claimed,
+        })
+      },
+      onError(error) {
+        AppAnalytics.track(JumpstartEvents.jumpstart_claim_status_fetch_error, properties)
+        Logger.warn(TAG, 'Failed to fetch escrow data', error)
+      },
+    }
+  )
+  const reclaimTx = load.result?.preparedTransaction
+  const isClaimed = !!load.result?.claimed || status === 'success'
+
+  return {
+    networkId,
+    isDeposit,
+    status,
+    reclaimTx,
+    isClaimed,
+    isBusy: load.loading || status === 'loading',
+    isPossible: !!reclaimTx && !isClaimed && status !== 'loading',
+    loadHasFailed: !!load.error,
+    loadAgain: () => void load.execute(),
+
+    begin() {
+      AppAnalytics.track(JumpstartEvents.jumpstart_reclaim_press, properties)
+      if (status === 'error') dispatch(jumpstartReclaimErrorDismissed())
+    },
+    handleConfirmReclaim() {
+      AppAnalytics.track(JumpstartEvents.jumpstart_reclaim_start, properties)
+      if (!reclaimTx) return Logger.warn(TAG, 'Reclaim transaction is not set')
+      dispatch(jumpstartReclaimStarted({ reclaimTx, networkId, tokenAmount, depositTxHash }))
+    },
+    dismissError() {
+      AppAnalytics.track(JumpstartEvents.jumpstart_reclaim_dismiss_error, properties)
+      dispatch(jumpstartReclaimErrorDismissed())
+    },
+  }
+}

@@ -1,0 +1,42 @@
+import type { Action } from '@reduxjs/toolkit'
+import { buffers } from 'redux-saga'
+import { linkMayOpenSelector } from 'src/deepLinks/selectors'
+import { claimLinkKept, claimWaitingLinks } from 'src/deepLinks/waitingClaims'
+import { visitHome } from 'src/home/actions'
+import {
+  depositTransactionFailed,
+  depositTransactionStarted,
+  jumpstartReclaimFailed,
+  jumpstartReclaimStarted,
+} from 'src/jumpstart/slice'
+import { lazily } from 'src/utils/lazily'
+import { safely } from 'src/utils/safely'
+import { actionChannel, call, select, spawn, take, takeEvery } from 'typed-redux-saga'
+
+const loadTransactions = () => import('src/jumpstart/transactionsSaga')
+
+function* watchJumpstartTransaction() {
+  const deposit = lazily(loadTransactions, 'sendJumpstartTransactions', ({ payload }) => [
+    depositTransactionFailed({ beneficiaryAddress: payload.beneficiaryAddress }),
+  ])
+  const reclaim = lazily(loadTransactions, 'jumpstartReclaim', ({ payload }) => [
+    jumpstartReclaimFailed({ depositTxHash: payload.depositTxHash }),
+  ])
+  yield* takeEvery(depositTransactionStarted, safely(deposit))
+  yield* takeEvery(jumpstartReclaimStarted, safely(reclaim))
+}
+
+/** The only one that claims, so links take turns: those of an earlier run, of the onboarding, and new ones. */
+function* watchClaimLinks() {
+  const claim = lazily(() => import('src/jumpstart/claim/claimSaga'), 'claimLink')
+  const occasions = yield* actionChannel([visitHome, claimLinkKept], buffers.sliding<Action>(1))
+  while (true) {
+    if (yield* select(linkMayOpenSelector)) yield* call(safely(claimWaitingLinks), claim)
+    yield* take(occasions)
+  }
+}
+
+export function* jumpstartSaga() {
+  yield* spawn(watchJumpstartTransaction)
+  yield* spawn(watchClaimLinks)
+}

@@ -1,0 +1,96 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import { useEffect } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text } from 'react-native'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { JumpstartEvents } from 'src/analytics/Events'
+import Button, { BtnSizes } from 'src/components/Button'
+import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
+import ScreenLayout from 'src/components/ScreenLayout'
+import Toast from 'src/components/Toast'
+import AmountCard from 'src/jumpstart/AmountCard'
+import { jumpstartSendStatusSelector } from 'src/jumpstart/selectors'
+import { getSendProperties } from 'src/jumpstart/sendProperties'
+import { depositErrorDismissed, depositTransactionStarted } from 'src/jumpstart/slice'
+import { useKnownToken } from 'src/jumpstart/useKnownToken'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { useDispatch, useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import { useOnMount } from 'src/utils/useOnMount'
+
+type Props = NativeStackScreenProps<StackParamList, Screens.JumpstartSendConfirmation>
+
+export default function JumpstartSendConfirmation({ route }: Props) {
+  const { tokenId, link, ...deposit } = route.params
+  const { sendAmount, beneficiaryAddress } = deposit
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  const token = useKnownToken(tokenId, 'JumpstartSendConfirmation')
+  const status = useSelector((state) => jumpstartSendStatusSelector(state, beneficiaryAddress))
+
+  const dismissError = () => dispatch(depositErrorDismissed())
+  useOnMount(() => {
+    if (status === 'error') dismissError()
+  })
+  useEffect(() => {
+    if (status === 'success') navigate(Screens.JumpstartShareLink, { tokenId, sendAmount, link })
+  }, [status, tokenId, sendAmount, link])
+
+  if (!token) return null
+
+  const confirm = () => {
+    dispatch(depositTransactionStarted({ ...deposit, sendToken: token }))
+    AppAnalytics.track(JumpstartEvents.jumpstart_send_confirm, getSendProperties(token, sendAmount))
+  }
+
+  return (
+    <>
+      <ScreenLayout contentStyle={styles.content}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('jumpstartSendConfirmationScreen.title')}
+        </Text>
+        <AmountCard
+          token={token}
+          amount={sendAmount}
+          label={t('jumpstartSendConfirmationScreen.sendAmountLabel')}
+        />
+        <Button
+          text={t('jumpstartSendConfirmationScreen.confirmButton')}
+          onPress={confirm}
+          size={BtnSizes.FULL}
+          showLoading={status === 'loading'}
+          disabled={status === 'loading' || status === 'success'}
+          testID="JumpstartSendConfirmation/ConfirmButton"
+        />
+        <InLineNotification
+          variant={NotificationVariant.Info}
+          description={t('jumpstartSendConfirmationScreen.info')}
+        />
+      </ScreenLayout>
+      <Toast
+        showToast={status === 'error'}
+        variant={NotificationVariant.Error}
+        title={t('jumpstartSendConfirmationScreen.sendError.title')}
+        description={t('jumpstartSendConfirmationScreen.sendError.description')}
+        ctaLabel={t('jumpstartSendConfirmationScreen.sendError.ctaLabel')}
+        onPressCta={dismissError}
+      />
+    </>
+  )
+}
+
+JumpstartSendConfirmation.navigationOptions = headerWithBackButton
+
+const styles = StyleSheet.create({
+  content: {
+    gap: Spacing.Thick24,
+    paddingHorizontal: Spacing.Thick24,
+    paddingBottom: Spacing.Thick24,
+  },
+  title: { ...typeScale.titleMedium, color: Colors.black },
+})

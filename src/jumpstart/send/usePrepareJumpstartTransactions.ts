@@ -1,0 +1,101 @@
+import BigNumber from 'bignumber.js'
+import { publicClient } from 'src/chain/clients'
+import { prepareTransactions } from 'src/chain/prepareTransactions'
+import type { BaseTransaction } from 'src/chain/types'
+import { getEscrow } from 'src/jumpstart/config'
+import { jumpstartEscrowAbi } from 'src/jumpstart/escrowAbi'
+import type { TokenInfo } from 'src/tokens/types'
+import { Logger } from 'src/utils/Logger'
+import { useAsyncCallback } from 'src/utils/useAsync'
+import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
+import { type Address, encodeFunctionData, erc20Abi } from 'viem'
+
+const TAG = 'src/send/usePrepareJumpstartTransactions'
+
+interface Request {
+  sendTokenAmountInSmallestUnit: BigNumber
+  token: TokenInfo
+  walletAddress: Address
+  feeCurrencies: TokenInfo[]
+  /** The address of the link's key. */
+  publicKey: Address
+}
+
+/** The deposit, after an approval of just that amount when the escrow may not take it yet. */
+async function createBaseJumpstartTransactions(
+  escrow: Address,
+  units: BigNumber,
+  token: Address,
+  networkId: NetworkId,
+  from: Address,
+  beneficiary: Address,
+  depositGas: string
+): Promise<BaseTransaction[]> {
+  const amount = BigInt(units.toFixed(0, BigNumber.ROUND_UP))
+  const allowance = await publicClient[networkIdToNetwork[networkId]].readContract({
+    address: token,
+    abi: erc20Abi,
+    functionName: 'allowance',
+    args: [from, escrow],
+  })
+  const approval = {
+    from,
+    to: token,
+    data: encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: [escrow, amount] }),
+  }
+  const deposit = {
+    from,
+    to: escrow,
+    value: 0n,
+    data: encodeFunctionData({
+      abi: jumpstartEscrowAbi,
+      functionName: 'depositERC20',
+      args: [beneficiary, token, amount],
+    }),
+    // No node can estimate it before the approval is mined.
+    gas: BigInt(depositGas),
+  }
+  return allowance < amount ? [approval, deposit] : [deposit]
+}
+
+export async function prepareJumpstartTransactions({
+  sendTokenAmountInSmallestUnit: units,
+  token,
+  walletAddress,
+  feeCurrencies,
+  publicKey,
+}: Request) {
+  if (!units.gt(0)) return undefined
+  const { address, networkId, tokenId } = token
+  if (!address) throw new Error(`jumpstart send token ${tokenId} has undefined address`)
+  const { contractAddress, depositERC20GasEstimate: gas } = getEscrow(networkId) ?? {}
+  if (!contractAddress || !gas || Number(gas) === 0) {
+    throw new Error(
+      `jumpstart contract address or deposit gas estimate on network ${networkId} is not provided in dynamic config`
+    )
+  }
+  return prepareTransactions({
+    feeCurrencies,
+    spendToken: token,
+    spendTokenAmount: units,
+    baseTransactions: await createBaseJumpstartTransactions(
+      contractAddress as Address,
+      units,
+      address as Address,
+      networkId,
+      walletAddress,
+      publicKey,
+      gas
+    ),
+    origin: 'jumpstart-send',
+  })
+}
+
+/** Holds the outcome of the preparation that was started last, together with what it was for. */
+export function usePrepareJumpstartTransactions() {
+  const { result, error, execute, reset } = useAsyncCallback(
+    async (request: Request) => ({ request, result: await prepareJumpstartTransactions(request) }),
+    { onError: (failure) => Logger.error(TAG, `prepareTransactionsOutput: ${failure}`) }
+  )
+  return { ...result, error, start: execute, clear: reset }
+}

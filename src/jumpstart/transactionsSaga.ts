@@ -1,0 +1,170 @@
+import BigNumber from 'bignumber.js'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { JumpstartEvents } from 'src/analytics/Events'
+import { getEscrow } from 'src/jumpstart/config'
+import { getSendProperties } from 'src/jumpstart/sendProperties'
+import {
+  depositTransactionCancelled,
+  depositTransactionFailed,
+  type depositTransactionStarted,
+  depositTransactionSucceeded,
+  jumpstartReclaimFailed,
+  type jumpstartReclaimStarted,
+  jumpstartReclaimSucceeded,
+} from 'src/jumpstart/slice'
+import type { Deposit } from 'src/jumpstart/types'
+import { vibrateError } from 'src/platform/haptics'
+import { type StandbyTransactionCreator, sendPreparedTransactions } from 'src/transactions/send'
+import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
+import { waitForReceipt } from 'src/transactions/waitForReceipt'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { call, put } from 'typed-redux-saga'
+
+const TAG = 'WalletJumpstart/saga'
+const DEPOSIT_TAG = `${TAG}/sendJumpstartTransactionSaga`
+const RECLAIM_TAG = `${TAG}/jumpstartReclaim`
+
+/** In ms: longer than an app runs, and as much as a timer can hold. */
+const LONGEST_WAIT = 2 ** 31 - 1
+
+const negated = (amount: string) => new BigNumber(amount).negated().toFixed()
+
+export function* sendJumpstartTransactions({
+  payload,
+}: ReturnType<typeof depositTransactionStarted>) {
+  const { sendToken, sendAmount, serializablePreparedTransactions, beneficiaryAddress } = payload
+  const { tokenId, networkId } = sendToken
+  const properties = getSendProperties(sendToken, sendAmount)
+  try {
+    const records = depositRecords(payload)
+    Logger.debug(DEPOSIT_TAG, 'Executing send transaction', tokenId)
+    AppAnalytics.track(JumpstartEvents.jumpstart_send_start, properties)
+    const { hash, succeeded } = yield* sendUntilSettled(
+      DEPOSIT_TAG,
+      serializablePreparedTransactions,
+      networkId,
+      records
+    )
+    if (!succeeded) throw new Error(`Jumpstart transaction reverted: ${hash}`)
+
+    AppAnalytics.track(JumpstartEvents.jumpstart_send_succeeded, properties)
+    yield* put(
+      depositTransactionSucceeded({
+        liveLinkType: 'erc20',
+        beneficiaryAddress,
+        transactionHash: hash,
+        networkId,
+        tokenId,
+        amount: sendAmount,
+      })
+    )
+  } catch (thrown) {
+    const error = ensureError(thrown)
+    if (error.message === ErrorMessages.PIN_INPUT_CANCELED) {
+      Logger.info(DEPOSIT_TAG, 'Transaction cancelled by user')
+      AppAnalytics.track(JumpstartEvents.jumpstart_send_cancelled, properties)
+      yield* put(depositTransactionCancelled({ beneficiaryAddress }))
+      return
+    }
+    Logger.error(DEPOSIT_TAG, 'Error sending jumpstart transaction', error)
+    AppAnalytics.track(JumpstartEvents.jumpstart_send_failed, properties)
+    yield* put(depositTransactionFailed({ beneficiaryAddress }))
+    vibrateError()
+  }
+}
+
+/** One for each transaction: the approval's, when there is one, and the deposit's. */
+function depositRecords({ sendToken, sendAmount, serializablePreparedTransactions }: Deposit) {
+  const { tokenId, networkId } = sendToken
+  const escrow = getEscrow(networkId)?.contractAddress
+  if (!escrow) {
+    throw new Error(
+      `Jumpstart contract address for send token ${tokenId} on network ${networkId} is not provided in dynamic config`
+    )
+  }
+  if (serializablePreparedTransactions.length > 2) {
+    throw new Error(
+      'Received more than the maximum expected number of transactions, only 2 is allowed'
+    )
+  }
+  const approval: StandbyTransactionCreator = (transactionHash, feeCurrencyId) => ({
+    type: TokenTransactionTypeV2.Approval,
+    context: newTransactionContext(TAG, 'Approve jumpstart transaction'),
+    networkId,
+    transactionHash,
+    tokenId,
+    approvedAmount: sendAmount,
+    feeCurrencyId,
+  })
+  const deposit: StandbyTransactionCreator = (transactionHash, feeCurrencyId) => ({
+    type: TokenTransactionTypeV2.Sent,
+    context: newTransactionContext(TAG, 'Send jumpstart transaction'),
+    networkId,
+    transactionHash,
+    amount: { value: negated(sendAmount), tokenAddress: sendToken.address ?? undefined, tokenId },
+    address: escrow,
+    metadata: {},
+    feeCurrencyId,
+  })
+  return serializablePreparedTransactions.length === 2 ? [approval, deposit] : [deposit]
+}
+
+export function* jumpstartReclaim({ payload }: ReturnType<typeof jumpstartReclaimStarted>) {
+  const { reclaimTx, networkId, tokenAmount, depositTxHash } = payload
+  const { value, tokenId, tokenAddress } = tokenAmount
+  const record: StandbyTransactionCreator = (transactionHash) => ({
+    type: TokenTransactionTypeV2.Received,
+    context: newTransactionContext(TAG, 'Reclaim transaction'),
+    networkId,
+    transactionHash,
+    amount: { value: negated(value), tokenId, tokenAddress },
+    address: reclaimTx.to,
+    metadata: {},
+  })
+  try {
+    Logger.debug(RECLAIM_TAG, 'Executing reclaim transaction', reclaimTx)
+    const { hash, succeeded } = yield* sendUntilSettled(RECLAIM_TAG, [reclaimTx], networkId, [
+      record,
+    ])
+    if (!succeeded) throw new Error(`Jumpstart reclaim transaction reverted: ${hash}`)
+
+    yield* put(jumpstartReclaimSucceeded({ depositTxHash }))
+    AppAnalytics.track(JumpstartEvents.jumpstart_reclaim_succeeded, {
+      networkId,
+      depositTxHash,
+      reclaimTxHash: hash,
+    })
+  } catch (error) {
+    Logger.warn(RECLAIM_TAG, 'Error reclaiming jumpstart transaction', ensureError(error))
+    AppAnalytics.track(JumpstartEvents.jumpstart_reclaim_failed, { networkId, depositTxHash })
+    yield* put(jumpstartReclaimFailed({ depositTxHash }))
+  }
+}
+
+/**
+ * Sends, and waits for as long as the last transaction may still be mined: until then a link must not be
+ * handed out, nor its deposit be offered again. Those before it are mined first, by their nonces.
+ */
+function* sendUntilSettled(tag: string, ...send: Parameters<typeof sendPreparedTransactions>) {
+  const [, networkId] = send
+  let hashes: string[]
+  try {
+    hashes = yield* sendPreparedTransactions(...send)
+  } catch (error) {
+    if (!(error instanceof TransactionTimeoutError)) throw error
+    hashes = error.hashes
+  }
+  const hash = hashes.at(-1)!
+  Logger.debug(tag, 'Waiting for transaction receipts', hashes)
+  while (true) {
+    const outcome = yield* call(waitForReceipt, networkId, hash, LONGEST_WAIT)
+    if (outcome.status === 'pending') continue
+    Logger.debug(tag, 'Received transaction receipt', hash, outcome.status)
+    return outcome.status === 'success'
+      ? { succeeded: true, hash: outcome.receipt.transactionHash }
+      : { succeeded: false, hash }
+  }
+}
