@@ -22,7 +22,7 @@ async function reviewLink(page: Page, amount: string, symbol: string) {
 }
 
 async function confirmLink(page: Page) {
-  await page.getByTestId('JumpstartSendConfirmation/ConfirmButton').click()
+  await pressUntil(page, 'JumpstartSendConfirmation/ConfirmButton', 'PincodeDisplay')
   await givePin(page)
   await page.getByTestId('JumpstartShareLink/LiveLink/Copy').click()
   const link = await page.evaluate(() => navigator.clipboard.readText())

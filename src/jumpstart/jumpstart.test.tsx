@@ -26,7 +26,7 @@ import { Network, NetworkId } from 'src/web3/networks'
 import { balanceOf } from 'testing/balanceOf'
 import { control } from 'testing/control'
 import { draw } from 'testing/draw'
-import { drawScreen, untilScreen } from 'testing/drawScreen'
+import { drawNavigator, drawScreen, untilScreen } from 'testing/drawScreen'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
@@ -38,11 +38,12 @@ const CLAIMS = '/api/walletJumpstart'
 const cUSD = localToken('cUSD')
 
 let app: AppWithWallet
-const tracked = jest.spyOn(AppAnalytics, 'track')
+let tracked: jest.SpyInstance
 const loggedErrors = jest.spyOn(Logger, 'error')
 
 beforeAll(async () => {
   app = await startAppWithWallet({ state: { home: { hasVisitedHome: true } } })
+  tracked = jest.spyOn(AppAnalytics, 'track')
   app.dispatch(fetchTokenBalances({ showLoading: false }))
   await until(() => jumpstartSendTokensSelector(app.state()).length > 0)
 })
@@ -58,6 +59,8 @@ const balance = () => balanceOf(app.services, app.wallet.address)
 const records = () => app.state().transactions.standbyTransactions
 
 describe('claiming', () => {
+  beforeEach(() => drawNavigator({ store: app.store }))
+
   async function linkWith(...amounts: string[]) {
     const key = generatePrivateKey()
     for (const amount of amounts) await outside().depositTokens(privateKeyToAddress(key), amount)
@@ -94,6 +97,8 @@ describe('claiming', () => {
         { tokenId: '1', metadata: { name: 'Sunrise #1', image }, media: [{ gateway: image }] },
       ],
     })
+
+    await until(() => app.state().nfts.nfts.length === 1)
 
     expect(await open([key])).toBe('errorAlreadyClaimed')
     expect(JSON.stringify([tracked.mock.calls, app.state()])).not.toContain(key.slice(2))
@@ -255,7 +260,7 @@ describe('making a link', () => {
   test('up to the limit and no further', async () => {
     await enter('100.01')
     await screen.findByText('You can send up to $100.00 in a link')
-    await screen.findByText(/CELO$/)
+    await screen.findByTestId('SendEnterAmount/FeeInCrypto')
     expect(isEnabled(screen.getByTestId(REVIEW))).toBe(false)
     type('100')
     await press(REVIEW)

@@ -28,7 +28,7 @@ export function* claimLink(url: string) {
 }
 
 /** Never fails: the state tells how it went. */
-export function* jumpstartClaim(privateKey: Hex, networkId: NetworkId, walletAddress: Address) {
+function* jumpstartClaim(privateKey: Hex, networkId: NetworkId, walletAddress: Address) {
   yield* put(jumpstartClaimStarted())
   try {
     const escrow = getEscrow(networkId)?.contractAddress as Address | undefined

@@ -4,6 +4,7 @@ import { publicClient } from 'src/chain/clients'
 import { fetchNftMetadata } from 'src/jumpstart/claim/api'
 import { getEscrow, isEscrowAddress } from 'src/jumpstart/config'
 import { jumpstartEscrowAbi } from 'src/jumpstart/escrowAbi'
+import { fetchNfts } from 'src/nfts/slice'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import { inWholeTokens } from 'src/tokens/units'
 import { addStandbyTransaction } from 'src/transactions/slice'
@@ -87,7 +88,10 @@ export function* dispatchPendingERC20Transactions(
 }
 
 function* dispatchPendingERC721Transactions(networkId: NetworkId, receipts: TransactionReceipt[]) {
-  for (const { args, transactionHash } of escrowEvents(networkId, receipts, 'ERC721Claimed')) {
+  const claims = escrowEvents(networkId, receipts, 'ERC721Claimed')
+  // Nothing else tells the wallet's collectibles before the next start.
+  if (claims.length > 0) yield* put(fetchNfts())
+  for (const { args, transactionHash } of claims) {
     try {
       const nft = yield* call(readNft, networkId, args.token, args.tokenId)
       yield* put(

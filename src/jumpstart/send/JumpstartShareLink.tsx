@@ -20,7 +20,6 @@ import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { share } from 'src/platform/share'
-import { textLength } from 'src/platform/textScaling'
 import StyledQRCode from 'src/qrcode/StyledQRCode'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -92,7 +91,12 @@ export default function JumpstartShareLink({ route }: Props) {
         </Text>
         {linkField(MainScreen, 'JumpstartShareLink/LiveLink')}
         <View style={styles.buttons}>
-          <Button {...shareButton} onPress={() => shareLink(MainScreen)} style={styles.button} />
+          <Button
+            {...shareButton}
+            onPress={() => shareLink(MainScreen)}
+            style={styles.button}
+            touchableStyle={styles.narrow}
+          />
           <Button
             text={t('jumpstartShareLinkScreen.ctaScanQRCode')}
             icon={<QRCode />}
@@ -101,6 +105,7 @@ export default function JumpstartShareLink({ route }: Props) {
             size={BtnSizes.FULL}
             onPress={showQrCode}
             style={styles.button}
+            touchableStyle={styles.narrow}
           />
         </View>
       </ScreenLayout>
@@ -136,7 +141,8 @@ const styles = StyleSheet.create({
   text: { ...typeScale.bodySmall, color: Colors.black },
   // One above the other where their words would not fit.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.Smallest8 },
-  button: { flexGrow: 1, flexBasis: textLength(160) },
+  button: { flexGrow: 1, flexBasis: 160 },
+  narrow: { paddingHorizontal: Spacing.Smallest8 },
   sheet: { gap: Spacing.Regular16 },
   code: { alignSelf: 'center' },
   sheetTitle: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },

@@ -58,7 +58,7 @@ async function createBaseJumpstartTransactions(
   return allowance < amount ? [approval, deposit] : [deposit]
 }
 
-export async function prepareJumpstartTransactions({
+async function prepareJumpstartTransactions({
   sendTokenAmountInSmallestUnit: units,
   token,
   walletAddress,
