@@ -1,12 +1,15 @@
 import type { Page } from '@playwright/test'
 import { ESCROW } from 'services/api/claimLinks'
-import { balanceOf } from 'testing/balanceOf'
 import { control } from 'testing/control'
+import { chainOf } from './chain'
 import { createWallet } from './createWallet'
 import { openTokens, pressUntil, shown } from './pay'
 import { givePin } from './pin'
+import { expectPointsHistory } from './points'
 import { readRunningState } from './storage'
 import { expect, test } from './test'
+
+const CELO = 'celo-alfajores'
 
 /** From the recipient screen to the confirmation. */
 async function reviewLink(page: Page, amount: string, symbol: string) {
@@ -66,7 +69,7 @@ test('a link is made, waits through a restart for a new wallet, and pays once', 
   await expect(linkRow(friend, 'Funds received')).toContainText('12.50 cUSD')
   const { account } = JSON.parse(await readRunningState(friend)).web3
   // The local faucet gives every new wallet 100.
-  await expect.poll(() => balanceOf(services, account)).toBe(112.5)
+  await expect.poll(() => chainOf(services, CELO, account).balance('cUSD')).toBe(112.5)
   await friend.getByTestId('Tab/Wallet').click()
   await friend.getByText('112.50 cUSD').waitFor()
 
@@ -84,7 +87,7 @@ test('a link that nobody claimed is taken back, after a cancelled PIN', async ({
   wallet: { page },
   services,
 }) => {
-  const inEscrow = () => balanceOf(services, ESCROW, 'CELO')
+  const inEscrow = () => chainOf(services, CELO, ESCROW).balance('CELO')
   const before = await inEscrow()
   await reviewLink(page, '3', 'Celo native asset')
   await page.getByTestId('JumpstartSendConfirmation/ConfirmButton').click()
@@ -109,6 +112,7 @@ test('a link that nobody claimed is taken back, after a cancelled PIN', async ({
   expect(await inEscrow()).toBe(before)
   await page.getByRole('button', { name: 'Back' }).click()
   await expect(linkRow(page, 'Funds received')).toContainText('3.00 CELO')
+  await expectPointsHistory(page, 60, [/CELO.*\+40/, /Wallet holder.*\+20/])
 })
 
 test("an NFT's row in the feed has its picture, and leads to its video", async ({

@@ -1,6 +1,6 @@
 import { accountService } from './api/account'
-import { dappsService } from './api/dapps'
 import { claimLinksService } from './api/claimLinks'
+import { dappsService } from './api/dapps'
 import { dataService } from './api/data'
 import { feedService } from './api/feed'
 import { newsService } from './api/news'

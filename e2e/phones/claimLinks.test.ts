@@ -1,5 +1,5 @@
-import { balanceOf } from 'testing/balanceOf'
 import { control } from 'testing/control'
+import { chainOf } from '../chain'
 import { enterPin, expect, say, test } from './test'
 
 test('a link pays a wallet without gas, once; then the wallet makes one', async ({
@@ -10,7 +10,7 @@ test('a link pays a wallet without gas, once; then the wallet makes one', async 
   const { link, key } = await control(services, '/claimLinks', { amount: '7.5' })
   const { address } = await startWithWallet({ funded: false, url: link })
   await phone.reads(say('feedItemJumpstartReceivedSubtitle'))
-  expect(await balanceOf(services, address)).toBe(7.5)
+  expect(await chainOf(services, 'celo-alfajores', address).balance('cUSD')).toBe(7.5)
 
   phone.allowError(/Already claimed/)
   await phone.openLink(link)

@@ -44,7 +44,8 @@ export interface JumpstartEventProperties {
   [JumpstartEvents.jumpstart_send_cancelled]: SendProperties
 
   [JumpstartEvents.jumpstart_share_link]: ShareProperties & { origin: JumpstartShareOrigin }
-  [JumpstartEvents.jumpstart_share_link_result]: ShareProperties & (ShareResult | { error: string })
+  [JumpstartEvents.jumpstart_share_link_result]: ShareProperties &
+    (Readonly<ShareResult> | { error: string })
   [JumpstartEvents.jumpstart_show_QR]: ShareProperties
   [JumpstartEvents.jumpstart_copy_link]: ShareProperties & { origin: JumpstartShareOrigin }
   [JumpstartEvents.jumpstart_share_close]: undefined

@@ -23,14 +23,13 @@ import { fetchTokenBalances } from 'src/tokens/slice'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { Logger } from 'src/utils/Logger'
 import { Network, NetworkId } from 'src/web3/networks'
-import { balanceOf } from 'testing/balanceOf'
 import { control } from 'testing/control'
 import { draw } from 'testing/draw'
 import { drawNavigator, drawScreen, untilScreen } from 'testing/drawScreen'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
-import { type Address, erc20Abi, type Hex, pad, parseEther } from 'viem'
+import { type Address, erc20Abi, formatEther, type Hex, pad, parseEther } from 'viem'
 import { generatePrivateKey, privateKeyToAccount, privateKeyToAddress } from 'viem/accounts'
 
 const CELO = NetworkId['celo-alfajores']
@@ -55,8 +54,17 @@ beforeEach(() => {
 const events = (name: RegExp) => tracked.mock.calls.filter(([event]) => name.test(event))
 const outside = () => app.services.use(claimLinksService)
 const chain = () => app.services.chains[CELO]
-const balance = () => balanceOf(app.services, app.wallet.address)
 const records = () => app.state().transactions.standbyTransactions
+
+async function balance() {
+  const units = await publicClient[Network.Celo].readContract({
+    address: cUSD.address as Address,
+    abi: erc20Abi,
+    functionName: 'balanceOf',
+    args: [app.wallet.address as Address],
+  })
+  return Number(formatEther(units))
+}
 
 describe('claiming', () => {
   beforeEach(() => drawNavigator({ store: app.store }))

@@ -24,7 +24,8 @@ import type { WebViewRoutes } from 'src/webview/routes'
  * What each screen takes as route parameters, from the routes.ts of its feature. A screen that isn't
  * listed there takes none.
  *
- * Parameters may end up in logs and in the state of the navigator: never put a secret in them.
+ * Parameters may end up in logs and in the state of the navigator: never put a secret in them,
+ * but for a claim link, which logs and reports know and cut off.
  */
 interface ScreenParams
   extends AccountRoutes,

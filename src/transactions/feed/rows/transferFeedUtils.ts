@@ -2,8 +2,8 @@ import { useTranslation } from 'react-i18next'
 import { BRIMVALE_LOGO_URL, CELO_LOGO_URL } from 'src/config'
 import { txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { addressToDisplayNameSelector } from 'src/identity/selectors'
-import type { LocalAmount } from 'src/localCurrency/types'
 import { isEscrowAddress, JumpstartConfig } from 'src/jumpstart/config'
+import type { LocalAmount } from 'src/localCurrency/types'
 import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
 import {
   coinbasePaySendersSelector,
