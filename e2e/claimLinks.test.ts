@@ -4,7 +4,7 @@ import { control } from 'testing/control'
 import { chainOf } from './chain'
 import { createWallet } from './createWallet'
 import { openTokens, pressUntil, shown } from './pay'
-import { givePin } from './pin'
+import { givePin, pressUntilPinIsAsked } from './pin'
 import { expectPointsHistory } from './points'
 import { readRunningState } from './storage'
 import { expect, test } from './test'
@@ -25,7 +25,7 @@ async function reviewLink(page: Page, amount: string, symbol: string) {
 }
 
 async function confirmLink(page: Page) {
-  await pressUntil(page, 'JumpstartSendConfirmation/ConfirmButton', 'PincodeDisplay')
+  await pressUntilPinIsAsked(page.getByTestId('JumpstartSendConfirmation/ConfirmButton'))
   await givePin(page)
   await page.getByTestId('JumpstartShareLink/LiveLink/Copy').click()
   const link = await page.evaluate(() => navigator.clipboard.readText())
@@ -43,24 +43,17 @@ test('a link is made, waits through a restart for a new wallet, and pays once', 
   browser,
   services,
   appUrl,
+  secrets,
 }) => {
-  // All that leaves the two apps, but for the friend's own opening of the link.
-  const told: string[] = []
-  const listenTo = (app: Page) => {
-    app.on('console', (message) => told.push(message.text()))
-    app.on('request', (request) => {
-      if (!request.isNavigationRequest()) told.push(`${request.url()} ${request.postData()}`)
-    })
-  }
-  listenTo(page)
-  await openWallet()
+  // In developer mode every action is logged.
+  await openWallet({ state: { account: { devModeActive: true } } })
   await reviewLink(page, '12.5', 'Celo Dollar')
   const link = await confirmLink(page)
-  const [, key] = /0x([\da-f]{64})/.exec(link)!
+  secrets.keep('the link key', /0x[\da-f]{64}/.exec(link)![0], /\/\?link=/)
 
   const profile = await browser.newContext()
   const friend = await profile.newPage()
-  listenTo(friend)
+  secrets.watch(profile)
   await friend.goto(link)
   await friend.getByText('Create new wallet').click()
   await friend.getByText('Accept', { exact: true }).waitFor()
@@ -78,8 +71,7 @@ test('a link is made, waits through a restart for a new wallet, and pays once', 
   await linkRow(page, 'Invitation').click()
   await expect(page.getByTestId('JumpstartContent/ReclaimButton')).toHaveText('Claimed')
 
-  told.push(await readRunningState(page), await readRunningState(friend))
-  expect(told.filter((text) => text.includes(key!))).toEqual([])
+  expect(await secrets.leaks()).toEqual([])
   await profile.close()
 })
 

@@ -17,7 +17,7 @@ test('a link pays a wallet without gas, once; then the wallet makes one', async 
   await phone.reads(say('jumpstartStatus.error.alreadyClaimedDescription'))
   await phone.press(say('jumpstartStatus.error.dismiss'))
 
-  await phone.press('#Tab/Wallet', 'Celo Dollar', '#TokenDetails/Action/Send')
+  await phone.press('#Tab/Wallet', '7.50 cUSD', '#TokenDetails/Action/Send')
   await phone.press('#SelectRecipient/Jumpstart', '#JumpstartEnterAmount/haveFundsButton')
   await phone.type('#SendEnterAmount/TokenAmountInput', '2')
   await phone.press('#SendEnterAmount/ReviewButton', '#JumpstartSendConfirmation/ConfirmButton')

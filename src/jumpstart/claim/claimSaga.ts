@@ -9,6 +9,7 @@ import {
   jumpstartClaimStarted,
   jumpstartClaimSucceeded,
 } from 'src/jumpstart/slice'
+import { fetchTokenBalances } from 'src/tokens/slice'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import type { NetworkId } from 'src/web3/networks'
@@ -40,6 +41,7 @@ function* jumpstartClaim(privateKey: Hex, networkId: NetworkId, walletAddress: A
     yield* spawn(dispatchPendingTransactions, networkId, hashes)
     AppAnalytics.track(JumpstartEvents.jumpstart_claim_succeeded)
     yield* put(jumpstartClaimSucceeded())
+    yield* put(fetchTokenBalances({ showLoading: false }))
   } catch (thrown) {
     const error = ensureError(thrown)
     Logger.error(TAG, 'Error handling jumpstart link', error)
