@@ -49,7 +49,9 @@ test('a link is made, waits through a restart for a new wallet, and pays once', 
   await openWallet({ state: { account: { devModeActive: true } } })
   await reviewLink(page, '12.5', 'Celo Dollar')
   const link = await confirmLink(page)
-  secrets.keep('the link key', /0x[\da-f]{64}/.exec(link)![0], /\/\?link=/)
+  // The friend's browser asks for the link itself, and for where it leads.
+  const opening = /\/\?link=|\/jumpstart\/0x\w+\/celo-alfajores$/
+  secrets.keep('the link key', /0x[\da-f]{64}/.exec(link)![0], opening)
 
   const profile = await browser.newContext()
   const friend = await profile.newPage()

@@ -23,9 +23,10 @@ test('a link pays a wallet without gas, once; then the wallet makes one', async 
   await phone.press('#SendEnterAmount/ReviewButton', '#JumpstartSendConfirmation/ConfirmButton')
   await enterPin(phone)
   await phone.press('#JumpstartShareLink/LiveLink/Copy')
-  await phone.reads(/jumpstart%2F0x[\da-f]{64}%2Fcelo%2Dalfajores/)
-  const [, ownKey] = /%2F0x([\da-f]{64})/.exec(String(await phone.read()))!
+  await phone.until('copied link', async () => !!(await phone.storage()).clipboard?.text)
+  const { clipboard, ...stored } = await phone.storage()
+  const [, ownKey] = /jumpstart%2F0x([\da-f]{64})%2Fcelo%2Dalfajores/.exec(`${clipboard?.text}`)!
 
-  const kept = JSON.stringify([await phone.storage(), phone.log])
+  const kept = JSON.stringify([stored, phone.log])
   for (const secret of [key.slice(2), ownKey]) expect(kept).not.toContain(secret)
 })
