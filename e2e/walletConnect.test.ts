@@ -8,25 +8,33 @@ import {
 import { giveBrowserACamera, showToCamera } from './camera'
 import { givePin } from './pin'
 import { expectStored } from './storage'
-import { expect, test } from './test'
+import { expect as expectSoon, test } from './test'
 
 giveBrowserACamera()
+
+// A step takes two pages, the relay and at first the SDK's loading.
+const expect = expectSoon.configure({ timeout: 45_000 })
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 test('a dapp connects, gets all it asks for or a refusal, and either side ends it', async ({
-  wallet: { page, address },
+  openWallet,
   context,
+  secrets,
   services,
 }) => {
   test.slow()
+  const { page, address } = await openWallet({ state: { account: { devModeActive: true } } })
   const dapp = await context.newPage()
   await dapp.goto(`${services.urls.base}/dapp`)
   const result = dapp.getByRole('status')
   const pairingCode = async () => {
     await button(dapp, 'Connect a wallet').click()
     await expect(dapp.locator('code')).toBeVisible()
-    return dapp.locator('code').innerText()
+    const uri = await dapp.locator('code').innerText()
+    // The SDK has to store it, and the dapp has its code drawn.
+    secrets.keep('the pairing key', /symKey=(\w+)/.exec(uri)![1]!, /^the storage$|\/dapp\/code/)
+    return uri
   }
   const connect = async () => {
     await button(page, 'Connect wallet').click()
@@ -114,6 +122,7 @@ test('a dapp connects, gets all it asks for or a refusal, and either side ends i
 test('a dapp of the directory connects from inside the app, and counts as listed', async ({
   wallet: { page },
 }) => {
+  test.slow()
   await expectStored(page, { dapps: { dappsWebViewEnabled: true } })
   await page.getByTestId('Tab/Discover').click()
   await page.getByText('Signature Lab').click()
