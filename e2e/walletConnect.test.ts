@@ -32,8 +32,12 @@ test('a dapp connects, gets all it asks for or a refusal, and either side ends i
     await button(dapp, 'Connect a wallet').click()
     await expect(dapp.locator('code')).toBeVisible()
     const uri = await dapp.locator('code').innerText()
-    // The SDK has to store it, and the dapp has its code drawn.
-    secrets.keep('the pairing key', /symKey=(\w+)/.exec(uri)![1]!, /^the storage$|\/dapp\/code/)
+    // The SDK has to store it, the dapp has its code drawn, and the link is the address of a page.
+    secrets.keep(
+      'the pairing key',
+      /symKey=(\w+)/.exec(uri)![1]!,
+      /^the storage$|\/dapp\/code|\/wc\?uri=/
+    )
     return uri
   }
   const connect = async () => {
