@@ -27,11 +27,14 @@ async function reviewLink(page: Page, amount: string, symbol: string) {
 async function confirmLink(page: Page) {
   await pressUntilPinIsAsked(page.getByTestId('JumpstartSendConfirmation/ConfirmButton'))
   await givePin(page)
-  await page.getByTestId('JumpstartShareLink/LiveLink/Copy').click()
-  const link = await page.evaluate(() => navigator.clipboard.readText())
+  // This browser has no share sheet, so the message is copied.
+  await page.getByRole('button', { name: 'Show QR Code', exact: true }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Share Link' }).click()
+  await page.getByText('Live Link copied').waitFor()
+  const message = await page.evaluate(() => navigator.clipboard.readText())
   await page.getByTestId('JumpstartShareLink/CloseButton').click()
   await page.getByText('Go Home').click()
-  return link
+  return /http\S+$/.exec(message)![0]
 }
 
 const linkRow = (page: Page, subtitle: string) =>
@@ -120,4 +123,5 @@ test("an NFT's row in the feed has its picture, and leads to its video", async (
   await row.click()
   await page.getByRole('heading', { name: /Daybreak #/ }).waitFor()
   await page.waitForFunction(() => document.querySelector('video')?.currentTime)
+  await expect(page.locator('video')).toHaveJSProperty('clientWidth', page.viewportSize()!.width)
 })

@@ -21,6 +21,8 @@ import { retrieveStoredItem } from 'src/storage/keychain'
 import { jumpstartSendTokensSelector } from 'src/tokens/selectors'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import type { TokenTransfer } from 'src/transactions/feed/types'
+import { sendPreparedTransactions } from 'src/transactions/send'
+import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
 import { Logger } from 'src/utils/Logger'
 import { Network, NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
@@ -31,6 +33,18 @@ import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
 import { type Address, erc20Abi, formatEther, type Hex, pad, parseEther } from 'viem'
 import { generatePrivateKey, privateKeyToAccount, privateKeyToAddress } from 'viem/accounts'
+
+jest.mock('src/transactions/send', () => {
+  const real = jest.requireActual('src/transactions/send')
+  return { ...real, sendPreparedTransactions: jest.fn(real.sendPreparedTransactions) }
+})
+
+/** The next send goes out, and ends as it does after half a minute in which no node has said so. */
+const loseNextAnswer = () =>
+  jest.mocked(sendPreparedTransactions).mockImplementationOnce(function* (...send) {
+    const real = jest.requireActual('src/transactions/send').sendPreparedTransactions
+    throw new TransactionTimeoutError(yield* real(...send))
+  })
 
 const CELO = NetworkId['celo-alfajores']
 const CLAIMS = '/api/walletJumpstart'
@@ -277,9 +291,10 @@ describe('making a link', () => {
     })
   })
 
-  test('the link is handed out only when its own deposit is mined', async () => {
+  test('the link is handed out only when its own deposit is mined, however long that is unclear', async () => {
     const { link, beneficiaryAddress } = await review('5')
     chain().blockTime = 600_000
+    loseNextAnswer()
     await press(CONFIRM)
     await until(() => records()[0]?.type === 'SENT')
     expect(records().slice(0, 2)).toMatchObject([

@@ -89,7 +89,7 @@ function Attempt(props: Props & { onFailure: () => void }) {
   const shared = {
     source: withOrigin(uri, networkConfig.nftsAppUrl),
     contentFit: shouldAutoScaleHeight ? 'contain' : 'cover',
-    style: StyleSheet.absoluteFill,
+    style: styles.media,
     onError: handleError,
     testID,
   } as const
@@ -126,5 +126,7 @@ function Video(props: VideoProps) {
 
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden' },
+  // With its size, or a browser's video keeps its own.
+  media: { position: 'absolute', width: '100%', height: '100%' },
   placeholder: { borderRadius: 0 },
 })

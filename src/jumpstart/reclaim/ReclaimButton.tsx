@@ -43,7 +43,11 @@ export default function ReclaimButton({ reclaim }: { reclaim: ReclaimControls })
         disabled={!isPossible}
         testID="JumpstartContent/ReclaimButton"
       />
-      <BottomSheet forwardedRef={sheet} testId="ReclaimBottomSheet">
+      <BottomSheet
+        forwardedRef={sheet}
+        accessibilityLabel={t('confirmTransaction')}
+        testId="ReclaimBottomSheet"
+      >
         <View style={styles.sheet}>
           <View style={styles.logo} aria-hidden>
             <Logo size={24} />

@@ -109,7 +109,11 @@ export default function JumpstartShareLink({ route }: Props) {
           />
         </View>
       </ScreenLayout>
-      <BottomSheet forwardedRef={qrSheet} testId="JumpstartShareLink/QRCodeBottomSheet">
+      <BottomSheet
+        forwardedRef={qrSheet}
+        accessibilityLabel={t('jumpstartShareLinkScreen.qrCodeBottomSheet.title')}
+        testId="JumpstartShareLink/QRCodeBottomSheet"
+      >
         <View style={styles.sheet}>
           <View style={styles.code} testID="QRCode" aria-hidden>
             <StyledQRCode value={link} size={160} />
