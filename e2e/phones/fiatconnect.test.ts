@@ -1,0 +1,34 @@
+import { control } from 'testing/control'
+import { fiatConnectProviderService } from '../../services/fiatconnect/providerService'
+import { chainOf } from '../chain'
+import { enterPin, expect, say, test } from './test'
+
+test('the message that a bank has approved the user leads to a transfer out', async ({
+  phone,
+  startWithWallet,
+  services,
+}) => {
+  const { address } = await startWithWallet({ hasFirebase: true })
+  await control(services, '/kyc', { address, persona: 'completed', outcome: 'KycPending' })
+  await phone.press('Withdraw', '#cashOut', 'Celo Dollar')
+  await phone.type('#FiatExchangeInput', '20')
+  await phone.press('#FiatExchangeNextButton', '#image-Harbor Bank')
+  await enterPin(phone)
+  await phone.reads('#step-one-grey')
+  await phone.press('#continueButton')
+  await phone.type('#input-institutionName', 'First Bank')
+  await phone.type('#input-accountNumber', '0123456789')
+  await phone.press(say('fiatDetailsScreen.submitAndContinue'), '#closeButton')
+  await phone.reads('#Tab/Wallet')
+
+  await control(services, '/kyc', { address, outcome: 'KycApproved' })
+  const about = { providerId: 'harbor', kycSchema: 'PersonalDataAndDocuments' }
+  await phone.command('tapPush', { data: { type: 'FIAT_CONNECT_KYC_APPROVED', ...about } })
+  await phone.reads('First Bank (...6789)')
+  await phone.press('#submitButton')
+  await phone.reads(say('fiatConnectStatusScreen.success.title'))
+
+  const [sale] = await services.use(fiatConnectProviderService).listTransfers(address)
+  const provider = chainOf(services, 'celo-alfajores', sale!.transferAddress)
+  await expect.poll(() => provider.balance('cUSD')).toBe(20)
+})

@@ -1,0 +1,318 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { fiatConnectProviderService } from 'services/fiatconnect/providerService'
+import { hideAlert } from 'src/alert/slice'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { publicClient } from 'src/chain/clients'
+import { getSerializablePreparedTransaction } from 'src/chain/preparedTransactions'
+import { deleteKyc, postKyc } from 'src/fiatconnect/inHouseLiquidity'
+import { _getQuotes } from 'src/fiatconnect/quotesSaga'
+import { preparePayment } from 'src/fiatconnect/review/usePrepareBaseFiatConnectOutTransactions'
+import * as actions from 'src/fiatconnect/slice'
+import { type ChosenQuote, KycSchema } from 'src/fiatconnect/types'
+import { normalizeFiatConnectQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
+import { CICOFlow } from 'src/fiatExchanges/types'
+import { Screens } from 'src/navigator/Screens'
+import { updateUserLocationData } from 'src/networkInfo/actions'
+import { getTokenInfo } from 'src/tokens/saga'
+import { fetchTokenBalances } from 'src/tokens/slice'
+import * as broadcasting from 'src/transactions/storeAndBroadcast'
+import { Network } from 'src/web3/networks'
+import { control } from 'testing/control'
+import { drawNavigator, drawScreen, untilScreen } from 'testing/drawScreen'
+import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
+import { localToken } from 'testing/tokens'
+import { until } from 'testing/until'
+
+const { CashIn, CashOut } = CICOFlow
+const { tokenId, networkId } = localToken('cUSD')
+const kycSchema = KycSchema.PersonalDataAndDocuments
+const search = { flow: CashOut, digitalAsset: 'cUSD', cryptoAmount: 10, fiatAmount: 10 }
+
+let app: AppWithWallet
+let address: string
+const state = () => app.state().fiatConnect
+const provider = () => app.services.use(fiatConnectProviderService)
+
+beforeAll(async () => {
+  app = await startAppWithWallet()
+  address = app.wallet.address.toLowerCase()
+  app.dispatch(fetchTokenBalances({ showLoading: false }))
+  app.dispatch(actions.fetchFiatConnectProviders())
+  await until(() => app.state().networkInfo.userLocationData.ipAddress)
+  await until(() => app.state().app.fiatConnectCashOutEnabled && state().providers)
+  await until(() => app.state().tokens.tokenBalances[tokenId]?.balance === '100')
+})
+beforeEach(async () => {
+  // A workflow drops its action while it still runs for the test before.
+  await until(() => !state().selectFiatConnectQuoteLoading)
+  await until(() => state().sendingFiatAccountStatus === 'NotSending')
+  jest.restoreAllMocks()
+  provider().accounts.length = 0
+  app.dispatch(hideAlert())
+  moveTo('US')
+})
+
+const moveTo = (countryCodeAlpha2: string) =>
+  app.dispatch(updateUserLocationData({ countryCodeAlpha2, region: null, ipAddress: '127.0.0.1' }))
+const next = (path: string, answer: object = { status: 503 }) =>
+  control(app.services, '/next', { path, ...answer })
+const press = async (testId: string) => fireEvent.click(await screen.findByTestId(testId))
+const type = async (name: string, value: string) =>
+  fireEvent.change(await screen.findByTestId(`input-${name}`), { target: { value } })
+const textOf = async (testId: string) => (await screen.findByTestId(testId)).textContent
+const isDisabled = (testId: string) =>
+  screen.getByTestId(testId).getAttribute('aria-disabled') === 'true'
+
+async function quoteOf(providerId: string, changes: Partial<typeof search> = {}) {
+  const asked = { ...search, ...changes, providerIds: [providerId] }
+  return normalizeFiatConnectQuotes(asked.flow, await app.run(_getQuotes, asked), tokenId)[0]!
+}
+
+/** An account that suits the quote, as if it had been linked on an earlier day. */
+function linked(quote: ChosenQuote) {
+  const providerId = quote.getProviderId()
+  const ids = { providerId, fiatAccountId: 'a1', fiatAccountSchema: quote.getFiatAccountSchema() }
+  const data = {
+    accountName: 'Mine (...6789)',
+    institutionName: 'Mine',
+    fiatAccountType: quote.getFiatAccountType(),
+  }
+  provider().accounts.push({ ...ids, address, data })
+  return { ...ids, ...data }
+}
+
+async function setKyc(quote: ChosenQuote, outcome?: string) {
+  const kyc = { providerInfo: quote.getProviderInfo(), kycSchema }
+  await control(app.services, '/kyc', { address, outcome, persona: 'completed' })
+  await deleteKyc(kyc)
+  if (outcome) await postKyc(kyc)
+}
+
+describe('a search for quotes', () => {
+  const found = async () => {
+    await until(() => !state().quotesLoading)
+    return state().quotes.map((it) => (it.ok ? it.quote.cryptoType : it.error))
+  }
+
+  test('is not lost behind one that still runs, and leaves no old quotes when it fails', async () => {
+    await next('/api/getQuotes', { delay: 300 })
+    app.dispatch(actions.fetchFiatConnectQuotes(search))
+    app.dispatch(actions.fetchFiatConnectQuotes({ ...search, digitalAsset: 'cEUR' }))
+    expect(await found()).toEqual(['cEUR', 'cEUR'])
+
+    await next('/api/getQuotes', { status: 502, body: '<html>' })
+    app.dispatch(actions.fetchFiatConnectQuotes(search))
+    expect(await found()).toEqual([])
+    expect(state().quotesError).toBe('Could not fetch fiatconnect quotes')
+  })
+
+  const refusal = { ok: false, val: { error: 'GeoNotSupported' } }
+  test.each([
+    [{ status: 500, body: { message: 'Closed' } }, []],
+    [
+      {
+        body: {
+          quotes: [
+            { id: 'stranger', ...refusal },
+            { id: 'harbor', ok: true, val: {} },
+            { id: 'pocket', ...refusal },
+          ],
+        },
+      },
+      ['GeoNotSupported'],
+    ],
+  ])('takes what is sound of %j', async (answer, expected) => {
+    await next('/api/getQuotes', answer)
+    app.dispatch(actions.fetchFiatConnectQuotes(search))
+    expect(await found()).toEqual(expected)
+    expect(state().quotesError).toBeNull()
+  })
+})
+
+describe('the next screen for a provider that checks identities', () => {
+  test.each([
+    ['KycApproved', true, Screens.FiatConnectReview, {}],
+    ['KycApproved', false, Screens.KycLanding, { step: 'two' }],
+    ['KycPending', true, Screens.KycPending, {}],
+    ['KycExpired', true, Screens.KycExpired, {}],
+    // Persona has verified the user for another provider.
+    [undefined, false, Screens.KycLanding, { step: 'two' }],
+  ])('with %s, account linked: %s, is %s', async (outcome, isLinked, name, params) => {
+    const quote = await quoteOf('harbor')
+    await setKyc(quote, outcome)
+    if (isLinked) linked(quote)
+    await drawNavigator({ store: app.store })
+    act(() => quote.navigate(app.dispatch))
+    expect(await untilScreen(name)).toMatchObject(params)
+  })
+
+  test.each([{ status: 503 }, { body: { kycStatus: { [kycSchema]: 'KycMislaid' } } }])(
+    'is the list again, with a message, when the backend answers %j',
+    async (answer) => {
+      const quote = await quoteOf('harbor')
+      await next('/liquidity/fiatconnect/kyc/harbor', answer)
+      await drawNavigator({ store: app.store })
+      act(() => quote.navigate(app.dispatch))
+      await untilScreen(Screens.SelectProvider)
+      await screen.findByText(/Could not connect to service/)
+    }
+  )
+
+  test.each([
+    ['KycApproved', true, Screens.FiatConnectReview],
+    ['KycDenied', true, Screens.KycDenied],
+    [undefined, true, Screens.SelectProvider],
+    ['KycApproved', false, Screens.SelectProvider],
+  ])(
+    'on the short way, with %s, account still there: %s, is %s',
+    async (outcome, isThere, name) => {
+      const quote = await quoteOf('harbor')
+      await setKyc(quote, outcome)
+      const account = linked(quote)
+      if (!isThere) provider().accounts.length = 0
+      await drawNavigator({ store: app.store })
+      const wish = { flow: CashIn, selectedCrypto: 'cUSD', amount: { crypto: 5, fiat: 5 }, tokenId }
+      act(() => void app.dispatch(actions.attemptReturnUserFlow({ ...account, ...wish })))
+      expect(await untilScreen(name)).toMatchObject({ flow: CashIn })
+      expect(state().attemptReturnUserFlowLoading).toBe(false)
+      expect(app.state().alert).toBeNull()
+    }
+  )
+})
+
+test('the form tells of mistakes, keeps its entries over a refusal, and leaks none of them', async () => {
+  const track = jest.spyOn(AppAnalytics, 'track')
+  const logs = (['debug', 'info', 'warn', 'error'] as const).map((it) => jest.spyOn(console, it))
+  moveTo('BR')
+  const quote = await quoteOf('harbor')
+  await drawScreen(Screens.FiatDetailsScreen, { flow: CashOut, quote }, { store: app.store })
+  await type('institutionName', 'Banco')
+  expect(screen.queryByTestId('input-key')).toBeNull()
+  await press('picker-keyType-Touchable')
+  await press('picker-keyType-CPF')
+  await type('key', '987.654')
+  expect(screen.queryByTestId('errorMessage-key')).toBeNull()
+  fireEvent.blur(screen.getByTestId('input-key'))
+  expect(await textOf('errorMessage-key')).toBe('Invalid PIX key')
+  expect(isDisabled('submitButton')).toBe(true)
+  await type('key', '987.654.321-00')
+
+  for (const [error, message] of [
+    ['987.654.321-00 is closed, local-harbor-key', /was not connected to Harbor Bank/],
+    ['ResourceExists', /already connected this account to Harbor Bank/],
+  ] as const) {
+    await next('/fiatconnect/harbor/accounts', { status: 409, body: { error } })
+    await press('submitButton')
+    await screen.findByText(message)
+  }
+  expect(await textOf('picker-keyType')).toBe('CPF')
+  expect(isDisabled('submitButton')).toBe(false)
+  const written = JSON.stringify([track, ...logs].map(({ mock }) => mock.calls))
+  expect(written).toMatch(/cico_fiat_details_error.*Error adding fiat account: ResourceExists/)
+  expect(written).not.toMatch(/987\.654|local-harbor-key/)
+})
+
+describe('a transfer out', () => {
+  async function order(quote: ChosenQuote, changes: object = {}) {
+    const token = await app.run(getTokenInfo, tokenId)
+    const prepared = await preparePayment(address, { transferAmount: '10', token, tokenId })
+    if (prepared.type !== 'possible') throw new Error(prepared.type)
+    const payment = getSerializablePreparedTransaction(prepared.transactions[0]!)
+    return actions.createFiatConnectTransfer({
+      flow: CashOut,
+      fiatConnectQuote: quote,
+      fiatAccountId: linked(quote).fiatAccountId,
+      serializablePreparedTransaction: { ...payment, ...changes },
+      networkId,
+    })
+  }
+  const outcome = () => until(() => state().transfer?.status !== 'Sending' && state().transfer)
+  const started = () => provider().listTransfers(address)
+
+  test.each([
+    ['the real call takes more than was prepared', { gas: '30000' }, false],
+    ['the real call cannot be estimated', {}, true],
+  ])('is paid, once, when %s', async (_, changes, isNodeDown) => {
+    const action = await order(await quoteOf('pocket'), changes)
+    const before = (await started()).length
+    if (isNodeDown) {
+      jest.spyOn(publicClient[Network.Celo], 'estimateGas').mockRejectedValue(new Error('Down'))
+    }
+    app.dispatch(action)
+    app.dispatch(action)
+    const { txHash } = await outcome()
+    const receipt = await publicClient[Network.Celo].waitForTransactionReceipt({
+      hash: txHash as `0x${string}`,
+      pollingInterval: 50,
+    })
+    expect(receipt.status).toBe('success')
+    expect((await started()).slice(before)).toMatchObject([{ transferStatus: 'TransferComplete' }])
+  })
+
+  test('with a quote for another token fails before the provider is asked', async () => {
+    const before = await started()
+    app.dispatch(await order(await quoteOf('pocket', { digitalAsset: 'cEUR' })))
+    expect(await outcome()).toMatchObject({ status: 'Failed' })
+    expect(await started()).toEqual(before)
+  })
+
+  async function review(cryptoAmount = 10) {
+    const normalizedQuote = await quoteOf('pocket', { cryptoAmount })
+    const params = { flow: CashOut, normalizedQuote, fiatAccount: linked(normalizedQuote) }
+    await drawScreen(Screens.FiatConnectReview, params, { store: app.store })
+    return normalizedQuote
+  }
+  async function submit() {
+    await waitFor(() => expect(isDisabled('submitButton')).toBe(false))
+    await press('submitButton')
+  }
+
+  test('that the provider refuses is offered again with a new quote, also after a failed try', async () => {
+    const first = await review()
+    await next('/fiatconnect/pocket/transfer/out', { status: 400, body: { error: 'InvalidQuote' } })
+    await submit()
+    await screen.findByText('Your request could not be completed.')
+    await next('/api/getQuotes')
+    await press('TryAgain')
+    await untilScreen(Screens.FiatConnectReview)
+    await screen.findByText('Connection lost!')
+    await press('TryAgain')
+    expect(await textOf('receive-amount/value')).toBe('$9.70')
+    const { normalizedQuote } = await untilScreen(Screens.FiatConnectReview)
+    expect(normalizedQuote.getQuoteId()).not.toBe(first.getQuoteId())
+  })
+
+  test('that no node confirms is still processing, and is not offered again', async () => {
+    const quote = await review()
+    // biome-ignore lint/correctness/useYield: the answer after the half minute that the real one tries
+    jest.spyOn(broadcasting, 'storeAndBroadcast').mockImplementation(function* () {
+      return false
+    })
+    await submit()
+    await screen.findByText('Your transaction is still processing.')
+    expect(screen.queryByTestId('TryAgain')).toBeNull()
+    const cached = Object.values(state().cachedTransfers).map((it) => it.quote.quoteId)
+    expect(cached).toContain(quote.getQuoteId())
+  })
+
+  test('of more than there is cannot be submitted', async () => {
+    await review(500)
+    await waitFor(async () => expect(await textOf('LineItemRow/feeEstimateRow')).toBe('---'))
+    expect(isDisabled('submitButton')).toBe(true)
+  })
+
+  test('must leave enough for the whole limit of gas', async () => {
+    const token = (await app.run(getTokenInfo, tokenId))!
+    const prepare = (balance: typeof token.balance) =>
+      preparePayment(address, { transferAmount: '10', token: { ...token, balance }, tokenId })
+    const ample = await prepare(token.balance)
+    const { gas, maxFeePerGas } = (ample.type === 'possible' && ample.transactions[0]) || {}
+    const costing = (units: bigint) =>
+      token.balance
+        .times(0)
+        .plus(`${units * maxFeePerGas!}e-18`)
+        .plus(10)
+    expect((await prepare(costing(gas!))).type).toBe('possible')
+    expect((await prepare(costing(gas! - 10_000n))).type).toBe('need-decrease-spend-amount-for-gas')
+  })
+})
