@@ -97,8 +97,8 @@ export function fiatConnectQuotesService({ keep }: World) {
         providers: providers.map(({ id, name, apiKey, kycSchema }) => ({
           id,
           providerName: name,
-          imageUrl: `${origin}/providers/logos/${encodeURI(name)}`,
-          iconUrl: `${origin}/icons/cUSD.svg`,
+          imageUrl: `${origin}/providers/logos/${name.split(' ')[0]}`,
+          iconUrl: `${origin}/providers/icons/${name[0]}`,
           baseUrl: `${origin}/fiatconnect/${id}`,
           apiKey,
           websiteUrl: `${origin}/about/${id}`,

@@ -7,19 +7,26 @@ import { Screens } from 'src/navigator/Screens'
 import { call, delay, put } from 'typed-redux-saga'
 
 /** All that the user has linked at a provider. */
-export async function fetchFiatAccounts(
-  provider: FiatConnectProviderInfo | undefined
-): Promise<FiatAccount[]> {
+export function* fetchFiatAccountsSaga(provider: FiatConnectProviderInfo | undefined) {
   if (!provider) throw new Error('Could not find provider')
-  const client = await getFiatConnectClient(provider.id, provider.baseUrl, provider.apiKey)
-  return Object.values(await client.getFiatAccounts())
+  const client = yield* call(getFiatConnectClient, provider.id, provider.baseUrl, provider.apiKey)
+  return Object.values(yield* call(() => client.getFiatAccounts()))
     .flat()
-    .map((account) => ({ ...account, providerId: provider.id }))
+    .map((account): FiatAccount => ({ ...account, providerId: provider.id }))
 }
 
-export const suits = (account: FiatAccount, quote: ChosenQuote) =>
-  account.fiatAccountType === quote.getFiatAccountType() &&
-  account.fiatAccountSchema === quote.getFiatAccountSchema()
+/** The first account of this type and schema; with an id, only that one. */
+export function* _getFiatAccount(
+  provider: FiatConnectProviderInfo | undefined,
+  wanted: { fiatAccountType: string; fiatAccountSchema: string; fiatAccountId?: string }
+) {
+  return (yield* call(fetchFiatAccountsSaga, provider)).find(
+    ({ fiatAccountType, fiatAccountSchema, fiatAccountId }) =>
+      fiatAccountType === wanted.fiatAccountType &&
+      fiatAccountSchema === wanted.fiatAccountSchema &&
+      fiatAccountId === (wanted.fiatAccountId ?? fiatAccountId)
+  )
+}
 
 /** Opens what is still to do for a quote: link an account, wait for the identity's approval, or review. */
 export function* _checkFiatAccountAndNavigate({
@@ -32,8 +39,10 @@ export function* _checkFiatAccountAndNavigate({
   isKycApproved: boolean
 }) {
   const { flow } = quote
-  const accounts = yield* call(fetchFiatAccounts, quote.getProviderInfo())
-  const fiatAccount = accounts.find((account) => suits(account, quote))
+  const fiatAccount = yield* call(_getFiatAccount, quote.getProviderInfo(), {
+    fiatAccountType: quote.getFiatAccountType(),
+    fiatAccountSchema: quote.getFiatAccountSchema(),
+  })
   if (!fiatAccount && isKycRequired) {
     navigate(Screens.KycLanding, { quote, flow, step: 'two' })
     return

@@ -46,15 +46,30 @@ const transfer = lazily(
   ]
 )
 
+// The answer to an earlier search must not stand for the token and amount that are on screen now.
+const watchFetchFiatConnectQuotes = () =>
+  takeLatest(actions.fetchFiatConnectQuotes, safely(fetchQuotes))
+const watchFiatConnectTransfers = () =>
+  takeLeading(actions.createFiatConnectTransfer, safely(transfer))
+const watchFetchFiatConnectProviders = () =>
+  takeLeading(actions.fetchFiatConnectProviders, safely(fetchProviders))
+const watchAttemptReturnUserFlow = () =>
+  takeLeading(actions.attemptReturnUserFlow, safely(attemptReturn))
+const watchSelectFiatConnectQuote = () =>
+  takeLeading(actions.selectFiatConnectQuote, safely(selectQuote))
+const watchRefetchQuote = () => takeLeading(actions.refetchQuote, safely(refetchQuote))
+const watchSubmitFiatAccount = () => takeLeading(actions.submitFiatAccount, safely(submitAccount))
+const watchKycTryAgain = () => takeLeading(actions.kycTryAgain, safely(kycTryAgain))
+const watchPostKyc = () => takeLeading(actions.postKyc, safely(postKyc))
+
 export function* fiatConnectSaga() {
-  // The answer to an earlier search must not stand for the token and amount that are on screen now.
-  yield* takeLatest(actions.fetchFiatConnectQuotes, safely(fetchQuotes))
-  yield* takeLeading(actions.createFiatConnectTransfer, safely(transfer))
-  yield* takeLeading(actions.fetchFiatConnectProviders, safely(fetchProviders))
-  yield* takeLeading(actions.attemptReturnUserFlow, safely(attemptReturn))
-  yield* takeLeading(actions.selectFiatConnectQuote, safely(selectQuote))
-  yield* takeLeading(actions.refetchQuote, safely(refetchQuote))
-  yield* takeLeading(actions.submitFiatAccount, safely(submitAccount))
-  yield* takeLeading(actions.kycTryAgain, safely(kycTryAgain))
-  yield* takeLeading(actions.postKyc, safely(postKyc))
+  yield* watchFetchFiatConnectQuotes()
+  yield* watchFiatConnectTransfers()
+  yield* watchFetchFiatConnectProviders()
+  yield* watchAttemptReturnUserFlow()
+  yield* watchSelectFiatConnectQuote()
+  yield* watchRefetchQuote()
+  yield* watchSubmitFiatAccount()
+  yield* watchKycTryAgain()
+  yield* watchPostKyc()
 }

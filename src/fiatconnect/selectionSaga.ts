@@ -8,8 +8,8 @@ import { chooseAgain } from 'src/fiatconnect/chosenQuote'
 import { TAG } from 'src/fiatconnect/consts'
 import {
   _checkFiatAccountAndNavigate,
-  fetchFiatAccounts,
-  suits,
+  _getFiatAccount,
+  fetchFiatAccountsSaga,
 } from 'src/fiatconnect/fiatAccountsSaga'
 import { readKycStatus, showKycStatus, submitKyc } from 'src/fiatconnect/kycSaga'
 import { _getQuotes } from 'src/fiatconnect/quotesSaga'
@@ -76,30 +76,38 @@ function* takeUp(quote: ChosenQuote) {
   })
 }
 
-function* accountsAt(providerId: string) {
-  const providers = yield* select(fiatConnectProvidersSelector)
-  return yield* call(
-    fetchFiatAccounts,
-    providers?.find(({ id }) => id === providerId)
+function* storedProvider(providerId: string) {
+  return (yield* select(fiatConnectProvidersSelector))?.find(({ id }) => id === providerId)
+}
+
+const _selectQuoteMatchingFiatAccount = (quotes: ChosenQuote[], account: FiatAccount) =>
+  quotes.find(
+    (quote) =>
+      quote.getFiatAccountType() === account.fiatAccountType &&
+      quote.getFiatAccountSchema() === account.fiatAccountSchema
   )
+
+function* _selectQuoteAndFiatAccount(quotes: ChosenQuote[], providerId: string) {
+  for (const fiatAccount of yield* call(fetchFiatAccountsSaga, yield* storedProvider(providerId))) {
+    const normalizedQuote = _selectQuoteMatchingFiatAccount(quotes, fiatAccount)
+    if (normalizedQuote) return { normalizedQuote, fiatAccount }
+  }
+  throw new Error('Could not find a fiat account matching any provided quote')
 }
 
 /** One provider's quote for the given account, or else for the first of the user's that suits any. */
 function* _getSpecificQuote({
   providerId,
   tokenId,
-  fiatAccount: given,
+  fiatAccount,
   ...search
 }: QuoteSearch & { providerId: string; tokenId: string; fiatAccount?: FiatAccount }) {
   const responses = yield* call(_getQuotes, { ...search, providerIds: [providerId] })
   const quotes = normalizeFiatConnectQuotes(search.flow, responses, tokenId)
-  for (const fiatAccount of given ? [given] : yield* call(accountsAt, providerId)) {
-    const normalizedQuote = quotes.find((quote) => suits(fiatAccount, quote))
-    if (normalizedQuote) return { normalizedQuote, fiatAccount }
-  }
-  throw new Error(
-    given ? 'Could not find quote' : 'Could not find a fiat account matching any provided quote'
-  )
+  if (!fiatAccount) return yield* _selectQuoteAndFiatAccount(quotes, providerId)
+  const normalizedQuote = _selectQuoteMatchingFiatAccount(quotes, fiatAccount)
+  if (!normalizedQuote) throw new Error('Could not find quote')
+  return { normalizedQuote, fiatAccount }
 }
 
 export function* handleRefetchQuote({ payload }: ReturnType<typeof refetchQuote>) {
@@ -124,12 +132,7 @@ export function* handleAttemptReturnUserFlow({
 }: ReturnType<typeof attemptReturnUserFlow>) {
   const { flow, tokenId, amount, providerId } = payload
   try {
-    const fiatAccount = (yield* call(accountsAt, providerId)).find(
-      (account) =>
-        account.fiatAccountId === payload.fiatAccountId &&
-        account.fiatAccountType === payload.fiatAccountType &&
-        account.fiatAccountSchema === payload.fiatAccountSchema
-    )
+    const fiatAccount = yield* call(_getFiatAccount, yield* storedProvider(providerId), payload)
     if (!fiatAccount) throw new Error('Could not find fiat account')
     const { normalizedQuote } = yield* call(_getSpecificQuote, {
       digitalAsset: payload.selectedCrypto,

@@ -29,7 +29,7 @@ import type { StackParamList } from 'src/navigator/types'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
-import { Spacing } from 'src/styles/styles'
+import { Spacing, width } from 'src/styles/styles'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatDetailsScreen>
 
@@ -104,7 +104,7 @@ function Title({ quote }: { quote: ChosenQuote }) {
           style={styles.icon}
           testID="headerProviderIcon"
         />
-        <Text style={headerStyles.headerSubTitle} {...line}>
+        <Text style={[headerStyles.headerSubTitle, styles.subtitle]} {...line}>
           {t('fiatDetailsScreen.headerSubTitle', { provider: quote.getProviderName() })}
         </Text>
       </View>
@@ -142,6 +142,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: Colors.white,
   },
-  provider: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4, maxWidth: '100%' },
+  // Clear of the buttons on both sides.
+  provider: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Tiny4,
+    maxWidth: width - 170,
+  },
+  subtitle: { flexShrink: 1 },
   icon: { width: 12, height: 12 },
 })

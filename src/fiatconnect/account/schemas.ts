@@ -72,7 +72,8 @@ const texts = (
   placeholderText: translator.t(`fiatAccountSchema.${group}.placeholderText`),
 })
 
-const institutionNameField = (): FormFieldParam => ({
+// A function, since its texts are those of the moment's language.
+const INSTITUTION_NAME_FIELD = (): FormFieldParam => ({
   name: 'institutionName',
   ...texts('institutionName'),
   keyboardType: 'default',
@@ -103,7 +104,7 @@ const endOf = (field: string) => (data: FieldValues) =>
   getObfuscatedAccountNumber(data[field] ?? '')
 
 const getAccountNumberSchema = (country: string, overrides?: Overrides): Param[] => [
-  institutionNameField(),
+  INSTITUTION_NAME_FIELD(),
   accountNumberField(overrides?.accountNumber),
   { name: 'country', value: country },
   bankAccount,
@@ -121,7 +122,7 @@ function getIbanNumberSchema(country: string, overrides?: Overrides): Param[] {
     overrides?.iban
   )
   return [
-    institutionNameField(),
+    INSTITUTION_NAME_FIELD(),
     {
       name: 'iban',
       ...texts('ibanNumber'),
@@ -163,7 +164,7 @@ const getMobileMoneySchema = (country: string): Param[] => [
 ]
 
 const getIfscAccountSchema = (country: string): Param[] => [
-  institutionNameField(),
+  INSTITUTION_NAME_FIELD(),
   {
     name: 'ifsc',
     ...texts('ifsc'),
@@ -185,7 +186,7 @@ const isPixKey: Check = (key, { keyType = '' }) =>
   Object.values(PIX_KEY_PATTERNS).some((pattern) => pattern.test(key))
 
 const getPixAccountSchema = (): Param[] => [
-  institutionNameField(),
+  INSTITUTION_NAME_FIELD(),
   {
     name: 'keyType',
     label: translator.t('fiatAccountSchema.pix.keyType.label'),

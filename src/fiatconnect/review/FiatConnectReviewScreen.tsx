@@ -62,6 +62,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
   const tokenId = quote.getTokenId()
   const token = useTokenInfo(tokenId)
   const preparation = usePrepareBaseFiatConnectOutTransactions({
+    quoteId: quote.getQuoteId(),
     transferAmount: quote.getCryptoAmount(),
     token,
     tokenId,

@@ -33,8 +33,15 @@ export function preparePayment(wallet: string | null, { transferAmount, token, t
   )
 }
 
-export function usePrepareBaseFiatConnectOutTransactions(payment: Payment) {
+/** Runs again for each new quote, whose payment wants today's gas prices, and when the token changes. */
+export function usePrepareBaseFiatConnectOutTransactions(payment: Payment & { quoteId: string }) {
   const wallet = useSelector(walletAddressSelector)
-  const { transferAmount, token, tokenId } = payment
-  return useAsync(() => preparePayment(wallet, payment), [wallet, transferAmount, token, tokenId])
+  const { quoteId, transferAmount, token, tokenId } = payment
+  const { status, result } = useAsync(
+    async () => ({ quoteId, prepared: await preparePayment(wallet, payment) }),
+    [wallet, quoteId, transferAmount, token, tokenId],
+    // Balances are read in the background, which must not disable the button under a finger.
+    { keepResult: true }
+  )
+  return { status, result: result?.quoteId === quoteId ? result.prepared : undefined }
 }

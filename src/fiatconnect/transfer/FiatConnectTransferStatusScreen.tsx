@@ -26,6 +26,7 @@ import { navigationTheme } from 'src/navigator/navigationTheme'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { useOnMount } from 'src/utils/useOnMount'
 
@@ -83,6 +84,7 @@ function headerFor(
     headerRight: () => (
       <TopBarTextButton
         title={translator.t(`${textsOf(params.flow)}.cancel`)}
+        titleStyle={styles.cancel}
         onPress={() => navigateHome()}
         eventName={FiatExchangeEvents.cico_fc_transfer_error_cancel}
         eventProperties={transferProperties(params)}
@@ -136,5 +138,6 @@ function FailureSection(params: TransferParams) {
 }
 
 const styles = StyleSheet.create({
+  cancel: { color: Colors.black },
   patience: { ...typeScale.bodyMedium, textAlign: 'center' },
 })
