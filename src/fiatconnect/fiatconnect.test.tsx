@@ -4,6 +4,7 @@ import { hideAlert } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { publicClient } from 'src/chain/clients'
 import { getSerializablePreparedTransaction } from 'src/chain/preparedTransactions'
+import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import { deleteKyc, postKyc } from 'src/fiatconnect/inHouseLiquidity'
 import { _getQuotes } from 'src/fiatconnect/quotesSaga'
 import { preparePayment } from 'src/fiatconnect/review/usePrepareBaseFiatConnectOutTransactions'
@@ -210,6 +211,26 @@ test('the form tells of mistakes, keeps its entries over a refusal, and leaks no
   const written = JSON.stringify([track, ...logs].map(({ mock }) => mock.calls))
   expect(written).toMatch(/cico_fiat_details_error.*Error adding fiat account: ResourceExists/)
   expect(written).not.toMatch(/987\.654|local-harbor-key/)
+})
+
+test('a provider honours a live quote once, and takes a repeated key for the same transfer', async () => {
+  const live = await quoteOf('pocket')
+  await control(app.services, '/quoteLifetime', { address, seconds: 0 })
+  const expired = await quoteOf('pocket')
+  await control(app.services, '/quoteLifetime', { address })
+  const { fiatAccountId } = linked(live)
+  const client = await getFiatConnectClient('pocket', live.getProviderBaseUrl())
+  const start = (quote: ChosenQuote, idempotencyKey: string) =>
+    client.transferOut({ idempotencyKey, data: { quoteId: quote.getQuoteId(), fiatAccountId } })
+
+  const refusal = { message: 'FiatConnect API Error', fiatConnectError: 'InvalidQuote' }
+  await expect(start(expired, 'a')).rejects.toMatchObject(refusal)
+  expect(await start(live, 'b')).toEqual(await start(live, 'b'))
+  await expect(start(live, 'c')).rejects.toMatchObject(refusal)
+
+  const body = { transferId: 't', transferStatus: 'TransferStarted', transferAddress: '0x12' }
+  await next('/fiatconnect/pocket/transfer/out', { body })
+  await expect(start(live, 'd')).rejects.toThrow(/^Error validating object with schema/)
 })
 
 describe('a transfer out', () => {
