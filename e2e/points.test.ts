@@ -39,3 +39,35 @@ test('points wait through a dead network and a restart, and then count once', as
   await page.reload()
   await expectPointsHistory(page, 50, [/cUSD to cEUR\+30/, /Wallet holder.*\+20/])
 })
+
+test('the history loads on as it is scrolled, also after a page has failed', async ({
+  page,
+  openWallet,
+}) => {
+  const record = (index: number) => ({
+    activityId: 'create-wallet',
+    pointsAmount: index,
+    createdAt: new Date(Date.UTC(2024, 0, 31 - index)).toISOString(),
+  })
+  const firstPage = { data: [...Array(10).keys()].map(record), hasNextPage: true }
+  const laterAnswers = [{ status: 500 }, { json: { data: [record(10)], hasNextPage: false } }]
+  await page.route('**/getPointsHistory?*', (route) => {
+    const url = route.request().url()
+    if (url.endsWith('&next')) return route.fulfill(laterAnswers.shift())
+    return route.fulfill({ json: { ...firstPage, nextPageUrl: `${url}&next` } })
+  })
+  await openWallet({ funded: false, state: { points: { introHasBeenDismissed: true } } })
+  await page.getByTestId('Tab/Discover').click()
+  await page.getByTestId('PointsDiscoverCard').click()
+  await page.getByTestId('PointsActivityButton').click()
+
+  const list = page.getByTestId('PointsHistoryList')
+  await list.getByText('+3').hover()
+  const refresh = page.getByTestId('PointsHistoryBottomSheet/ErrorBanner').getByText('Refresh')
+  await expect(async () => {
+    await page.mouse.wheel(0, 1000)
+    await expect(refresh).toBeInViewport({ ratio: 1, timeout: 1000 })
+  }).toPass({ timeout: 30_000 })
+  await refresh.click()
+  await expect(list.getByTestId(/-\d+$/)).toHaveCount(11)
+})

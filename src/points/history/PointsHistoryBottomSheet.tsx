@@ -1,7 +1,7 @@
 import { BottomSheetSectionList } from '@gorhom/bottom-sheet'
 import type { RefObject } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { PointsEvents } from 'src/analytics/Events'
@@ -95,44 +95,47 @@ export default function PointsHistoryBottomSheet({ forwardedRef }: Props) {
           {t('points.history.title')}
         </Text>
       )}
-      <BottomSheetSectionList<PointsHistoryItem, { title: string }>
-        sections={groupFeedItemsInSections([], history)}
-        keyExtractor={keyOf}
-        renderSectionHeader={({ section }) => (
-          <SectionHead text={section.title} style={styles.sectionHead} />
-        )}
-        renderItem={({ item }) => {
-          const definition = getDefinition(item)
-          return definition ? <PointsHistoryCard {...definition} testID={keyOf(item)} /> : null
-        }}
-        ListEmptyComponent={isEmpty ? whyEmpty : null}
-        ListFooterComponent={
-          status === 'loading' ? (
-            <ActivityIndicator
-              size="large"
-              color={Colors.accent}
-              accessibilityLabel={t('loading')}
-              style={styles.loading}
-              testID="PointsHistoryBottomSheet/Loading"
-            />
-          ) : null
-        }
-        onEndReached={fetchMore}
-        onEndReachedThreshold={0.2}
-        stickySectionHeadersEnabled={false}
-        contentContainerStyle={{ flexGrow: 1, paddingBottom: bottom }}
-        testID="PointsHistoryList"
-      />
-      <Toast
-        showToast={status === 'errorNextPage'}
-        variant={NotificationVariant.Error}
-        customIcon={<AttentionIcon size={20} color={Colors.errorDark} />}
-        title={t('points.history.pageError.title')}
-        description={t('points.history.pageError.subtitle')}
-        ctaLabel={t('points.history.pageError.refresh')}
-        onPressCta={() => tryAgain(true)}
-        testID="PointsHistoryBottomSheet/ErrorBanner"
-      />
+      {/* The sheet itself reaches below the screen's edge, and the toast would go with it. */}
+      <View style={styles.body}>
+        <BottomSheetSectionList<PointsHistoryItem, { title: string }>
+          sections={groupFeedItemsInSections([], history)}
+          keyExtractor={keyOf}
+          renderSectionHeader={({ section }) => (
+            <SectionHead text={section.title} style={styles.sectionHead} />
+          )}
+          renderItem={({ item }) => {
+            const definition = getDefinition(item)
+            return definition ? <PointsHistoryCard {...definition} testID={keyOf(item)} /> : null
+          }}
+          ListEmptyComponent={isEmpty ? whyEmpty : null}
+          ListFooterComponent={
+            status === 'loading' ? (
+              <ActivityIndicator
+                size="large"
+                color={Colors.accent}
+                accessibilityLabel={t('loading')}
+                style={styles.loading}
+                testID="PointsHistoryBottomSheet/Loading"
+              />
+            ) : null
+          }
+          onEndReached={fetchMore}
+          onEndReachedThreshold={0.2}
+          stickySectionHeadersEnabled={false}
+          contentContainerStyle={{ flexGrow: 1, paddingBottom: bottom }}
+          testID="PointsHistoryList"
+        />
+        <Toast
+          showToast={status === 'errorNextPage'}
+          variant={NotificationVariant.Error}
+          customIcon={<AttentionIcon size={20} color={Colors.errorDark} />}
+          title={t('points.history.pageError.title')}
+          description={t('points.history.pageError.subtitle')}
+          ctaLabel={t('points.history.pageError.refresh')}
+          onPressCta={() => tryAgain(true)}
+          testID="PointsHistoryBottomSheet/ErrorBanner"
+        />
+      </View>
     </BottomSheetBase>
   )
 }
@@ -143,6 +146,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Thick24,
     paddingVertical: Spacing.Small12,
   },
+  body: { flex: 1 },
   sectionHead: { paddingHorizontal: Spacing.Thick24 },
   loading: { margin: Spacing.Thick24 },
 })
