@@ -4,17 +4,22 @@ import { givePin } from './pin'
 import { expectStored } from './storage'
 import { expect, test } from './test'
 
-test('a reward is claimed from the wallet tab, and arrives on the chain', async ({
+test('a reward shows on Discover, is claimed from the wallet tab, and arrives on the chain', async ({
   page,
   services,
   wallet: { address },
 }) => {
   await control(services, '/pools/reward', { address, appId: 'harbor', amount: '2.5' })
   await page.reload()
+  const card = page.getByTestId('DappShortcutsRewards/Card')
+  await page.getByTestId('Tab/Discover').click()
+  await page.getByRole('button', { name: 'Your rewards' }).click()
+  await card.waitFor()
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(card).toHaveCount(0)
+
   await page.getByTestId('Tab/Wallet').click()
   await page.getByRole('button', { name: 'Claim Rewards' }).click()
-
-  const card = page.getByTestId('DappShortcutsRewards/Card')
   await expect(card).toContainText('2.50 HBR')
   await card.getByRole('button', { name: 'Claim' }).click()
   await expect(page.getByText('Harbor would like to send a transaction.')).toBeVisible()

@@ -3,6 +3,7 @@ import { pointsService } from 'services/api/points'
 import { getCurrentUserTraits } from 'src/analytics/selectors'
 import { depositSuccess } from 'src/earn/slice'
 import { visitHome } from 'src/home/actions'
+import { translator } from 'src/i18n/translator'
 import { depositTransactionSucceeded } from 'src/jumpstart/slice'
 import { Screens } from 'src/navigator/Screens'
 import { pointsDataRefreshStarted, trackPointsEvent } from 'src/points/actions'
@@ -67,8 +68,9 @@ test('each of the four activities counts once, and shows in the history', async 
     await emptyQueue()
   }
 
-  await drawScreen(Screens.PointsIntro, undefined, { store: app.store })
-  fireEvent.click(screen.getByText('Start your points journey'))
+  await drawScreen(Screens.ChooseYourAdventure, undefined, { store: app.store })
+  fireEvent.click(screen.getByText(translator.t('chooseYourAdventure.options.learnPoints')))
+  fireEvent.click(await screen.findByText('Start your points journey'))
   await untilScreen(Screens.PointsHome)
   await screen.findByLabelText('140')
   const rows = await screen.findAllByTestId(/^[a-z-]+-\d+$/)

@@ -111,23 +111,11 @@ function DoneButton() {
   return <TopBarTextButton title={t('done')} onPress={navigateBack} testID="BidaliScreen/Done" />
 }
 
-function Loading() {
-  const { t } = useTranslation()
-  return (
-    <ActivityIndicator
-      color={Colors.accent}
-      style={styles.loading}
-      accessibilityLabel={t('loading')}
-      testID="BidaliScreen/Loading"
-    />
-  )
-}
-
 BidaliScreen.navigationOptions = {
   ...emptyHeader,
   headerTitle: () => <HeaderTitleWithSubtitle title="Bidali" />,
   headerLeft: () => <DoneButton />,
-  headerRight: () => <Loading />,
+  headerRight: () => <ActivityIndicator style={styles.loading} testID="BidaliScreen/Loading" />,
 }
 
 const styles = StyleSheet.create({

@@ -112,8 +112,6 @@ export default function PointsHistoryBottomSheet({ forwardedRef }: Props) {
             status === 'loading' ? (
               <ActivityIndicator
                 size="large"
-                color={Colors.accent}
-                accessibilityLabel={t('loading')}
                 style={styles.loading}
                 testID="PointsHistoryBottomSheet/Loading"
               />
