@@ -41,11 +41,16 @@ async function transfer(page: Page, receiving: string) {
 test.afterEach(({ services }) => control(services, '/location', { country: 'US' }))
 
 test('a person proves who they are, links a bank, buys, and sells by the short way', async ({
-  wallet: { page, address },
+  openWallet,
   services,
+  secrets,
 }) => {
+  const { page, address } = await openWallet({ state: { account: { devModeActive: true } } })
+  secrets.keep('the account number', '5550026789', /\/fiatconnect\/harbor\/accounts$/)
+  // The list of providers is stored, keys and all.
+  secrets.keep('the API key', 'local-harbor-key', /\/fiatconnect\/harbor\/|^the storage$/)
   await askFor(page, 'Buy', '50')
-  await linkBankAccount(page, 'accountNumber', '0123456789')
+  await linkBankAccount(page, 'accountNumber', '5550026789')
   await expect(page.getByTestId('paymentMethod-text')).toHaveText('First Bank (...6789)')
   await transfer(page, '49.00 cUSD')
   expect(await dollarsOf(services, address)).toBe(149)
