@@ -24,8 +24,7 @@ import type { WebViewEventProperties } from 'src/webview/events'
 
 /**
  * What each event carries, from the events.ts of its feature; the compiler checks every `track` call
- * against it. `undefined` as a line's type means: no properties. An event without a line takes any
- * plain record, or none.
+ * against it. An event without a line, or with `undefined` as its type, carries no properties.
  */
 interface CheckedProperties
   extends AccountEventProperties,
@@ -53,7 +52,7 @@ interface CheckedProperties
 
 export type EventProperties<Name extends AnalyticsEventName> = Name extends keyof CheckedProperties
   ? CheckedProperties[Name]
-  : Record<string, unknown> | undefined
+  : undefined
 
 /** The arguments of `track` after the name: left out when the event can do without properties. */
 export type PropertiesArgument<Name extends AnalyticsEventName> =

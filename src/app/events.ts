@@ -1,4 +1,4 @@
-import type { AppEvents, PerformanceEvents } from 'src/analytics/Events'
+import type { AppEvents, InviteEvents, PerformanceEvents } from 'src/analytics/Events'
 import type { Failure } from 'src/analytics/types'
 
 export interface AppEventProperties {
@@ -29,6 +29,7 @@ export interface AppEventProperties {
     fullPath: string | null
     query: string | null
   }
+  [InviteEvents.opened_via_invite_url]: { inviterAddress: string }
   [AppEvents.push_notification_opened]: { id?: string; state: string; type?: string }
   [AppEvents.push_notifications_permission_changed]: { enabled: boolean }
   [PerformanceEvents.state_store_size]: { size: number }

@@ -67,12 +67,12 @@ export default memo(function Button({
   testID,
   accessibilityLabel,
 }: ButtonProps) {
-  // A fast second tap is dropped although the first one caused a redraw, with whatever new `onPress`.
+  // A fast second tap is dropped although the first one caused a redraw, with another `onPress` or look.
   const lastPress = useRef(Number.NEGATIVE_INFINITY)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a button that changes its kind, or was disabled, starts afresh
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a button that was disabled starts afresh
   useEffect(() => {
     lastPress.current = Number.NEGATIVE_INFINITY
-  }, [type, disabled])
+  }, [disabled])
   const press = () => {
     const now = performance.now()
     const isInBurst = now - lastPress.current < BURST_MS

@@ -1,5 +1,6 @@
 import { Image } from 'expo-image'
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import NetworkBadge from 'src/components/NetworkBadge'
 import { Colors } from 'src/styles/colors'
 
 export enum IconSize {
@@ -93,15 +94,11 @@ export default function TokenIcon({
         </View>
       )}
       {!!token.networkIconUrl && showNetworkIcon && (
-        <Image
-          source={token.networkIconUrl}
-          style={[
-            circle(networkImageSize),
-            styles.network,
-            { top: networkImagePosition, left: networkImagePosition },
-          ]}
+        <NetworkBadge
+          url={token.networkIconUrl}
+          size={networkImageSize}
+          position={networkImagePosition}
           testID={`${prefix}NetworkIcon`}
-          accessibilityLabel=""
         />
       )}
     </View>
@@ -113,5 +110,4 @@ const circle = (size: number) => ({ width: size, height: size, borderRadius: siz
 const styles = StyleSheet.create({
   fallback: { backgroundColor: Colors.gray2, alignItems: 'center', justifyContent: 'center' },
   text: { color: Colors.black, textAlign: 'center' },
-  network: { position: 'absolute' },
 })

@@ -39,6 +39,8 @@ export interface FiatExchangesEventProperties {
     }
   [FiatExchangeEvents.cico_providers_unavailable_impression]: Flow
   [FiatExchangeEvents.cico_providers_unavailable_selected]: Flow
+  [FiatExchangeEvents.cico_providers_back]: Flow
+  [FiatExchangeEvents.cico_exchange_qr_back]: Flow
   [FiatExchangeEvents.cico_exchange_qr_share]: Flow
   [FiatExchangeEvents.cico_exchange_qr_copy_address]: Flow
   [FiatExchangeEvents.cico_exchange_qr_bottom_sheet_open]: Flow

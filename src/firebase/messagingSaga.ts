@@ -43,12 +43,17 @@ export function* initializeCloudMessaging(address: string, waitForHome: () => un
   } else {
     yield* call(waitForHome)
     Logger.info(TAG, 'requesting permission')
-    yield* call(notePermission, yield* call(push.askPermission), true)
+    try {
+      yield* call(notePermission, yield* call(push.askPermission), true)
+    } catch (error) {
+      Logger.warn(TAG, 'Failed to request permission from the user', error)
+      throw error
+    }
   }
 
+  yield* call(push.register)
   const token = yield* call(readPushToken)
   if (token) {
-    push.register()
     yield* call(handleUpdateAccountRegistration)
     push.shareToken(token)
   }

@@ -12,9 +12,10 @@ import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { getTokenId } from 'src/web3/getTokenId'
 import { networkConfig } from 'src/web3/networkConfig'
-import { call, put, take } from 'typed-redux-saga'
+import { call, fork, put, take } from 'typed-redux-saga'
 
 const TAG = 'FirebaseNotifications'
+const CHANNEL_TAG = 'firebase/firebase'
 
 type PushNotificationData = Partial<Record<string, string>>
 
@@ -67,26 +68,41 @@ export function* handleNotification(message: PushMessage, state: NotificationRec
   }
 }
 
-/** The message that started the app, then each that comes or is tapped. A bad one ends nothing. */
+/** The message whose tap started the app. Its content stays out of the log: it names people. */
+function* checkInitialNotification() {
+  const push = pushMessages()
+  const message = push && (yield* call(push.readInitial))
+  if (!message) return
+  Logger.info(CHANNEL_TAG, 'App opened fresh via a notification')
+  yield* call(handleNotification, message, NotificationReceiveState.AppColdStart)
+}
+
+/** The message that started the app, and each that comes or is tapped. A bad one ends nothing. */
 export function* watchFirebaseNotificationChannel() {
   const push = pushMessages()
   if (!push) return
   const channel = eventChannel<[PushMessage, NotificationReceiveState]>((emit) => {
-    push.readInitial().then(
-      (message) => message && emit([message, NotificationReceiveState.AppColdStart]),
-      (error) => Logger.error(TAG, 'Could not read the message that opened the app', error)
-    )
     const stops = [
-      push.onMessage((message) => emit([message, NotificationReceiveState.AppAlreadyOpen])),
-      push.onTap((message) => emit([message, NotificationReceiveState.AppOpenedFromBackground])),
+      push.onMessage((message) => {
+        Logger.info(CHANNEL_TAG, 'Notification received while open')
+        emit([message, NotificationReceiveState.AppAlreadyOpen])
+      }),
+      push.onTap((message) => {
+        Logger.info(CHANNEL_TAG, 'App opened via a notification')
+        emit([message, NotificationReceiveState.AppOpenedFromBackground])
+      }),
     ]
     return () => {
+      Logger.info(CHANNEL_TAG, 'Notification channel closed, resetting callbacks.')
       for (const stop of stops) stop()
     }
   }, buffers.expanding())
+  Logger.debug(CHANNEL_TAG, 'Started channel watching')
   try {
+    yield* fork(safely(checkInitialNotification))
     while (true) yield* call(safely(handleNotification), ...(yield* take(channel)))
   } finally {
     channel.close()
+    Logger.debug(CHANNEL_TAG, 'Notification channel terminated')
   }
 }

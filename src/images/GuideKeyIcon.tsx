@@ -1,11 +1,18 @@
-import { memo } from 'react'
-import Svg, { Circle, Path } from 'react-native-svg'
+import { memo, useId } from 'react'
+import Svg, { Circle, ClipPath, G, Path } from 'react-native-svg'
 
 function GuideKeyIcon({ width = 154, height = 115 }: { width?: number; height?: number }) {
+  const id = useId()
   return (
     <Svg width={width} height={height} viewBox="0 0 154 115" fill="none">
-      {swooshes.map(([color, shape]) => (
-        <Path key={color} d={shape} fill={color} />
+      {swooshes.map(({ color, shared, shape }, index) => (
+        <G key={color}>
+          <ClipPath id={`${id}${index}`}>
+            <Path d={shape} />
+          </ClipPath>
+          <Path d={shape} fill={color} />
+          {!!shared && <Path d={shape} fill={shared} clipPath={`url(#${id}${index - 1})`} />}
+        </G>
       ))}
       <Circle cx={70.4} cy={57.5} r={6.2} stroke="#2E3338" strokeWidth={2} />
       <Path
@@ -21,39 +28,23 @@ function GuideKeyIcon({ width = 154, height = 115 }: { width?: number; height?: 
 
 export default memo(GuideKeyIcon)
 
-// Four crescents and, over them, what they share, in their colours multiplied: not every phone
-// can blend shapes itself.
+// Each crescent overlaps the one before it. `shared` is their colours multiplied: not every phone can blend shapes
+// itself. Blue and orange would make brown, so those two only touch.
 const swooshes = [
-  [
-    '#FFE768',
-    'M55.6 6.8a46 46 0 0 1 43.7 15.7 1.2 1.2 0 0 1-1.4 1.9A44 44 0 0 0 46.2 92a1.2 1.2 0 0 1-1.4 1.8 46 46 0 0 1 10.8-87',
-  ],
-  [
-    '#42D689',
-    'M65 25.2a40 40 0 0 0-7.8 3.7 1.2 1.2 0 0 1-1.7-1.7A42 42 0 1 1 115.2 83a1.2 1.2 0 0 1-1.7-1.6A40 40 0 0 0 65 25.2',
-  ],
-  [
-    '#FF6F43',
-    'm57.9 96.1-.2-.2a1.2 1.2 0 0 1 1.3-2 42 42 0 0 0 44.8-67.3 1.2 1.2 0 0 1 1.4-1.9 44 44 0 1 1-47.3 71.4',
-  ],
-  [
-    '#92D8FF',
-    'M30.1 35.1a43 43 0 0 1 5.1-4.2 1.2 1.2 0 0 1 1.8 1.5 41 41 0 0 0 59.4 51.9 1.2 1.2 0 0 1 1.7 1.6 43 43 0 1 1-68-50.8',
-  ],
-  [
-    '#42C238',
-    'M78.3 8.3a46 46 0 0 1 21 14.2 1.2 1.2 0 0 1-1.4 1.9 44 44 0 0 0-42 4.5 1.2 1.2 0 0 1-.4-1.7A42 42 0 0 1 78.3 8.3',
-  ],
-  [
-    '#425D24',
-    'M133 56.9A42 42 0 0 1 115.2 83a1.2 1.2 0 0 1-1.7-1.6 40 40 0 0 0-1-38.6l-.1-.2a42 42 0 0 0-8.6-16 1.2 1.2 0 0 1 1.4-1.9A44 44 0 0 1 133 56.9',
-  ],
-  [
-    '#92C468',
-    'M37.1 67.9A44 44 0 0 0 46.2 92a1.2 1.2 0 0 1-1.4 1.8A46 46 0 0 1 18.2 56a43 43 0 0 1 17-25.1 1.2 1.2 0 0 1 1.8 1.5 41 41 0 0 0 .1 35.5',
-  ],
-  [
-    '#925E43',
-    'm57.9 96.1-.2-.2a1.2 1.2 0 0 1 1.3-2 42 42 0 0 0 38.1-6.3 43 43 0 0 1-23.6 19.2 44 44 0 0 1-15.6-10.7',
-  ],
-] as const
+  { color: '#FF6F43', shape: 'M90.7 95.1A36.9 36.9 0 1 1 47.5 36.9A41.2 41.2 0 0 0 90.7 95.1Z' },
+  {
+    color: '#FFE768',
+    shared: '#FF651B',
+    shape: 'M39.4 71.2A37.5 37.5 0 1 1 100.1 29.9A40.6 40.6 0 0 0 39.4 71.2Z',
+  },
+  {
+    color: '#42D689',
+    shared: '#42C238',
+    shape: 'M63.3 19.9A37.5 37.5 0 1 1 104.6 80.6A40.6 40.6 0 0 0 63.3 19.9Z',
+  },
+  {
+    color: '#92D8FF',
+    shared: '#26B589',
+    shape: 'M117.6 46.6A28.7 28.7 0 1 1 74.7 83.4A36 36 0 0 0 117.6 46.6Z',
+  },
+]

@@ -64,9 +64,12 @@ function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void 
   useCloseOnBack(isOpen, () => sheet.current?.dismiss())
   const focusStart = useFocusInside(isOpen)
   useEffect(() => {
-    sheet.current?.present()
+    const modal = sheet.current
+    modal?.present()
     return () => {
       hasRoute.current = false
+      // The library would keep a sheet that hasn't begun to rise, and then show it without its route.
+      modal?.dismiss()
     }
   }, [])
 

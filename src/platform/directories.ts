@@ -1,4 +1,5 @@
 import { cacheDirectory, documentDirectory } from 'expo-file-system/legacy'
+import { Platform } from 'react-native'
 
 const pathOf = (uri: string | null) => (uri ?? '').replace(/^file:\/\//, '').replace(/\/$/, '')
 
@@ -6,3 +7,11 @@ const pathOf = (uri: string | null) => (uri ?? '').replace(/^file:\/\//, '').rep
 export const documentsDirectory = pathOf(documentDirectory)
 /** The system may empty it when space runs short. */
 export const cachesDirectory = pathOf(cacheDirectory)
+/**
+ * Where earlier versions left their log: iOS's temporary folder, and the app's files on Android's shared
+ * storage. The library names neither, so they are found from the documents.
+ */
+export const legacyLogDirectory =
+  Platform.OS === 'ios'
+    ? documentsDirectory.replace(/Documents$/, 'tmp')
+    : documentsDirectory.replace(/^\/data\/user\/(\d+)/, '/storage/emulated/$1/Android/data')

@@ -39,7 +39,10 @@ export const errorReporting = {
     tell((sdk) => sdk.addBreadcrumb(breadcrumb)),
   registerNavigationContainer: (container: NavigationContainer) =>
     tell((sdk) => sdk.registerNavigationContainer(container)),
-  /** Starts measuring; call what it gives to end that. */
+  /**
+   * Starts measuring; call what it gives to end that. Workflows run side by side, so no trace is made the
+   * active one: it has no child spans to which its end could be trimmed, and ends when it is told to.
+   */
   startTrace({ name, op }: { name: string; op: string }): () => void {
     const startTime = Date.now()
     let span: Span | undefined

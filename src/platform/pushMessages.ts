@@ -12,6 +12,7 @@ import {
 // biome-ignore lint/correctness/useReactNativePlatformComponents: it is called on Android alone
 import { PermissionsAndroid, Platform } from 'react-native'
 import { cleverTap } from 'src/platform/cleverTap'
+import { isEmulator } from 'src/platform/deviceInfo'
 
 export interface PushMessage {
   notification?: { title?: string; body?: string }
@@ -32,7 +33,9 @@ const client = {
     }
     return (await requestPermission(getMessaging())) === AuthorizationStatus.AUTHORIZED
   },
-  register: () => cleverTap?.registerForPush(),
+  async register() {
+    if (!(await isEmulator())) cleverTap?.registerForPush()
+  },
   /** Lets the engagement service send to this phone too. */
   shareToken(token: string) {
     if (isAndroid) cleverTap?.setFCMPushToken(token)

@@ -11,7 +11,9 @@ jest.mock('src/platform/files', () => ({
       mockFolder.set(nameOf(path), { text: earlier + text, modifiedAt: Date.now() })
     },
     list: async () => [...mockFolder].map(([name, { modifiedAt }]) => ({ name, modifiedAt })),
-    remove: async (path: string) => void mockFolder.delete(nameOf(path)),
+    async remove(path: string) {
+      if (!mockFolder.delete(nameOf(path))) throw new Error(`${path} isn't deletable`)
+    },
   },
 }))
 
@@ -34,7 +36,7 @@ test('the log file has every line in its order, and no secret link', async () =>
   )
 })
 
-test('log files are removed after 60 days', async () => {
+test('log files are removed after 60 days, also when the log of earlier versions is out of reach', async () => {
   for (const days of [59, 61]) {
     const modifiedAt = Date.now() - days * ONE_DAY_IN_MILLIS
     mockFolder.set(`${days} days old`, { text: '', modifiedAt })

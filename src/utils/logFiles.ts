@@ -1,10 +1,10 @@
-import { cachesDirectory } from 'src/platform/directories'
+import { cachesDirectory, legacyLogDirectory } from 'src/platform/directories'
 import { files } from 'src/platform/files'
 import { redactUrl } from 'src/utils/redactUrl'
 
 export const folder = `${cachesDirectory}/logs`
 /** One file for everything, as earlier versions kept it; it is only ever deleted. */
-export const legacyFile = `${cachesDirectory}/combined-logs.txt`
+export const legacyFile = `${legacyLogDirectory}/combined-logs.txt`
 
 const months = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ')
 
@@ -13,7 +13,8 @@ export const fileNameOf = (date: Date) => `${date.getFullYear()}-${months[date.g
 
 export const list = () => files.list(folder)
 export const remove = (name: string) => files.remove(`${folder}/${name}`)
-export const removeLegacyFile = () => files.remove(legacyFile)
+/** Android refuses even a look into a folder that was never made; the monthly files must go all the same. */
+export const removeLegacyFile = () => files.remove(legacyFile).catch(() => {})
 
 const levelWords = { debug: 'DEBUG', info: 'INFO ', log: 'DEBUG', warn: 'WARN ', error: 'ERROR' }
 type Level = keyof typeof levelWords

@@ -34,6 +34,11 @@ test.each([
     'Request body: {"method":"eth_sendRawTransaction","params":["0x"]} Details: too low',
   ],
   [
+    'a push token in a line of the engagement service',
+    "CleverTap RN | setFCMPushToken | received : token: 'dQw4:APA91b-5ec1e7'",
+    "CleverTap RN | setFCMPushToken | received : token: ''",
+  ],
+  [
     'a link without secrets',
     `${web}/pay?address=0x12&amount=1`,
     `${web}/pay?address=0x12&amount=1`,

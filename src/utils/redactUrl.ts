@@ -10,9 +10,12 @@ const secretLink = /(jumpstart(?=\/|%(?:25)*2f)|wc(?::|%(?:25)*3a))[^\s"'<>]+/gi
  */
 const signedPayment = /(eth_sendRawTransaction\W+params\W+0x)[\da-f]+/gi
 
+/** The engagement service's client logs the push token that it is given, and logs go to the help desk. */
+const pushToken = /(received : token: ')[^']+/g
+
 /** The address, or any text with addresses in it, without what must never leave the phone. */
 export const redactUrl = (text: string): string =>
-  text.replace(secretLink, '$1').replace(signedPayment, '$1')
+  text.replace(secretLink, '$1').replace(signedPayment, '$1').replace(pushToken, '$1')
 
 /** The same for all texts of a record that is on its way to a service. */
 export const redactUrls = <Data>(data: Data): Data =>

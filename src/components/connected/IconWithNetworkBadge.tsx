@@ -1,6 +1,6 @@
-import { Image } from 'expo-image'
 import type { ReactNode } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { View } from 'react-native'
+import NetworkBadge from 'src/components/NetworkBadge'
 import { useSelector } from 'src/store/hooks'
 import { networksIconSelector } from 'src/tokens/selectors'
 import type { NetworkId } from 'src/web3/networks'
@@ -31,32 +31,17 @@ export default function IconWithNetworkBadge({
     <View>
       {children}
       {!!iconUrl && (
-        <Image
-          source={iconUrl}
-          style={badgeStyles[size]}
+        <NetworkBadge
+          url={iconUrl}
+          {...measures[size]}
           testID={testID ? `${testID}/NetworkBadge` : 'NetworkBadge'}
-          accessibilityLabel=""
         />
       )}
     </View>
   )
 }
 
-const badgeStyles = StyleSheet.create({
-  [NetworkBadgeSize.Large]: {
-    position: 'absolute',
-    width: 16,
-    height: 16,
-    borderRadius: 8,
-    top: 25,
-    left: 25,
-  },
-  [NetworkBadgeSize.Medium]: {
-    position: 'absolute',
-    width: 12,
-    height: 12,
-    borderRadius: 6,
-    top: 20,
-    left: 20,
-  },
-})
+const measures = {
+  [NetworkBadgeSize.Large]: { size: 16, position: 25 },
+  [NetworkBadgeSize.Medium]: { size: 12, position: 20 },
+}

@@ -28,6 +28,10 @@ test.each([
   ])
 })
 
+test('no notifications at all are no bad reply', () => {
+  expect(parseRemoteNotifications({})).toEqual({})
+})
+
 test('a bad notification costs no other its place, and a bad picture only itself', () => {
   const good = { content: { en: { body: 'Hi', cta: 'Go', dismiss: 'No' } }, ctaUri: 'https://a.b' }
   const parsed = parseRemoteNotifications({
