@@ -116,6 +116,7 @@ const config: ExpoConfig = {
     ],
     [withFirebase as unknown as string, settings],
     withoutKeychainBackup as unknown as string,
+    ['react-native-auth0', { domain: settings.AUTH0_DOMAIN }],
     [
       'expo-font',
       {

@@ -15,5 +15,7 @@ export const keys = {
   } as Record<string, string | undefined>,
   giftCards: new URL(settings.ALFAJORES_BIDALI_URL!).searchParams.get('key'),
   helpDesk: settings.ALFAJORES_ZENDESK_API_KEY,
+  signInClient: settings.ALFAJORES_AUTH0_CLIENT_ID,
+  keyNetworkClient: settings.ALFAJORES_WEB3AUTH_CLIENT_ID,
   registryName: settings.APP_REGISTRY_NAME!,
 }

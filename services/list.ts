@@ -19,6 +19,9 @@ import { fiatConnectQuotesService } from './fiatconnect/quotes'
 import { fiatConnectSessions } from './fiatconnect/sessions'
 import { linksToTry } from './linksToTry'
 import { nftService } from './nfts/nftService'
+import { backupServer } from './keylessBackup/backupServer'
+import { keyNetworkService } from './keylessBackup/keyNetwork'
+import { signInService } from './keylessBackup/signIn'
 import { outsideWorld } from './outsideWorld'
 import { pages } from './pages'
 import type { StandIn } from './service'
@@ -42,6 +45,7 @@ import { walletConnectRelay } from './walletConnect/relay'
 export const standIns: StandIn[] = [
   accountService,
   claimLinksService,
+  backupServer,
   crowdinService,
   dappsService,
   dataService,
@@ -60,6 +64,7 @@ export const standIns: StandIn[] = [
   linksToTry,
   kycService,
   localDapp,
+  keyNetworkService,
   newsService,
   nftService,
   notificationsService,
@@ -74,6 +79,7 @@ export const standIns: StandIn[] = [
   segmentService,
   sentryService,
   shortLinksService,
+  signInService,
   statsigService,
   swapService,
   tokenToImport,

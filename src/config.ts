@@ -89,6 +89,8 @@ export const DEFAULT_FORNO_URL = isMainnet
 export const FIATCONNECT_NETWORK = isMainnet ? 'Mainnet' : 'Alfajores'
 export const STATSIG_ENV = { tier: isMainnet ? 'production' : 'development' }
 export const TORUS_NETWORK = isMainnet ? 'sapphire_mainnet' : 'sapphire_devnet'
+/** The local services' key network. Without it the vendor's nodes serve. */
+export const KEY_NETWORK_URL = buildSetting('KEY_NETWORK_URL')
 
 const serviceKey = (name: ServiceKeyName) =>
   keyOrUndefined(serviceKeysByNetwork, DEFAULT_TESTNET, name)

@@ -15,7 +15,7 @@ interface Verification {
 const CODE_LIFE_MS = 10 * 60_000
 
 /** Links a phone number to a wallet by an SMS code, unlinks it, and takes the wallet's contacts. */
-export function phoneVerificationService({ keep, use }: World): Service {
+export function phoneVerificationService({ keep, use }: World) {
   const { phoneNumbers } = use(accountService)
   /** One for each wallet: a new code ends the one before. */
   const open = keep('verifications', new Map<string, Verification>())
@@ -23,25 +23,25 @@ export function phoneVerificationService({ keep, use }: World): Service {
   const uploads = keep('contactUploads', [] as object[])
   const numbersOf = (wallet: string) => phoneNumbers.get(wallet) ?? []
 
-  return {
+  /** Sends an SMS with a new code. */
+  function sendCode(phoneNumber: string) {
+    if (!/^\+[1-9]\d{1,14}$/.test(phoneNumber)) throw new Refusal(400, 'Invalid phone number')
+    const smsCode = String(randomInt(1_000_000)).padStart(6, '0')
+    messages.push({ to: phoneNumber, text: `Your Zentavo code is ${smsCode}` })
+    return { smsCode, expiresAt: Date.now() + CODE_LIFE_MS }
+  }
+
+  const service: Service = {
     gates: { save_contacts: true },
 
     routes: {
       'POST /api/verifyPhoneNumber': async (request) => {
         const wallet = await authorized(request)
         const { phoneNumber } = request.json<{ phoneNumber: string }>()
-        if (!/^\+[1-9]\d{1,14}$/.test(phoneNumber)) throw new Refusal(400, 'Invalid phone number')
         if (numbersOf(wallet).includes(phoneNumber))
           throw new Refusal(400, 'Phone number already verified')
         const verificationId = randomUUID()
-        const smsCode = String(randomInt(1_000_000)).padStart(6, '0')
-        open.set(wallet, {
-          verificationId,
-          phoneNumber,
-          smsCode,
-          expiresAt: Date.now() + CODE_LIFE_MS,
-        })
-        messages.push({ to: phoneNumber, text: `Your Zentavo code is ${smsCode}` })
+        open.set(wallet, { verificationId, phoneNumber, ...sendCode(phoneNumber) })
         return { data: { verificationId } }
       },
 
@@ -92,4 +92,5 @@ export function phoneVerificationService({ keep, use }: World): Service {
           .map(({ to, text }) => html`<li>${to}: <code>${text}</code></li>`)}</ul>`,
     },
   }
+  return { ...service, sendCode }
 }

@@ -21,7 +21,7 @@ const images = [accountKey1, accountKey2, accountKey3, accountKey4]
 /** What a recovery phrase is, before the user sees theirs. */
 export default function AccountKeyEducation({ route, navigation }: Props) {
   const { t } = useTranslation()
-  const nextScreen = route.params?.nextScreen
+  const { nextScreen, origin } = route.params ?? {}
 
   useEffect(() => {
     AppAnalytics.track(OnboardingEvents.backup_education_start)
@@ -29,6 +29,10 @@ export default function AccountKeyEducation({ route, navigation }: Props) {
 
   const finish = () => {
     AppAnalytics.track(OnboardingEvents.backup_education_complete)
+    if (origin === 'cabOnboarding') {
+      navigate(Screens.OnboardingRecoveryPhrase, { origin })
+      return
+    }
     if (nextScreen) {
       navigate(nextScreen as Screens.BackupIntroduction)
       return

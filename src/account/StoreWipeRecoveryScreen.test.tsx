@@ -28,7 +28,7 @@ test('each PIN leads back to its own wallet, also when an earlier one was given 
     await typePin('998877')
     await screen.findByText('Incorrect PIN')
     await typePin(pin)
-    await untilScreen(Screens.ImportWallet)
+    await untilScreen(Screens.ImportSelect)
     await waitFor(() =>
       expect(store.getState().account.accountToRecoverFromStoreWipe).toBe(address)
     )

@@ -21,7 +21,7 @@ import {
 import { PincodeType, RecoveryPhraseInOnboardingStatus } from 'src/account/types'
 import { phoneNumberRevoked, phoneNumberVerificationCompleted } from 'src/app/actions'
 import { DEV_SETTINGS_ACTIVE_INITIALLY } from 'src/config'
-import { deleteKeylessBackupCompleted, keylessBackupCompleted } from 'src/keylessBackup/actions'
+import { deleteKeylessBackupCompleted, keylessBackupCompleted } from 'src/keylessBackup/slice'
 import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
 import { isE164Number } from 'src/utils/callingCodes'
 import { Logger } from 'src/utils/Logger'

@@ -10,6 +10,7 @@ import type { FiatExchangesEventProperties } from 'src/fiatExchanges/events'
 import type { HomeEventProperties } from 'src/home/events'
 import type { ImportEventProperties } from 'src/import/events'
 import type { JumpstartEventProperties } from 'src/jumpstart/events'
+import type { KeylessBackupEventProperties } from 'src/keylessBackup/events'
 import type { NftsEventProperties } from 'src/nfts/events'
 import type { OnboardingEventProperties } from 'src/onboarding/events'
 import type { PointsEventProperties } from 'src/points/events'
@@ -38,6 +39,7 @@ interface CheckedProperties
     FiatExchangesEventProperties,
     ImportEventProperties,
     JumpstartEventProperties,
+    KeylessBackupEventProperties,
     NftsEventProperties,
     OnboardingEventProperties,
     PointsEventProperties,

@@ -7,3 +7,31 @@ export enum KeylessBackupOrigin {
   Onboarding = 'Onboarding',
   Settings = 'Settings',
 }
+
+export enum KeylessBackupStatus {
+  NotStarted = 'NotStarted',
+  InProgress = 'InProgress',
+  RestoreZeroBalance = 'RestoreZeroBalance',
+  Completed = 'Completed',
+  Failed = 'Failed',
+  NotFound = 'NotFound',
+}
+
+export enum KeylessBackupDeleteStatus {
+  NotStarted = 'NotStarted',
+  InProgress = 'InProgress',
+  Completed = 'Completed',
+  Failed = 'Failed',
+}
+
+/** Which way through the screens the user is on. Goes from screen to screen, and into their events. */
+export type Road = {
+  keylessBackupFlow: KeylessBackupFlow
+  origin: KeylessBackupOrigin
+}
+
+export const isOnboardingSetup = ({ keylessBackupFlow, origin }: Road) =>
+  keylessBackupFlow === KeylessBackupFlow.Setup && origin === KeylessBackupOrigin.Onboarding
+
+/** The phrase as it leaves the device: vector, ciphertext and tag of AES-GCM, in Base64, joined by ":". */
+export type EncryptedMnemonic = string

@@ -35,6 +35,7 @@ import { Logger } from 'src/utils/Logger'
 /** Shows a new user their recovery phrase. Nobody gets past it without having been able to read it. */
 export default function OnboardingRecoveryPhrase({
   navigation,
+  route,
 }: NativeStackScreenProps<StackParamList, Screens.OnboardingRecoveryPhrase>) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
@@ -42,6 +43,9 @@ export default function OnboardingRecoveryPhrase({
   const status = useSelector(recoveryPhraseInOnboardingStatusSelector)
   const { phrase, isFailed, tryAgain } = useAccountKey('OnboardingRecoveryPhrase')
   const [isHelpOpen, setIsHelpOpen] = useState(false)
+  // In place of the keyless backup it counts as that step.
+  const step =
+    route.params?.origin === 'cabOnboarding' ? Screens.SignInWithEmail : Screens.ProtectWallet
 
   useLayoutEffect(() => {
     const openHelp = () => {
@@ -49,14 +53,12 @@ export default function OnboardingRecoveryPhrase({
       setIsHelpOpen(true)
     }
     navigation.setOptions({
-      headerTitle: () => (
-        <OnboardingHeaderTitle title={t('protectWallet.title')} step={Screens.ProtectWallet} />
-      ),
+      headerTitle: () => <OnboardingHeaderTitle title={t('protectWallet.title')} step={step} />,
       headerRight: () => (
         <TopBarTextButton title={t('help')} onPress={openHelp} testID="helpButton" />
       ),
     })
-  }, [navigation, t])
+  }, [navigation, t, step])
 
   const closeHelp = () => {
     AppAnalytics.track(OnboardingEvents.protect_wallet_help_dismiss)

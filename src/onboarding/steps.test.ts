@@ -14,7 +14,7 @@ const everything: OnboardingProps = {
   showCloudAccountBackupSetup: true,
   skipProtectWallet: false,
 }
-const localBuild = { showCloudAccountBackupSetup: false, showCloudAccountBackupRestore: false }
+const withoutKeyless = { showCloudAccountBackupSetup: false, showCloudAccountBackupRestore: false }
 
 /** Everything that happens from the PIN to the end, in its order. */
 function walk(props: OnboardingProps) {
@@ -48,14 +48,14 @@ test.each<[string, Partial<OnboardingProps>, string]>([
     'PincodeSet EnableBiometry INITIALIZE_ACCOUNT SignInWithEmail VerificationStartScreen ChooseYourAdventure',
   ],
   [
-    'a new wallet of the local build, without biometry',
-    { ...localBuild, supportedBiometryType: null, skipVerification: true },
+    'a new wallet without keyless backup and biometry',
+    { ...withoutKeyless, supportedBiometryType: null, skipVerification: true },
     'PincodeSet INITIALIZE_ACCOUNT ProtectWallet SET_SEEN_VERIFICATION_NUX ChooseYourAdventure',
   ],
   [
     'a new wallet of a build without any feature',
     {
-      ...localBuild,
+      ...withoutKeyless,
       supportedBiometryType: null,
       skipVerification: true,
       skipProtectWallet: true,
@@ -70,7 +70,7 @@ test.each<[string, Partial<OnboardingProps>, string]>([
   [
     'a restored wallet that brings its phone number',
     {
-      ...localBuild,
+      ...withoutKeyless,
       choseToRestoreAccount: true,
       supportedBiometryType: null,
       numberAlreadyVerifiedCentrally: true,
@@ -84,8 +84,8 @@ test.each<[string, Partial<OnboardingProps>, string]>([
 test.each<[Screens, Partial<OnboardingProps>, number, number]>([
   [Screens.EnableBiometry, {}, 2, 4],
   [Screens.ProtectWallet, {}, 4, 4], // not on this way
-  [Screens.ProtectWallet, localBuild, 3, 4],
-  [Screens.ImportWallet, { ...localBuild, choseToRestoreAccount: true }, 3, 4],
+  [Screens.ProtectWallet, withoutKeyless, 3, 4],
+  [Screens.ImportWallet, { ...withoutKeyless, choseToRestoreAccount: true }, 3, 4],
 ])('%s with %p is step %i of %i', (screen, props, step, totalSteps) => {
   expect(getOnboardingStepValues(screen, { ...everything, ...props })).toEqual({ step, totalSteps })
 })

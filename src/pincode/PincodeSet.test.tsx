@@ -41,7 +41,7 @@ test('a weak PIN is refused, a mistyped one starts again, and a confirmed one co
   await typePin('853911')
   await screen.findByText('Enter your PIN again')
   await typePin('853911')
-  await untilScreen(Screens.ProtectWallet)
+  await untilScreen(Screens.SignInWithEmail)
   expect(store.getState().account.pincodeType).toBe(PincodeType.CustomPin)
   expect(getCachedPin('default')).toBe('853911')
 })
@@ -51,7 +51,7 @@ test('who goes back and chooses another PIN opens the new wallet with that one',
     await typePin(pin)
     await screen.findByText('Enter your PIN again')
     await typePin(pin)
-    await untilScreen(Screens.ProtectWallet)
+    await untilScreen(Screens.SignInWithEmail)
   }
   await choose('853911')
   const address = await runSaga(store, getOrCreateAccount).toPromise()

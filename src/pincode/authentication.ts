@@ -42,6 +42,8 @@ export const PEPPER_STORAGE_KEY = 'PEPPER'
 export const SIGNED_MESSAGE_STORAGE_KEY = 'SIGNED_MESSAGE'
 /** Holds the PIN itself, behind the device's biometry. */
 export const PIN_STORAGE_KEY = 'PIN'
+/** Holds the key of the keyless backup, encrypted under the password. */
+export const KEYLESS_BACKUP_STORAGE_KEY = 'secp256k1PrivateKey'
 const PEPPER_BYTES = 64
 
 /** What a PIN request is rejected with when the user leaves the PIN screen: a text, not an error. */

@@ -3,6 +3,7 @@ import { PincodeType } from 'src/account/types'
 import {
   _getPasswordHash,
   getPasswordForPin,
+  KEYLESS_BACKUP_STORAGE_KEY,
   PIN_STORAGE_KEY,
   passwordHashStorageKey,
   rememberPin,
@@ -17,9 +18,6 @@ import { decryptPrivateKey, encryptPrivateKey } from 'src/web3/KeychainAccounts'
 import { encryptMnemonic, getStoredMnemonic, MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 
 const TAG = 'pincode/authentication@updatePin'
-
-/** The key of the keyless backup. */
-const KEYLESS_BACKUP_STORAGE_KEY = 'secp256k1PrivateKey'
 
 /**
  * Encrypts every secret anew under another PIN, all of them at once or none. True tells that the

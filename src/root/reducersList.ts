@@ -10,6 +10,7 @@ import { reducer as i18n } from 'src/i18n/slice'
 import { reducer as identity } from 'src/identity/slice'
 import { reducer as imports } from 'src/import/slice'
 import { reducer as jumpstart } from 'src/jumpstart/slice'
+import { keylessBackupReducer as keylessBackup } from 'src/keylessBackup/slice'
 import { reducer as localCurrency } from 'src/localCurrency/slice'
 import { reducer as networkInfo } from 'src/networkInfo/slice'
 import { reducer as nfts } from 'src/nfts/slice'
@@ -52,6 +53,7 @@ export const reducersList = {
   fiatConnect,
   swap,
   positions,
+  keylessBackup,
   nfts,
   priceHistory,
   jumpstart,

@@ -16,6 +16,7 @@ import { i18nSaga } from 'src/i18n/saga'
 import { identitySaga } from 'src/identity/saga'
 import { importSaga } from 'src/import/saga'
 import { jumpstartSaga } from 'src/jumpstart/saga'
+import { keylessBackupSaga } from 'src/keylessBackup/saga'
 import { localCurrencySaga } from 'src/localCurrency/saga'
 import { navigateToError } from 'src/navigator/NavigationService'
 import { networkInfoSaga } from 'src/networkInfo/saga'
@@ -73,6 +74,7 @@ const sagas = [
   dappsSaga,
   fiatConnectSaga,
   swapSaga,
+  keylessBackupSaga,
   nftsSaga,
   priceHistorySaga,
   pointsSaga,

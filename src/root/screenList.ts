@@ -9,6 +9,7 @@ import { fiatExchangeScreens, fiatExchangeSheets } from 'src/fiatExchanges/scree
 import { homeScreens } from 'src/home/screens'
 import { languageModals } from 'src/i18n/screens'
 import { jumpstartScreens } from 'src/jumpstart/screens'
+import { keylessBackupScreens } from 'src/keylessBackup/screens'
 import { Screens } from 'src/navigator/Screens'
 import { loadScreen, screen, screenGroup } from 'src/navigator/screenLoader'
 import { nftScreens } from 'src/nfts/screens'
@@ -38,6 +39,7 @@ export const mainScreens = screenGroup(
   homeScreens,
   nftScreens,
   settingsScreens,
+  keylessBackupScreens,
   generalScreens,
   swapScreens,
   earnScreens,

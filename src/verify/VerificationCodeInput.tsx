@@ -23,11 +23,13 @@ interface Props {
   onSuccess: () => void
   containerStyle?: StyleProp<ViewStyle>
   title?: ReactNode
+  /** The screen's own. Without it the navigator's lies over the screen. */
+  header?: ReactNode
 }
 
 const ACCEPTED_SHOWN_MS = 500
 
-/** The body of a screen that asks for an SMS code, under a transparent header. */
+/** The body of a screen that asks for an SMS code. */
 export default function VerificationCodeInput({
   phoneNumber,
   verificationStatus,
@@ -36,6 +38,7 @@ export default function VerificationCodeInput({
   onSuccess,
   containerStyle,
   title,
+  header,
 }: Props) {
   const { t } = useTranslation()
   const [code, setCode] = useState('')
@@ -65,7 +68,8 @@ export default function VerificationCodeInput({
 
   return (
     <ScreenLayout
-      isUnderHeader
+      header={header}
+      isUnderHeader={!header}
       style={containerStyle}
       contentStyle={styles.content}
       footer={onResendSms && <ResendButtonWithDelay onPress={resend} />}

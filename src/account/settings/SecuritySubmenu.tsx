@@ -20,6 +20,7 @@ import {
   supportedBiometryTypeSelector,
 } from 'src/app/selectors'
 import { takePhraseProof } from 'src/backup/phraseProof'
+import { ToggleableOnboardingFeatures } from 'src/buildFeatures'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
@@ -29,6 +30,9 @@ import {
   SettingsItemSwitch,
   SettingsItemTextValue,
 } from 'src/components/SettingsItem'
+import { ONBOARDING_FEATURES_ENABLED } from 'src/config'
+import DeleteErrorToast from 'src/keylessBackup/DeleteErrorToast'
+import KeylessBackupItem from 'src/keylessBackup/KeylessBackupItem'
 import { noHeader } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -147,6 +151,9 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
           onPress={showRecoveryPhrase}
           showChevron
         />
+        {ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupSetup] && (
+          <KeylessBackupItem />
+        )}
         <SettingsItemTextValue
           testID="ChangePIN"
           title={t('changePin')}
@@ -228,6 +235,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
       >
         {t(removal === 'failed' ? 'accountClearFailed' : 'promptConfirmRemovalModal.body')}
       </Dialog>
+      <DeleteErrorToast />
     </>
   )
 }

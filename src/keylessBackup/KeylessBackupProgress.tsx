@@ -1,0 +1,27 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import RestoreProgress from 'src/keylessBackup/RestoreProgress'
+import SetupProgress from 'src/keylessBackup/SetupProgress'
+import { keylessBackupStatusSelector } from 'src/keylessBackup/selectors'
+import { KeylessBackupFlow } from 'src/keylessBackup/types'
+import { noHeader } from 'src/navigator/headers/presets'
+import type { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
+import { useSelector } from 'src/store/hooks'
+import { useBackHandler } from 'src/utils/useBackHandler'
+
+type Props = NativeStackScreenProps<StackParamList, Screens.KeylessBackupProgress>
+
+/** Follows the set-up or the restore to its end. Only its buttons lead away. */
+export default function KeylessBackupProgress({ route, navigation }: Props) {
+  const { keylessBackupFlow, origin } = route.params
+  const status = useSelector(keylessBackupStatusSelector)
+  useBackHandler(() => navigation.isFocused())
+
+  return keylessBackupFlow === KeylessBackupFlow.Restore ? (
+    <RestoreProgress status={status} />
+  ) : (
+    <SetupProgress status={status} origin={origin} />
+  )
+}
+
+KeylessBackupProgress.navigationOptions = noHeader

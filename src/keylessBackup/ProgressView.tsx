@@ -1,0 +1,76 @@
+import { type ReactNode, useEffect } from 'react'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
+import ScreenLayout from 'src/components/ScreenLayout'
+import { common } from 'src/keylessBackup/styles'
+import type { KeylessBackupStatus } from 'src/keylessBackup/types'
+import { CUSTOM_HEADER_HEIGHT } from 'src/navigator/headers/CustomHeader'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
+import { Logger } from 'src/utils/Logger'
+
+interface Props {
+  header?: ReactNode
+  picture: ReactNode
+  title?: string
+  body?: ReactNode
+  /** The first is the primary one. */
+  buttons?: { text: string; onPress: () => void; testID: string }[]
+  bottomPadding?: number
+}
+
+/** What every state of the progress screen looks like. */
+export default function ProgressView({
+  header,
+  picture,
+  title,
+  body,
+  buttons = [],
+  bottomPadding = Spacing.Thick24,
+}: Props) {
+  const { height } = useWindowDimensions()
+  const paddingTop = Math.max(0, height / 4 - (header ? CUSTOM_HEADER_HEIGHT : 0))
+  return (
+    <ScreenLayout
+      header={header}
+      contentStyle={[common.content, { paddingTop }]}
+      footerStyle={[styles.footer, { paddingBottom: bottomPadding }]}
+      footer={buttons.map((button, index) => (
+        <Button
+          key={button.testID}
+          {...button}
+          size={BtnSizes.FULL}
+          type={index === 0 ? BtnTypes.PRIMARY : BtnTypes.SECONDARY}
+        />
+      ))}
+    >
+      <View style={styles.picture}>{picture}</View>
+      <View style={styles.texts} accessibilityLiveRegion="polite">
+        {!!title && (
+          <Text style={styles.title} accessibilityRole="header">
+            {title}
+          </Text>
+        )}
+        {!!body && <Text style={common.text}>{body}</Text>}
+      </View>
+    </ScreenLayout>
+  )
+}
+
+export function UnexpectedStatus({ status }: { status: KeylessBackupStatus }) {
+  useEffect(() => {
+    Logger.error(
+      'keylessBackup/KeylessBackupProgress',
+      `Got unexpected keyless backup status: ${status}`
+    )
+  }, [status])
+  return <ScreenLayout />
+}
+
+const styles = StyleSheet.create({
+  picture: { alignItems: 'center' },
+  texts: { gap: Spacing.Regular16 },
+  title: { ...typeScale.labelSemiBoldLarge, color: Colors.black, textAlign: 'center' },
+  footer: { gap: Spacing.Smallest8 },
+})

@@ -1,0 +1,129 @@
+import { useNavigation } from '@react-navigation/native'
+import { useTranslation } from 'react-i18next'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { KeylessBackupEvents } from 'src/analytics/Events'
+import GreenLoadingSpinner from 'src/icons/GreenLoadingSpinner'
+import GreenLoadingSpinnerToCheck from 'src/icons/GreenLoadingSpinnerToCheck'
+import RedLoadingSpinnerToInfo from 'src/icons/RedLoadingSpinnerToInfo'
+import ProgressView, { UnexpectedStatus } from 'src/keylessBackup/ProgressView'
+import { KeylessBackupOrigin, KeylessBackupStatus } from 'src/keylessBackup/types'
+import CustomHeader from 'src/navigator/headers/CustomHeader'
+import {
+  navigate,
+  navigateHome,
+  navigateHomeAndThenToScreen,
+} from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import OnboardingHeaderTitle from 'src/onboarding/OnboardingHeaderTitle'
+import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
+import { ensurePincode } from 'src/pincode/authentication'
+import { useSelector } from 'src/store/hooks'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+
+interface Props {
+  status: KeylessBackupStatus
+  origin: KeylessBackupOrigin
+}
+
+export default function SetupProgress({ status, origin }: Props) {
+  const isOnboarding = origin === KeylessBackupOrigin.Onboarding
+  const { t } = useTranslation()
+  const navigation = useNavigation()
+  const insets = useSafeAreaInsets()
+  const onboardingProps = useSelector(onboardingPropsSelector)
+
+  const goOn = () => {
+    AppAnalytics.track(KeylessBackupEvents.cab_progress_completed_continue, { origin })
+    if (!isOnboarding) return navigateHome()
+    goToNextOnboardingScreen({ firstScreenInCurrentStep: Screens.SignInWithEmail, onboardingProps })
+  }
+
+  const savePhrase = async () => {
+    AppAnalytics.track(KeylessBackupEvents.cab_progress_failed_manual, { origin })
+    if (isOnboarding) return navigate(Screens.AccountKeyEducation, { origin: 'cabOnboarding' })
+    try {
+      if (await ensurePincode()) navigate(Screens.BackupIntroduction)
+    } catch (error) {
+      Logger.error('keylessBackup/KeylessBackupProgress', 'PIN ensure error', ensureError(error))
+    }
+  }
+
+  const skip = () => {
+    AppAnalytics.track(KeylessBackupEvents.cab_progress_failed_skip_onboarding)
+    navigate(Screens.ChooseYourAdventure)
+  }
+
+  const postpone = () => {
+    AppAnalytics.track(KeylessBackupEvents.cab_progress_failed_later)
+    // Who came from the home tab's card would find only this screen again behind the settings.
+    const routes = navigation.getState()?.routes ?? []
+    if (routes.some(({ name }) => name === Screens.SecuritySubmenu))
+      navigate(Screens.SecuritySubmenu)
+    else navigateHomeAndThenToScreen(Screens.SecuritySubmenu)
+  }
+
+  const titled = (title: string) => ({
+    bottomPadding: Math.max(0, 40 - insets.bottom),
+    ...(isOnboarding
+      ? {
+          header: (
+            <CustomHeader
+              title={<OnboardingHeaderTitle title={title} step={Screens.SignInWithEmail} />}
+            />
+          ),
+        }
+      : { title }),
+  })
+
+  switch (status) {
+    case KeylessBackupStatus.InProgress:
+      return (
+        <ProgressView
+          {...titled(t('keylessBackupStatus.setup.inProgress.title'))}
+          picture={<GreenLoadingSpinner />}
+        />
+      )
+    case KeylessBackupStatus.Completed:
+      return (
+        <ProgressView
+          {...titled(t('keylessBackupStatus.setup.completed.title'))}
+          picture={<GreenLoadingSpinnerToCheck />}
+          body={t('keylessBackupStatus.setup.completed.body')}
+          buttons={[
+            { text: t('continue'), onPress: goOn, testID: 'KeylessBackupProgress/Continue' },
+          ]}
+        />
+      )
+    case KeylessBackupStatus.Failed: {
+      const manual = { text: t('keylessBackupStatus.setup.failed.manual'), onPress: savePhrase }
+      const inOnboarding = [
+        { ...manual, testID: 'KeylessBackupProgress/ManualOnboarding' },
+        {
+          text: t('keylessBackupStatus.setup.failed.skip'),
+          onPress: skip,
+          testID: 'KeylessBackupProgress/Skip',
+        },
+      ]
+      const inSettings = [
+        {
+          text: t('keylessBackupStatus.setup.failed.later'),
+          onPress: postpone,
+          testID: 'KeylessBackupProgress/Later',
+        },
+        { ...manual, testID: 'KeylessBackupProgress/Manual' },
+      ]
+      return (
+        <ProgressView
+          {...titled(t('keylessBackupStatus.setup.failed.title'))}
+          picture={<RedLoadingSpinnerToInfo />}
+          body={t('keylessBackupStatus.setup.failed.body')}
+          buttons={isOnboarding ? inOnboarding : inSettings}
+        />
+      )
+    }
+    default:
+      return <UnexpectedStatus status={status} />
+  }
+}

@@ -1,0 +1,307 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { backupServer } from 'services/keylessBackup/backupServer'
+import { signInService } from 'services/keylessBackup/signIn'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { translator } from 'src/i18n/translator'
+import { issueAppKeyshare, issueSmsCode } from 'src/keylessBackup/api'
+import { WAIT_FOR_KEYSHARE_TIMEOUT_MS } from 'src/keylessBackup/backupSaga'
+import { decryptPassphrase, encryptPassphrase, keyshareBytes } from 'src/keylessBackup/encryption'
+import {
+  appKeyshareIssued,
+  auth0SignInCompleted,
+  deleteKeylessBackupCompleted,
+  keylessBackupBail,
+  keylessBackupFailed,
+  keylessBackupStarted,
+} from 'src/keylessBackup/slice'
+import { getTorusPrivateKey } from 'src/keylessBackup/torus'
+import { KeylessBackupFlow, KeylessBackupOrigin, type Road } from 'src/keylessBackup/types'
+import { navigationRef } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { rememberPin } from 'src/pincode/authentication'
+import { clearPasswordCaches } from 'src/pincode/PasswordCache'
+import { Logger } from 'src/utils/Logger'
+import { getStoredMnemonic } from 'src/web3/mnemonic'
+import { networkConfig } from 'src/web3/networkConfig'
+import { control } from 'testing/control'
+import { drawScreen, typePin, untilScreen } from 'testing/drawScreen'
+import { keychain } from 'testing/memoryKeychain'
+import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
+import { until } from 'testing/until'
+import { newWallet } from 'testing/wallet'
+
+jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
+
+const NUMBER = '+14155550161'
+const KEY_ITEM = 'secp256k1PrivateKey'
+const setup = { keylessBackupFlow: KeylessBackupFlow.Setup, origin: KeylessBackupOrigin.Settings }
+const restore = {
+  keylessBackupFlow: KeylessBackupFlow.Restore,
+  origin: KeylessBackupOrigin.Onboarding,
+}
+
+let app: AppWithWallet
+let backups: Map<string, string>
+const track = jest.spyOn(AppAnalytics, 'track')
+const logError = jest.spyOn(Logger, 'error')
+
+beforeAll(async () => {
+  app = await startAppWithWallet()
+  backups = app.services.use(backupServer).backups
+})
+beforeEach(async () => {
+  backups.clear()
+  keychain.items.delete(KEY_ITEM)
+  keychain.fault = () => undefined
+  app.dispatch(keylessBackupBail())
+  app.dispatch(deleteKeylessBackupCompleted())
+  await rememberPin(app.wallet.pin)
+  jest.clearAllMocks()
+})
+
+const slice = () => app.state().keylessBackup
+const events = () => track.mock.calls.filter(([name]) => name.startsWith('cab_'))
+const next = (path: string, answer: object) => control(app.services, '/next', { path, ...answer })
+const tokenOf = (email: string) => app.services.use(signInService).idTokenFor(email, 'apple')
+const shareOf = (jwt: string) =>
+  getTorusPrivateKey({ verifier: networkConfig.web3AuthVerifier, jwt })
+const press = async (testId: string) => fireEvent.click(await screen.findByTestId(testId))
+const lastCode = async () => (await control(app.services, '/sms')).at(-1).text.slice(-6)
+
+function signIn({ keylessBackupFlow }: Road, idToken = tokenOf('ana@example.com')) {
+  app.dispatch(keylessBackupStarted({ keylessBackupFlow }))
+  app.dispatch(auth0SignInCompleted({ idToken }))
+}
+
+async function proveNumber(road: Road, phoneNumber = NUMBER) {
+  await issueSmsCode(phoneNumber)
+  const { keyshare, token } = await issueAppKeyshare(phoneNumber, await lastCode())
+  app.dispatch(appKeyshareIssued({ ...road, keyshare, jwt: token }))
+}
+
+/** Gives the status in which the run stops. */
+async function run(road: Road) {
+  signIn(road)
+  await until(() => slice().torusKeyshare)
+  await proveNumber(road)
+  return outcome()
+}
+
+async function outcome() {
+  await until(() => slice().backupStatus !== 'InProgress')
+  return slice().backupStatus
+}
+
+/** Opens what the server holds, as who has this e-mail and this number. */
+async function openBackups(email: string, phoneNumber = NUMBER) {
+  const emailShare = keyshareBytes(await shareOf(tokenOf(email)))
+  const phoneShare = keyshareBytes(app.services.use(backupServer).keyshares.get(phoneNumber)!)
+  return [...backups.values()].map((text) => decryptPassphrase(emailShare, phoneShare, text))
+}
+
+describe('the key network', () => {
+  test('gives no key for a token that names somebody else', async () => {
+    const [header, , signature] = tokenOf('eve@example.com').split('.')
+    const forged = [header, tokenOf('ana@example.com').split('.')[1], signature].join('.')
+    signIn(setup, forged)
+    expect(await outcome()).toBe('Failed')
+    expect(events()).toEqual([['cab_get_torus_keyshare_failed']])
+    expect(String(logError.mock.lastCall)).toContain('the token does not hold')
+  })
+
+  test("is never left for the vendor's when its lookup fails", async () => {
+    await next('/keyNetwork/node-details', { status: 503 })
+    await expect(shareOf(tokenOf('ana@example.com'))).rejects.toThrow('local key network')
+  })
+})
+
+describe('a set-up', () => {
+  test.each([
+    ['has its share', true],
+    ['is still on its way', false],
+  ])('is sealed for the last sign-in, when the one before %s', async (_, isDone) => {
+    const sent = jest.spyOn(globalThis, 'fetch')
+    signIn(setup, tokenOf('first@example.com'))
+    if (isDone) await until(() => slice().torusKeyshare)
+    else await until(() => sent.mock.calls.some(([url]) => `${url}`.includes('node-details')))
+    sent.mockRestore()
+
+    app.dispatch(auth0SignInCompleted({ idToken: tokenOf('second@example.com') }))
+    expect(slice().torusKeyshare).toBeNull()
+    const shares = new Set<string | null>([null])
+    const stop = app.store.subscribe(() => shares.add(slice().torusKeyshare))
+    await proveNumber(setup)
+    expect(await outcome()).toBe('Completed')
+    stop()
+    expect(await openBackups('second@example.com')).toEqual([app.wallet.phrase])
+    expect(shares.size).toBe(2)
+  })
+
+  test('that waits in vain gives its number up when a new one begins', async () => {
+    app.dispatch(keylessBackupStarted(setup))
+    await proveNumber(setup, '+14155550162')
+    signIn(setup)
+    await until(() => slice().torusKeyshare)
+    // The waiting run holds its place until its next look.
+    await until(async () => {
+      await proveNumber(setup)
+      return backups.size
+    })
+    expect(await outcome()).toBe('Completed')
+    expect(await openBackups('ana@example.com')).toEqual([app.wallet.phrase])
+  })
+
+  test("fails when the e-mail's share doesn't come", async () => {
+    const realNow = Date.now
+    let late = 0
+    const now = jest.spyOn(Date, 'now').mockImplementation(() => realNow() + late)
+    app.dispatch(keylessBackupStarted(setup))
+    await proveNumber(setup)
+    late = WAIT_FOR_KEYSHARE_TIMEOUT_MS
+    expect(await outcome()).toBe('Failed')
+    now.mockRestore()
+    expect(events()).toEqual([
+      ['cab_torus_keyshare_timeout'],
+      ['cab_handle_keyless_backup_failed', setup],
+    ])
+  })
+
+  test('never replaces or removes a backup that is there', async () => {
+    expect(await run(setup)).toBe('Completed')
+    const before = [[...backups], keychain.items.get(KEY_ITEM)]
+    expect(await run(setup)).toBe('Failed')
+    expect([[...backups], keychain.items.get(KEY_ITEM)]).toEqual(before)
+    expect(track).toHaveBeenCalledWith('cab_post_encrypted_mnemonic_failed', {
+      backupAlreadyExists: true,
+    })
+  })
+
+  test('whose key the keychain refuses is taken back, and can be made again', async () => {
+    keychain.fault = (name) => (name === KEY_ITEM ? 'refused' : undefined)
+    expect(await run(setup)).toBe('Failed')
+    expect([backups.size, app.state().account.cloudBackupCompleted]).toEqual([0, false])
+    keychain.fault = () => undefined
+    expect(await run(setup)).toBe('Completed')
+    expect(app.state().account.cloudBackupCompleted).toBe(true)
+  })
+})
+
+describe('the code screen', () => {
+  async function open(road: Road) {
+    signIn(road)
+    await until(() => slice().torusKeyshare)
+    const params = { ...road, e164Number: NUMBER }
+    await drawScreen(Screens.KeylessBackupPhoneCodeInput, params, { store: app.store })
+    await waitFor(() => expect(track).toHaveBeenCalledWith('cab_issue_sms_code_success', road))
+  }
+  async function enter(code: string) {
+    for (const value of ['', code]) {
+      fireEvent.change(await screen.findByTestId('PhoneVerificationCode'), { target: { value } })
+    }
+  }
+
+  test('takes the same code again after each reply that holds no share', async () => {
+    await open(setup)
+    const code = await lastCode()
+    const replies = [
+      { status: 400 },
+      { body: '<html>' },
+      { body: { token: 't' } },
+      { body: { keyshare: 'ab' } },
+    ]
+    for (const [index, reply] of replies.entries()) {
+      await next('/api/issueZentavoKeyshare', reply)
+      await enter(code)
+      await waitFor(() =>
+        expect(events().filter(([name]) => name === 'cab_issue_app_keyshare_error')).toHaveLength(
+          index + 1
+        )
+      )
+    }
+    await enter(code)
+    await screen.findByText('Backup complete')
+    expect(events().filter(([name]) => name === 'cab_issue_sms_code_start')).toHaveLength(1)
+  })
+
+  test.each([
+    ['given', 'Backup complete', 1],
+    ['refused', 'Backup unavailable', 0],
+  ])('has made way when the PIN is asked for, which is %s', async (answer, title, stored) => {
+    await open(setup)
+    clearPasswordCaches()
+    await enter(await lastCode())
+    await untilScreen(Screens.PincodeEnter)
+    await screen.findByText('Backup in progress...')
+    await screen.findByTestId('digit1')
+    expect(backups.size).toBe(0)
+    if (answer === 'given') await typePin(app.wallet.pin)
+    else act(() => navigationRef.goBack())
+    await screen.findByText(title)
+    expect(backups.size).toBe(stored)
+  })
+})
+
+test("who postpones a failed set-up from the home tab's card isn't led back to it", async () => {
+  app.dispatch(keylessBackupFailed())
+  await drawScreen(Screens.KeylessBackupProgress, setup, { store: app.store })
+  await press('KeylessBackupProgress/Later')
+  await untilScreen(Screens.SecuritySubmenu)
+  act(() => navigationRef.goBack())
+  await untilScreen(Screens.TabHome)
+})
+
+test('a delete that fails says so, and can be tried again', async () => {
+  await run(setup)
+  await drawScreen(Screens.SecuritySubmenu, undefined, { store: app.store })
+  await next('/api/deleteEncryptedMnemonic', { status: 500 })
+  await press('KeylessBackup')
+  await screen.findByText(translator.t('keylessBackupSettingsDeleteError'))
+  fireEvent.click(screen.getByText(translator.t('dismiss')))
+  expect([backups.size, slice().showDeleteBackupError]).toEqual([1, false])
+  await press('KeylessBackup')
+  await screen.findByText(translator.t('setup'))
+  expect(backups.size).toBe(0)
+})
+
+describe('a restore', () => {
+  test.each([
+    ['/api/cloudBackupLogin', { status: 404 }, 'Failed'],
+    ['/api/getEncryptedMnemonic', { status: 503 }, 'Failed'],
+    ['/api/getEncryptedMnemonic', { body: '<html>' }, 'Failed'],
+    ['/api/getEncryptedMnemonic', { body: { encryptedMnemonic: 'a:b:c' } }, 'Failed'],
+    ['/api/getEncryptedMnemonic', { body: {} }, 'NotFound'],
+  ])('where %s answers %j ends as %s', async (path, answer, status) => {
+    await next(path, answer)
+    expect(await run(restore)).toBe(status)
+    expect(keychain.items.has(KEY_ITEM)).toBe(false)
+  })
+
+  // The last test: it replaces the wallet.
+  test('of an empty wallet stores nothing until the user wants it', async () => {
+    await run(setup)
+    const empty = await newWallet()
+    const [address] = backups.keys()
+    const [email, phone] = [slice().torusKeyshare!, slice().appKeyshare!].map(keyshareBytes)
+    backups.set(address!, encryptPassphrase(email!, phone!, empty.phrase))
+    keychain.items.delete(KEY_ITEM)
+    const before = new Map(keychain.items)
+
+    expect(await run(restore)).toBe('RestoreZeroBalance')
+    const { unmount } = await drawScreen(Screens.KeylessBackupProgress, restore, {
+      store: app.store,
+    })
+    await press('ConfirmUseAccountDialog/SecondaryAction')
+    await untilScreen(Screens.ImportSelect)
+    expect(keychain.items).toEqual(before)
+    expect(slice()).toMatchObject({ auth0IdToken: null, appKeyshare: null, torusKeyshare: null })
+    unmount()
+
+    await run(restore)
+    await drawScreen(Screens.KeylessBackupProgress, restore, { store: app.store })
+    await press('ConfirmUseAccountDialog/PrimaryAction')
+    await screen.findByText('Your wallet has been restored!')
+    expect(app.state().web3.account).toBe(empty.address.toLowerCase())
+    expect(await getStoredMnemonic(empty.address)).toBe(empty.phrase)
+    expect(keychain.items.has(KEY_ITEM)).toBe(true)
+  })
+})

@@ -1,0 +1,187 @@
+import { recoveryPhraseInOnboardingCompleted } from 'src/account/actions'
+import { initializeAccountSaga } from 'src/account/saga'
+import { recoveryPhraseInOnboardingStatusSelector } from 'src/account/selectors'
+import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { KeylessBackupEvents } from 'src/analytics/Events'
+import { walletHasBalance } from 'src/import/importBackupPhraseSaga'
+import {
+  deleteEncryptedMnemonic,
+  getEncryptedMnemonic,
+  storeEncryptedMnemonic,
+} from 'src/keylessBackup/api'
+import {
+  decryptPassphrase,
+  encryptPassphrase,
+  getSecp256K1KeyPair,
+  getWalletAddressFromPrivateKey,
+  hashKeyshares,
+  keyshareBytes,
+} from 'src/keylessBackup/encryption'
+import { getSECP256k1PrivateKey, storeSECP256k1PrivateKey } from 'src/keylessBackup/keychain'
+import { appKeyshareSelector, torusKeyshareSelector } from 'src/keylessBackup/selectors'
+import {
+  type appKeyshareIssued,
+  deleteKeylessBackupCompleted,
+  deleteKeylessBackupFailed,
+  keylessBackupAcceptZeroBalance,
+  keylessBackupBail,
+  keylessBackupCompleted,
+  keylessBackupFailed,
+  keylessBackupNotFound,
+  keylessBackupShowZeroBalance,
+} from 'src/keylessBackup/slice'
+import { KeylessBackupFlow } from 'src/keylessBackup/types'
+import { navigate, navigationRef } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { getPassword } from 'src/pincode/authentication'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
+import { privateKeyToAddress } from 'src/web3/keys'
+import { getStoredMnemonic } from 'src/web3/mnemonic'
+import { assignAccountFromPrivateKey } from 'src/web3/saga'
+import { walletAddressSelector } from 'src/web3/selectors'
+import { call, delay, put, select, take } from 'typed-redux-saga'
+
+const TAG = 'keylessBackup/saga'
+
+const DELAY_INTERVAL_MS = 500
+export const WAIT_FOR_KEYSHARE_TIMEOUT_MS = 25_000
+const SCREEN_CHECK_INTERVAL_MS = 50
+
+interface Keys {
+  torusShare: Uint8Array
+  appShare: Uint8Array
+  encryptionPrivateKey: string
+}
+
+/** With both shares, sets the backup up or restores the wallet from it. */
+export function* handleAppKeyshareIssued({
+  payload: { keyshare, jwt, keylessBackupFlow, origin },
+}: ReturnType<typeof appKeyshareIssued>) {
+  const road = { keylessBackupFlow, origin }
+  try {
+    const torusKeyshare = yield* call(waitForTorusKeyshare, keyshare)
+    if (!torusKeyshare) return
+    const hashes = hashKeyshares(torusKeyshare, keyshare)
+    const isSetup = keylessBackupFlow === KeylessBackupFlow.Setup
+    if (!isSetup) {
+      const { hashedKeysharePhone: phone, hashedKeyshareEmail: email } = hashes
+      Logger.info(TAG, `Phone keyshare: ${phone}, Email keyshare: ${email}`)
+    }
+    const torusShare = keyshareBytes(torusKeyshare)
+    const appShare = keyshareBytes(keyshare)
+    const encryptionPrivateKey = getSecp256K1KeyPair(torusShare, appShare).privateKey
+    const keys = { torusShare, appShare, encryptionPrivateKey }
+
+    if (isSetup) yield* call(handleKeylessBackupSetup, keys, jwt)
+    else yield* call(handleKeylessBackupRestore, keys)
+
+    AppAnalytics.track(KeylessBackupEvents.cab_handle_keyless_backup_success, road)
+    if (isSetup) AppAnalytics.track(KeylessBackupEvents.cab_setup_hashed_keyshares, hashes)
+  } catch (error) {
+    Logger.error(TAG, `Error handling keyless backup ${keylessBackupFlow}`, ensureError(error))
+    AppAnalytics.track(KeylessBackupEvents.cab_handle_keyless_backup_failed, road)
+    yield* put(keylessBackupFailed())
+  }
+}
+
+/** Gives nothing when the run was given up meanwhile: the next sign-in's share is not for this number. */
+function* waitForTorusKeyshare(appKeyshare: string) {
+  const startedAt = Date.now()
+  while ((yield* select(appKeyshareSelector)) === appKeyshare) {
+    const torusKeyshare = yield* select(torusKeyshareSelector)
+    if (torusKeyshare) return torusKeyshare
+    if (Date.now() - startedAt >= WAIT_FOR_KEYSHARE_TIMEOUT_MS) {
+      AppAnalytics.track(KeylessBackupEvents.cab_torus_keyshare_timeout)
+      throw new Error('Timed out waiting for torus keyshare.')
+    }
+    yield* delay(DELAY_INTERVAL_MS)
+  }
+  return undefined
+}
+
+/** The code screen shows its success for a moment. Its move to the next one would close a PIN prompt. */
+function* waitUntilPinCanBeAsked() {
+  while (navigationRef.current?.getCurrentRoute()?.name === Screens.KeylessBackupPhoneCodeInput) {
+    yield* delay(SCREEN_CHECK_INTERVAL_MS)
+  }
+}
+
+function* handleKeylessBackupSetup(
+  { torusShare, appShare, encryptionPrivateKey }: Keys,
+  jwt: string
+) {
+  const account = yield* select(walletAddressSelector)
+  if (!account) throw new Error('No mnemonic found')
+  yield* call(waitUntilPinCanBeAsked)
+  // Now and only once: a PIN that is refused must find nothing on the server.
+  const password = yield* call(getPassword, account)
+  const mnemonic = yield* call(getStoredMnemonic, account, password)
+  if (!mnemonic) throw new Error('No mnemonic found')
+
+  yield* call(storeEncryptedMnemonic, {
+    encryptedMnemonic: encryptPassphrase(torusShare, appShare, mnemonic),
+    encryptionAddress: getWalletAddressFromPrivateKey(encryptionPrivateKey),
+    jwt,
+  })
+  try {
+    yield* call(storeSECP256k1PrivateKey, encryptionPrivateKey, account, password)
+  } catch (error) {
+    // Without its key on the device the backup could be neither deleted nor made again.
+    yield* call(() =>
+      deleteEncryptedMnemonic(encryptionPrivateKey).catch((failure) =>
+        Logger.error(TAG, 'Could not take back the backup whose key was not kept', failure)
+      )
+    )
+    throw error
+  }
+  yield* put(keylessBackupCompleted())
+}
+
+function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKey }: Keys) {
+  const encryptedMnemonic = yield* call(getEncryptedMnemonic, encryptionPrivateKey)
+  if (!encryptedMnemonic) {
+    AppAnalytics.track(KeylessBackupEvents.cab_restore_mnemonic_not_found)
+    yield* put(keylessBackupNotFound())
+    return
+  }
+  const mnemonic = decryptPassphrase(torusShare, appShare, encryptedMnemonic)
+  const { privateKey } = yield* call(generateKeysFromMnemonic, mnemonic)
+  if (!privateKey) throw new Error('Failed to convert mnemonic to hex')
+
+  if (!(yield* call(walletHasBalance, privateKeyToAddress(privateKey)))) {
+    yield* put(keylessBackupShowZeroBalance())
+    const answer = yield* take([keylessBackupAcceptZeroBalance, keylessBackupBail])
+    if (keylessBackupBail.match(answer)) {
+      navigate(Screens.ImportSelect)
+      return
+    }
+  }
+
+  yield* call(waitUntilPinCanBeAsked)
+  // Stores the phrase together with the key.
+  const account = yield* call(assignAccountFromPrivateKey, privateKey, mnemonic)
+  if (!account) throw new Error('Failed to assign account from private key')
+  yield* call(storeSECP256k1PrivateKey, encryptionPrivateKey, account)
+  const phraseStep = yield* select(recoveryPhraseInOnboardingStatusSelector)
+  if (phraseStep === RecoveryPhraseInOnboardingStatus.InProgress) {
+    // It was begun for a wallet made by mistake, and the next start would go back to it.
+    yield* put(recoveryPhraseInOnboardingCompleted())
+  }
+  yield* call(initializeAccountSaga)
+  yield* put(keylessBackupCompleted())
+}
+
+export function* handleDeleteKeylessBackup() {
+  try {
+    const account = yield* select(walletAddressSelector)
+    const encryptionPrivateKey = yield* call(getSECP256k1PrivateKey, account)
+    yield* call(deleteEncryptedMnemonic, encryptionPrivateKey)
+    yield* put(deleteKeylessBackupCompleted())
+  } catch (error) {
+    Logger.error(TAG, 'Error deleting keyless backup', ensureError(error))
+    yield* put(deleteKeylessBackupFailed())
+  }
+}

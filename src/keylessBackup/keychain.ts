@@ -1,0 +1,26 @@
+// The device keeps the backup's key, so that the backup can be deleted without the two shares.
+
+import { getPassword, KEYLESS_BACKUP_STORAGE_KEY } from 'src/pincode/authentication'
+import { retrieveStoredItem, storeItem } from 'src/storage/keychain'
+import { decryptPrivateKey, encryptPrivateKey } from 'src/web3/KeychainAccounts'
+
+/** Without a password the user may be asked for the PIN. */
+export async function storeSECP256k1PrivateKey(
+  privateKey: string,
+  account: string | null,
+  password?: string
+) {
+  if (!account) throw new Error('No account found')
+  const value = encryptPrivateKey(privateKey, password ?? (await getPassword(account)))
+  await storeItem({ key: KEYLESS_BACKUP_STORAGE_KEY, value })
+}
+
+export async function getSECP256k1PrivateKey(account: string | null): Promise<string> {
+  if (!account) throw new Error('No account found')
+  const password = await getPassword(account)
+  const encrypted = await retrieveStoredItem(KEYLESS_BACKUP_STORAGE_KEY)
+  if (!encrypted) throw new Error('No private key found in storage')
+  const privateKey = decryptPrivateKey(encrypted, password)
+  if (!privateKey) throw new Error('Failed to find private key')
+  return privateKey
+}
