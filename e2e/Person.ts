@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test'
+import { outlastDoubleTap } from './guide'
 import { textsIn } from './texts'
 
 export const PIN = '248613'
@@ -51,14 +52,48 @@ export class Person {
     await this.press('submit')
   }
 
-  async createWallet(): Promise<string> {
+  /** Leafs through what a recovery phrase is, up to the phrase. */
+  async passGuide() {
+    for (let step = 0; step < 3; step++) {
+      const title = this.page.getByRole('heading', { name: this.say(`guide.${step}.title`) })
+      await expect(title).toBeInViewport({ ratio: 1 })
+      await this.press('next')
+      await outlastDoubleTap(this.page)
+    }
+    await this.press('completeEducation')
+  }
+
+  /** From the security settings to the quiz. Gives the phrase that was shown. */
+  async startPhraseBackup(): Promise<string> {
+    await this.press('accountKey')
+    await this.enterPin('confirmPin.title', PIN)
+    await this.press('continue')
+    await this.passGuide()
+    return this.confirmPhraseSaved()
+  }
+
+  async confirmPhraseSaved(): Promise<string> {
+    const phrase = await this.readPhrase()
+    await this.page.getByRole('switch', { name: this.say('savedConfirmation') }).press('Space')
+    await this.press('continue')
+    return phrase
+  }
+
+  /** Up to the choice of a backup. */
+  async startCreating() {
     await this.page.goto('/')
     await this.press('welcome.createNewWallet')
     await this.reads(this.say('terms.heading1'))
     await this.press('accept')
     await this.choosePin()
-    await this.press('protectWallet.recoveryPhrase.title')
-    await this.enterPin('confirmPin.title', PIN)
+  }
+
+  /** The whole onboarding, by way of the written phrase. */
+  async createWallet(): Promise<string> {
+    await this.startCreating()
+    await this.press('signInWithEmail.signInAnotherWay')
+    await this.press('signInWithEmail.bottomSheet.continue')
+    await this.passGuide()
     const phrase = await this.readPhrase()
     await this.press('recoveryPhrase.copy')
     expect(await this.page.evaluate(() => navigator.clipboard.readText())).toBe(phrase)
@@ -68,14 +103,15 @@ export class Person {
     return phrase
   }
 
-  async startRestoring() {
+  async startRestoring(from: 'recoveryPhrase' | 'emailAndPhone' = 'recoveryPhrase') {
     await this.press('welcome.hasWalletV1_88')
     await this.press('accept')
     await this.choosePin()
-    await this.reads(this.say('importExistingKey.title'))
+    await this.press(`importSelect.${from}.title`)
   }
 
   async restore(phrase: string) {
+    await this.reads(this.say('importExistingKey.title'))
     await this.page.getByRole('textbox', { name: this.say('accountKey') }).fill(phrase)
     await this.press('restore')
   }

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { typePin } from './pin'
 
-/** Goes through the onboarding of a new wallet, up to the tabs. Other tests take the ready `wallet`. */
+/** Goes through the onboarding of a new wallet without any backup, up to the tabs. Other tests take the ready `wallet`. */
 export async function createWallet(page: Page, url = '/', endsAt = 'Tab/Wallet') {
   await page.goto(url)
   await page.getByText('Create new wallet').click()
@@ -10,10 +10,8 @@ export async function createWallet(page: Page, url = '/', endsAt = 'Tab/Wallet')
   await typePin(page)
   await page.getByText('Enter your PIN again').waitFor()
   await typePin(page)
-  await page.getByText('Use Recovery Phrase').click()
-  await page.getByText('Enter PIN').waitFor()
-  await typePin(page)
-  await page.getByText("I've saved it").click()
+  await page.getByTestId('SignInWithEmail/SignInAnotherWay').click()
+  await page.getByTestId('BottomSheet/Skip').click()
   await page.getByTestId('PhoneVerificationSkipHeader').click()
   await page.getByText("I'll explore later").click()
   await page.getByTestId(endsAt).waitFor()

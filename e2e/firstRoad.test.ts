@@ -1,7 +1,6 @@
 import type { BrowserContext, Locator, Page } from '@playwright/test'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 import { tokens } from '../services/tokens'
-import { outlastDoubleTap } from './guide'
 import { Person, PIN } from './Person'
 import { expectStored } from './storage'
 import { expect, test } from './test'
@@ -82,19 +81,7 @@ for (const [locale, language, otherLanguage, otherName] of [
       await person.back()
 
       await person.press('securityPrivacy')
-      await person.press('accountKey')
-      await person.enterPin('confirmPin.title', PIN)
-      await person.press('continue')
-      for (let step = 0; step < 3; step++) {
-        const title = page.getByRole('heading', { name: person.say(`guide.${step}.title`) })
-        await expect(title).toBeInViewport({ ratio: 1 })
-        await person.press('next')
-        await outlastDoubleTap(page)
-      }
-      await person.press('completeEducation')
-      expect(await person.readPhrase()).toBe(phrase)
-      await page.getByRole('switch', { name: person.say('savedConfirmation') }).click()
-      await person.press('continue')
+      expect(await person.startPhraseBackup()).toBe(phrase)
       const [first, second, ...rest] = phrase.split(' ')
       await person.passQuiz([second, first, ...rest].join(' '))
       await person.reads(person.say('backupQuizFailed'))
@@ -173,9 +160,7 @@ for (const [locale, language, otherLanguage, otherName] of [
       await person.press('removeAccountTitle')
       await person.press('continue')
       await person.enterPin('confirmPin.title', PIN)
-      expect(await person.readPhrase()).toBe(phrase)
-      await person.page.getByRole('switch', { name: person.say('savedConfirmation') }).click()
-      await person.press('continue')
+      expect(await person.confirmPhraseSaved()).toBe(phrase)
       await person.passQuiz(phrase)
       await person.reads(person.say('promptConfirmRemovalModal.header'))
       await person.press('promptConfirmRemovalModal.resetNow')
@@ -220,16 +205,14 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   services,
 }) => {
   const person = new Person(page, 'en-US')
-  await page.goto('/')
-  await person.press('welcome.createNewWallet')
-  await person.press('accept')
-  await person.choosePin()
-  await expect(person.button('protectWallet.recoveryPhrase.title')).toBeVisible()
+  await person.startCreating()
+  await expect(person.button('signInWithEmail.google')).toBeVisible()
   await page.goBack()
   await person.reads(person.say('pincodeSet.onboardingTitle'))
   await page.goBack()
   await person.press('welcome.hasWalletV1_88')
   await person.choosePin()
+  await person.press('importSelect.recoveryPhrase.title')
 
   const phrase = generateMnemonic(english)
   const token = tokens.find(({ symbol }) => symbol === 'cUSD')!
@@ -281,20 +264,7 @@ test('by keyboard alone, on a small screen with large letters', async ({ page })
   const phrase = await person.createWallet()
   await person.press('settings')
   await person.press('securityPrivacy')
-  await person.press('accountKey')
-  await person.enterPin('confirmPin.title', PIN)
-  await person.press('continue')
-  for (let step = 0; step < 3; step++) {
-    const title = page.getByRole('heading', { name: person.say(`guide.${step}.title`) })
-    await expect(title).toBeInViewport()
-    await person.press('next')
-    await outlastDoubleTap(page)
-  }
-  await person.press('completeEducation')
-  expect(await person.readPhrase()).toBe(phrase)
-  await page.getByRole('switch', { name: person.say('savedConfirmation') }).focus()
-  await page.keyboard.press('Space')
-  await person.press('continue')
+  expect(await person.startPhraseBackup()).toBe(phrase)
   const [first, second, ...rest] = phrase.split(' ')
   await person.passQuiz([second, first, ...rest].join(' '))
   await expect(page.getByText(person.say('backupQuizFailed'))).toBeInViewport({ ratio: 1 })

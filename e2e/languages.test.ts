@@ -1,6 +1,5 @@
 import { cutTexts } from './cutTexts'
-import { outlastDoubleTap } from './guide'
-import { Person, PIN } from './Person'
+import { Person } from './Person'
 import { expectStored } from './storage'
 import { expect, test } from './test'
 import { textsIn } from './texts'
@@ -43,18 +42,7 @@ for (const language of process.env.LANGS?.split(',') ?? ['de', 'ru-RU', 'th-TH']
         await person.back()
       }
       await person.press('securityPrivacy')
-      await person.press('accountKey')
-      await person.enterPin('confirmPin.title', PIN)
-      await person.press('continue')
-      for (let step = 0; step < 3; step++) {
-        const title = page.getByRole('heading', { name: person.say(`guide.${step}.title`) })
-        await expect(title).toBeInViewport({ ratio: 1 })
-        await person.press('next')
-        await outlastDoubleTap(page)
-      }
-      await person.press('completeEducation')
-      await page.getByRole('switch', { name: person.say('savedConfirmation') }).click()
-      await person.press('continue')
+      await person.startPhraseBackup()
       await person.passQuiz(phrase)
       await person.reads(person.say('backupComplete.2'))
       await person.look()

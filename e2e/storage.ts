@@ -101,3 +101,42 @@ export async function installWallet(
   ])
   await page.close()
 }
+
+/** Everything that the page has stored, as one text. */
+export const everythingStored = (page: Page) =>
+  page.evaluate(async () => {
+    const found = [document.cookie, JSON.stringify(localStorage), JSON.stringify(sessionStorage)]
+
+    const readFolder = async (folder: FileSystemDirectoryHandle) => {
+      for await (const entry of folder.values()) {
+        if (entry.kind === 'directory') await readFolder(entry)
+        else found.push(entry.name, await (await entry.getFile()).text())
+      }
+    }
+    await readFolder(await navigator.storage.getDirectory())
+
+    const result = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result)
+        request.onerror = () => reject(request.error)
+      })
+    const asText = (_: string, value: unknown) =>
+      value instanceof ArrayBuffer || ArrayBuffer.isView(value)
+        ? new TextDecoder('latin1').decode(value as ArrayBuffer)
+        : value
+    for (const { name } of await indexedDB.databases()) {
+      const database = await result(indexedDB.open(name!))
+      for (const store of database.objectStoreNames) {
+        const entries = database.transaction(store).objectStore(store)
+        found.push(JSON.stringify(await result(entries.getAllKeys()), asText))
+        found.push(
+          JSON.stringify(
+            await result(database.transaction(store).objectStore(store).getAll()),
+            asText
+          )
+        )
+      }
+      database.close()
+    }
+    return found.join('\n')
+  })

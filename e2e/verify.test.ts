@@ -1,14 +1,9 @@
 import type { Page } from '@playwright/test'
-import { control } from 'testing/control'
+import { codesFor, control } from 'testing/control'
 import type { Services } from '../services/start'
 import { outlastDoubleTap } from './guide'
 import { confirm, review, search } from './pay'
 import { expect, test } from './test'
-
-const codesFor = async (services: Services, number: string) =>
-  (await control<{ to: string; text: string }[]>(services, '/sms'))
-    .filter(({ to }) => to === number)
-    .map(({ text }) => text.slice(-6))
 
 async function walletsOf(services: Services, number: string) {
   const reply = await fetch(`${services.urls.base}/api/resolveId?id=${encodeURIComponent(number)}`)

@@ -48,4 +48,9 @@ export async function enterPin(phone: Phone, title = say('confirmPin.title')) {
   await phone.press(...[...PIN].map((digit) => `#digit${digit}`))
 }
 
+export async function choosePin(phone: Phone) {
+  await enterPin(phone, say('pincodeSet.onboardingTitle'))
+  await enterPin(phone, say('pincodeSet.onboardingConfirm'))
+}
+
 export { expect }

@@ -52,7 +52,7 @@ function encryptTo(publicKey: string, content: Buffer) {
  * Five nodes of the key network, for its own SDK. An identity has a random polynomial of degree two and
  * a nonce. Each node gives the value at its index; three of those and the nonce make the key.
  */
-export function keyNetworkService({ keep, use }: World): Service {
+export function keyNetworkService({ keep, use }: World) {
   const { subjectOf } = use(signInService)
   const identities = keep('keyNetwork', new Map<string, bigint[]>())
 
@@ -107,7 +107,7 @@ export function keyNetworkService({ keep, use }: World): Service {
     },
   }
 
-  return {
+  const service: Service = {
     routes: {
       'GET /keyNetwork/node-details': ({ origin }) => ({
         nodeDetails: {
@@ -140,4 +140,7 @@ export function keyNetworkService({ keep, use }: World): Service {
       },
     },
   }
+  /** What the SDK puts together for each identity. */
+  const allKeys = () => [...identities.values()].map(([nonce, a]) => digits((nonce! + a!) % ORDER))
+  return { ...service, allKeys }
 }

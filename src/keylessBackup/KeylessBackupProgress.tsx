@@ -3,7 +3,7 @@ import RestoreProgress from 'src/keylessBackup/RestoreProgress'
 import SetupProgress from 'src/keylessBackup/SetupProgress'
 import { keylessBackupStatusSelector } from 'src/keylessBackup/selectors'
 import { KeylessBackupFlow } from 'src/keylessBackup/types'
-import { noHeader } from 'src/navigator/headers/presets'
+import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useSelector } from 'src/store/hooks'
@@ -24,4 +24,5 @@ export default function KeylessBackupProgress({ route, navigation }: Props) {
   )
 }
 
-KeylessBackupProgress.navigationOptions = noHeader
+// Who swiped back and proved another number would be told of the first one's backup as complete.
+KeylessBackupProgress.navigationOptions = noHeaderGestureDisabled

@@ -13,6 +13,7 @@ import {
   keylessBackupBail,
   keylessBackupFailed,
   keylessBackupStarted,
+  torusKeyshareIssued,
 } from 'src/keylessBackup/slice'
 import { getTorusPrivateKey } from 'src/keylessBackup/torus'
 import { KeylessBackupFlow, KeylessBackupOrigin, type Road } from 'src/keylessBackup/types'
@@ -23,7 +24,7 @@ import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { Logger } from 'src/utils/Logger'
 import { getStoredMnemonic } from 'src/web3/mnemonic'
 import { networkConfig } from 'src/web3/networkConfig'
-import { control } from 'testing/control'
+import { codesFor, control } from 'testing/control'
 import { drawScreen, typePin, untilScreen } from 'testing/drawScreen'
 import { keychain } from 'testing/memoryKeychain'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
@@ -31,6 +32,9 @@ import { until } from 'testing/until'
 import { newWallet } from 'testing/wallet'
 
 jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
+
+// The key network's SDK takes a Buffer for a Uint8Array, which jsdom has replaced by its own.
+globalThis.Uint8Array = Object.getPrototypeOf(Buffer)
 
 const NUMBER = '+14155550161'
 const KEY_ITEM = 'secp256k1PrivateKey'
@@ -42,11 +46,12 @@ const restore = {
 
 let app: AppWithWallet
 let backups: Map<string, string>
-const track = jest.spyOn(AppAnalytics, 'track')
+let track: jest.SpyInstance
 const logError = jest.spyOn(Logger, 'error')
 
 beforeAll(async () => {
   app = await startAppWithWallet()
+  track = jest.spyOn(AppAnalytics, 'track')
   backups = app.services.use(backupServer).backups
 })
 beforeEach(async () => {
@@ -66,7 +71,7 @@ const tokenOf = (email: string) => app.services.use(signInService).idTokenFor(em
 const shareOf = (jwt: string) =>
   getTorusPrivateKey({ verifier: networkConfig.web3AuthVerifier, jwt })
 const press = async (testId: string) => fireEvent.click(await screen.findByTestId(testId))
-const lastCode = async () => (await control(app.services, '/sms')).at(-1).text.slice(-6)
+const lastCode = async (number = NUMBER) => (await codesFor(app.services, number)).at(-1)!
 
 function signIn({ keylessBackupFlow }: Road, idToken = tokenOf('ana@example.com')) {
   app.dispatch(keylessBackupStarted({ keylessBackupFlow }))
@@ -75,14 +80,19 @@ function signIn({ keylessBackupFlow }: Road, idToken = tokenOf('ana@example.com'
 
 async function proveNumber(road: Road, phoneNumber = NUMBER) {
   await issueSmsCode(phoneNumber)
-  const { keyshare, token } = await issueAppKeyshare(phoneNumber, await lastCode())
+  const { keyshare, token } = await issueAppKeyshare(phoneNumber, await lastCode(phoneNumber))
   app.dispatch(appKeyshareIssued({ ...road, keyshare, jwt: token }))
+}
+
+/** Where the key network doesn't matter: its SDK takes its time. */
+function beSignedIn({ keylessBackupFlow }: Road) {
+  app.dispatch(keylessBackupStarted({ keylessBackupFlow }))
+  app.dispatch(torusKeyshareIssued({ keyshare: 'a1'.repeat(32) }))
 }
 
 /** Gives the status in which the run stops. */
 async function run(road: Road) {
-  signIn(road)
-  await until(() => slice().torusKeyshare)
+  beSignedIn(road)
   await proveNumber(road)
   return outcome()
 }
@@ -188,8 +198,7 @@ describe('a set-up', () => {
 
 describe('the code screen', () => {
   async function open(road: Road) {
-    signIn(road)
-    await until(() => slice().torusKeyshare)
+    beSignedIn(road)
     const params = { ...road, e164Number: NUMBER }
     await drawScreen(Screens.KeylessBackupPhoneCodeInput, params, { store: app.store })
     await waitFor(() => expect(track).toHaveBeenCalledWith('cab_issue_sms_code_success', road))
