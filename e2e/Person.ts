@@ -6,6 +6,9 @@ export const PIN = '248613'
 
 /** What a person does, by what the screen says in their language. */
 export class Person {
+  /** How much of a guide's title has to fit on the screen. */
+  shareOfTitleInSight = 1
+
   constructor(
     readonly page: Page,
     public language: string
@@ -56,7 +59,7 @@ export class Person {
   async passGuide() {
     for (let step = 0; step < 3; step++) {
       const title = this.page.getByRole('heading', { name: this.say(`guide.${step}.title`) })
-      await expect(title).toBeInViewport({ ratio: 1 })
+      await expect(title).toBeInViewport({ ratio: this.shareOfTitleInSight })
       await this.press('next')
       await outlastDoubleTap(this.page)
     }
@@ -93,6 +96,7 @@ export class Person {
     await this.startCreating()
     await this.press('signInWithEmail.signInAnotherWay')
     await this.press('signInWithEmail.bottomSheet.continue')
+    await expect(this.button('signInWithEmail.bottomSheet.skip')).toBeHidden()
     await this.passGuide()
     const phrase = await this.readPhrase()
     await this.press('recoveryPhrase.copy')

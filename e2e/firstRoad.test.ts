@@ -11,6 +11,7 @@ test.describe.configure({ timeout: 120_000 })
 
 /** A person who uses the keyboard alone. */
 class Typist extends Person {
+  shareOfTitleInSight = 0.5 // in large letters the rest is scrolled to
   press = async (key: string) => this.reach(this.button(key))
 
   async reach(target: Locator) {
@@ -163,7 +164,9 @@ for (const [locale, language, otherLanguage, otherName] of [
       expect(await person.confirmPhraseSaved()).toBe(phrase)
       await person.passQuiz(phrase)
       await person.reads(person.say('promptConfirmRemovalModal.header'))
+      const restarted = person.page.waitForEvent('load')
       await person.press('promptConfirmRemovalModal.resetNow')
+      await restarted
 
       await person.startRestoring()
       await person.restore(phrase)
