@@ -1,9 +1,10 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { type ReactElement, type RefObject, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native'
+import { Image, StyleSheet, Text, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
@@ -66,15 +67,7 @@ export default function SignInWithEmail({ route }: Props) {
   )
 
   if (isOnboarding && !address) {
-    return (
-      <ActivityIndicator
-        size="large"
-        color={Colors.accent}
-        style={styles.wait}
-        accessibilityLabel={t('pleaseWait')}
-        testID="SignInWithEmail/Spinner"
-      />
-    )
+    return <ActivityIndicator size="large" style={styles.wait} testID="SignInWithEmail/Spinner" />
   }
   return (
     <>

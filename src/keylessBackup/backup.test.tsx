@@ -232,6 +232,33 @@ describe('the code screen', () => {
     expect(events().filter(([name]) => name === 'cab_issue_sms_code_start')).toHaveLength(1)
   })
 
+  test('says so when no SMS can be sent', async () => {
+    await next('/api/issueSmsCode', { status: 503 })
+    const params = { ...setup, e164Number: NUMBER }
+    await drawScreen(Screens.KeylessBackupPhoneCodeInput, params, { store: app.store })
+    await screen.findByText(translator.t('phoneVerificationInput.verificationFailure'))
+    await enter('123456')
+    expect(events()).toEqual([
+      ['cab_issue_sms_code_start', setup],
+      ['cab_issue_sms_code_error', setup],
+    ])
+  })
+
+  test.each([
+    [
+      { ...setup, origin: KeylessBackupOrigin.Onboarding },
+      'PrimaryCta',
+      Screens.AccountKeyEducation,
+    ],
+    [setup, 'SecondaryCta', Screens.TabHome],
+    [restore, 'SecondaryCta', Screens.ImportSelect],
+  ])('has a way out for who gets no SMS in %j', async (road, button, destination) => {
+    await open(road)
+    await press('KeylessBackupPhoneCodeInputHelp')
+    await press(`KeylessBackupPhoneCodeInput/HelpInfoBottomSheet/${button}`)
+    await untilScreen(destination)
+  })
+
   test.each([
     ['given', 'Backup complete', 1],
     ['refused', 'Backup unavailable', 0],
