@@ -18,7 +18,7 @@ export class Person {
   /** The button whose name begins so; the rows of the settings say more. */
   button = (key: string) =>
     this.page.getByRole('button', {
-      name: new RegExp(`^${this.say(key).replace(/[?.]/g, '\\$&')}`),
+      name: new RegExp(`^${this.say(key).replace(/[?.()]/g, '\\$&')}`),
     })
   press = (key: string) => this.button(key).click()
   reads = (text: string) =>
