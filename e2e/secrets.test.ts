@@ -6,7 +6,7 @@ import { serveApp } from '../scripts/serveApp'
 import { createWallet } from './createWallet'
 import { readPhraseAfterGuide } from './guide'
 import { typePin } from './pin'
-import { everythingStored } from './storage'
+import { everythingStored } from './Secrets'
 import { expect, test } from './test'
 
 test('no phrase, key or PIN is stored in the clear, logged or sent', async ({

@@ -114,12 +114,15 @@ export default function OnboardingRecoveryPhrase({
         {isFailed ? (
           <PhraseUnavailable onTryAgain={tryAgain} />
         ) : (
-          <BackupPhraseContainer
-            value={phrase}
-            mode={BackupPhraseContainerMode.READONLY}
-            type={BackupPhraseType.BACKUP_KEY}
-            includeHeader={false}
-          />
+          // The keyboard's way to scroll to the words.
+          <View tabIndex={0}>
+            <BackupPhraseContainer
+              value={phrase}
+              mode={BackupPhraseContainerMode.READONLY}
+              type={BackupPhraseType.BACKUP_KEY}
+              includeHeader={false}
+            />
+          </View>
         )}
         <Text style={styles.text}>{t('recoveryPhrase.bodyV1_90')}</Text>
       </ScreenLayout>

@@ -72,7 +72,7 @@ export default function Pincode({
     <View ref={pad} style={[styles.pad, isSideBySide ? styles.sideBySide : readable]} {...keyboard}>
       <View style={[styles.content, isSideBySide && styles.half]}>
         {/* Long texts scroll, so that the digits and what is wrong with them always show. */}
-        <ScrollView style={styles.texts} alwaysBounceVertical={false}>
+        <ScrollView style={styles.texts} alwaysBounceVertical={false} tabIndex={0}>
           {!!title && (
             <Text style={styles.title} accessibilityRole="header">
               {title}
