@@ -11,8 +11,8 @@ import GradientBlock from 'src/components/GradientBlock'
 import ScreenLayout from 'src/components/ScreenLayout'
 import { SettingsItemTextValue } from 'src/components/SettingsItem'
 import Envelope from 'src/icons/Envelope'
-import Help from 'src/icons/Help'
 import Lock from 'src/icons/Lock'
+import NavigatorHelp from 'src/icons/navigator/Help'
 import Wallet from 'src/icons/navigator/Wallet'
 import Preferences from 'src/icons/Preferences'
 import Stack from 'src/icons/Stack'
@@ -91,7 +91,7 @@ export default function SettingsMenu() {
       <SettingsItemTextValue
         {...row}
         testID="SettingsMenu/Help"
-        icon={<Help size={24} color={Colors.black} />}
+        icon={<NavigatorHelp size={24} color={Colors.black} />}
         title={t('help')}
         onPress={() => navigate(Screens.Support)}
       />
