@@ -26,12 +26,7 @@ import { reducer as transactions } from 'src/transactions/slice'
 import { reducer as walletConnect } from 'src/walletConnect/slice'
 import { reducer as web3 } from 'src/web3/slice'
 
-/**
- * The slices of the state. Their whole order, in which each new one takes its place: app, i18n,
- * networkInfo, alert, send, home, transactions, web3, identity, account, recipients, localCurrency,
- * imports, fiatExchanges, walletConnect, tokens, dapps, fiatConnect, swap, positions, keylessBackup,
- * nfts, priceHistory, jumpstart, points, earn.
- */
+/** The slices of the state. */
 export const reducersList = {
   app,
   i18n,

@@ -40,11 +40,7 @@ import { call, spawn, take } from 'typed-redux-saga'
 
 /**
  * The features' workflows in the order in which they start: one that waits for an action stands
- * before the one that dispatches it. Their whole order, in which each new one takes its place:
- * analytics, remote feature flags, logger, app, i18n, sentry, network info, account, firebase, tokens,
- * positions, local currency, transactions, home, identity, recipients, send, jumpstart, import,
- * account existence, fiat exchanges, WalletConnect, Android services, dapps, FiatConnect, swap,
- * keyless backup, NFTs, price history, points, earn.
+ * before the one that dispatches it.
  */
 const sagas = [
   analyticsSaga,
