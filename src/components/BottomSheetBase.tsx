@@ -11,6 +11,7 @@ import {
   type ComponentProps,
   type ReactNode,
   type RefObject,
+  use,
   useEffect,
   useImperativeHandle,
   useRef,
@@ -27,6 +28,7 @@ import {
 } from 'react-native'
 import { useAnimatedReaction, useReducedMotion, useSharedValue } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
+import { CoveredContext } from 'src/components/CoveredContext'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
 import { Colors } from 'src/styles/colors'
@@ -118,8 +120,9 @@ export default function BottomSheetBase({
   }
   useImperativeHandle(forwardedRef, () => ({ snapToIndex, close }))
 
-  useCloseOnBack(!isClosed, () => close())
-  const focusStart = useFocusInside(!isClosed)
+  const isHidden = use(CoveredContext) || isClosed
+  useCloseOnBack(!isHidden, () => close())
+  const focusStart = useFocusInside(!isHidden)
 
   useEffect(() => {
     const sheet = modal.current
@@ -162,7 +165,7 @@ export default function BottomSheetBase({
       enableDismissOnClose={false}
       stackBehavior="push"
       animateOnMount={!reducedMotion}
-      backdropComponent={isClosed ? undefined : Backdrop}
+      backdropComponent={isHidden ? undefined : Backdrop}
       backgroundComponent={Background}
       handleComponent={handleComponent ?? Handle}
       handleIndicatorStyle={handleIndicatorStyle}
@@ -174,9 +177,9 @@ export default function BottomSheetBase({
       accessibilityLabel={accessibilityLabel ?? null}
       style={[
         { marginHorizontal: Math.max(0, (width - READABLE_WIDTH) / 2) },
-        isClosed && styles.untouchable,
+        isHidden && styles.untouchable,
       ]}
-      containerStyle={isClosed && styles.closed}
+      containerStyle={isHidden && styles.closed}
     >
       <Placement onPlaced={handlePlaced} />
       <View ref={focusStart} tabIndex={-1} />

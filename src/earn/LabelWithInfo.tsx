@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     flexShrink: 1,
     gap: Spacing.Tiny4,
-    minHeight: 44,
+    paddingVertical: Spacing.Small12,
     marginVertical: -Spacing.Small12,
   },
   shrinking: { flexShrink: 1 },

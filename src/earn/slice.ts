@@ -20,7 +20,7 @@ const initialState: State = {
 }
 
 const setting =
-  <Payload = void>(field: 'depositStatus' | 'withdrawStatus', status: EarnTransactionStatus) =>
+  <Payload>(field: 'depositStatus' | 'withdrawStatus', status: EarnTransactionStatus) =>
   (state: State, _action: PayloadAction<Payload>) => {
     state[field] = status
   }
@@ -31,15 +31,15 @@ const slice = createSlice({
   reducers: {
     depositStart: setting<DepositRequest>('depositStatus', 'loading'),
     /** It is out and waits to be mined, which holds up no other deposit. */
-    depositSent: setting('depositStatus', 'idle'),
+    depositSent: setting<void>('depositStatus', 'idle'),
     depositSuccess: setting<DepositSuccess>('depositStatus', 'success'),
-    depositError: setting('depositStatus', 'error'),
-    depositCancel: setting('depositStatus', 'idle'),
+    depositError: setting<void>('depositStatus', 'error'),
+    depositCancel: setting<void>('depositStatus', 'idle'),
     withdrawStart: setting<WithdrawRequest>('withdrawStatus', 'loading'),
-    withdrawSent: setting('withdrawStatus', 'idle'),
-    withdrawSuccess: setting('withdrawStatus', 'success'),
-    withdrawError: setting('withdrawStatus', 'error'),
-    withdrawCancel: setting('withdrawStatus', 'idle'),
+    withdrawSent: setting<void>('withdrawStatus', 'idle'),
+    withdrawSuccess: setting<void>('withdrawStatus', 'success'),
+    withdrawError: setting<void>('withdrawStatus', 'error'),
+    withdrawCancel: setting<void>('withdrawStatus', 'idle'),
   },
   extraReducers: (builder) =>
     builder.addCase(rehydrate, (state, action) => {

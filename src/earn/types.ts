@@ -1,5 +1,6 @@
 import type { PreparedTransactionsResult, SerializablePreparedTransaction } from 'src/chain/types'
-import type { EarnPosition, PositionToken, SwapTransaction } from 'src/positions/types'
+import type { EarnPosition, Position, PositionToken, SwapTransaction } from 'src/positions/types'
+import type { TokenInfo } from 'src/tokens/types'
 import type { NetworkId } from 'src/web3/networks'
 
 /** The tabs of the earn home, in their order. */
@@ -21,6 +22,7 @@ export type EarnActionName =
 /** The cards of a pool, each of which has an explanation. */
 export type PoolInfoType =
   'deposit' | 'yieldRate' | 'dailyYieldRate' | 'safetyScore' | 'tvl' | 'age'
+export type TermsType = 'providerTermsAndConditions' | 'providerDocuments' | 'appTermsAndConditions'
 
 export interface EarnPreparation {
   prepareTransactionsResult: PreparedTransactionsResult
@@ -29,6 +31,31 @@ export interface EarnPreparation {
 }
 
 // Amounts are decimal texts, in whole tokens.
+
+interface Preparing {
+  pool: EarnPosition
+  walletAddress: string
+  hooksApiUrl: string
+  /** Tried in this order. */
+  feeCurrencies: TokenInfo[]
+  /** Of what is spent, which for a withdrawal is shares. */
+  amount: string
+  /** The user asked for all shares. */
+  useMax?: boolean
+}
+
+export interface PrepareArguments extends Preparing {
+  /** What is spent. */
+  token: TokenInfo
+  shortcutId: EarnEnterMode
+}
+
+/** Takes all shares unless `useMax` is false. */
+export interface WithdrawAndClaimArguments extends Preparing {
+  rewardsPositions: Position[]
+  /** The deposit stays. */
+  isClaimOnly?: boolean
+}
 
 export interface DepositRequest {
   pool: EarnPosition

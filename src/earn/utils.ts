@@ -43,3 +43,7 @@ export const getSwapToAmountInDecimals = ({
 export const isGasSubsidizedForNetwork = (networkId: NetworkId) =>
   INTERNAL_RPC_SUPPORTED_NETWORKS.includes(networkIdToNetwork[networkId]) &&
   getFeatureGate(StatsigFeatureGates.SUBSIDIZE_STABLECOIN_EARN_GAS_FEES)
+
+/** What goes into the pool for an entered amount, which may be swapped on the way. */
+export const getDepositAmount = (fromAmount: BigNumber, swapTransaction?: SwapTransaction) =>
+  swapTransaction ? getSwapToAmountInDecimals({ swapTransaction, fromAmount }) : fromAmount

@@ -8,6 +8,7 @@ import {
 } from 'src/app/saga'
 import { dappsSaga } from 'src/dapps/saga'
 import { deepLinksSaga } from 'src/deepLinks/saga'
+import { earnSaga } from 'src/earn/saga'
 import { fiatConnectSaga } from 'src/fiatconnect/saga'
 import { fiatExchangesSaga } from 'src/fiatExchanges/saga'
 import { firebaseSaga } from 'src/firebase/saga'
@@ -74,6 +75,7 @@ const sagas = [
   nftsSaga,
   priceHistorySaga,
   pointsSaga,
+  earnSaga,
 ]
 
 let tellLoaded = () => {}

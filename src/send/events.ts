@@ -62,7 +62,12 @@ export interface SendEventProperties {
     currentTokenAddress: string | null
     currentNetworkId: NetworkId
   }
-  [SendEvents.max_pressed]: { tokenId: string; tokenAddress: string | null; networkId: NetworkId }
+  [SendEvents.max_pressed]: {
+    tokenId: string
+    tokenAddress: string | null
+    networkId: NetworkId
+    mode?: string
+  }
   [SendEvents.send_amount_continue]: OfPayment & {
     localCurrencyExchangeRate: string | null
     underlyingTokenAddress?: string

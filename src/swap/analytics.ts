@@ -3,20 +3,10 @@ import type { PreparedTransaction } from 'src/chain/types'
 import type { PairProperties } from 'src/swap/events'
 import type { SwapStartPayload } from 'src/swap/types'
 import type { TokenInfo } from 'src/tokens/types'
-import {
-  getPrefixedTxAnalyticsProperties,
-  getTxReceiptAnalyticsProperties,
-} from 'src/transactions/analytics'
+import { getTxsReceiptAnalyticsProperties, type TrackedTx } from 'src/transactions/analytics'
 import type { NetworkId } from 'src/web3/networks'
-import type { TransactionReceipt } from 'viem'
 
 type TokensById = { [tokenId: string]: TokenInfo | undefined }
-
-export interface TrackedTx {
-  tx: PreparedTransaction
-  txHash?: string
-  txReceipt?: TransactionReceipt
-}
 
 export const getPairProperties = (from: TokenInfo, to: TokenInfo): PairProperties => ({
   toToken: to.address ?? undefined,
@@ -67,21 +57,8 @@ export function getSwapTxsAnalyticsProperties(
   }
 }
 
-export function getSwapTxsReceiptAnalyticsProperties(
+export const getSwapTxsReceiptAnalyticsProperties = (
   entries: TrackedTx[],
   networkId: NetworkId,
   tokensById: TokensById
-) {
-  const all = entries.map((entry) => getTxReceiptAnalyticsProperties(entry, networkId, tokensById))
-  const approve = all.length > 1 ? all[0] : undefined
-  const swap = all.at(-1)
-  const total = (key: 'txGasUsed' | 'txGasFee' | 'txGasFeeUsd') =>
-    swap?.[key] === undefined ? undefined : all.reduce((sum, one) => sum + (one[key] ?? 0), 0)
-  return {
-    ...(approve && getPrefixedTxAnalyticsProperties(approve, 'approve')),
-    ...(swap && getPrefixedTxAnalyticsProperties(swap, 'swap')),
-    gasUsed: total('txGasUsed'),
-    gasFee: total('txGasFee'),
-    gasFeeUsd: total('txGasFeeUsd'),
-  }
-}
+) => getTxsReceiptAnalyticsProperties(entries, networkId, tokensById, 'swap')

@@ -19,13 +19,13 @@ import {
   getQuoteProperties,
   getSwapTxsAnalyticsProperties,
   getSwapTxsReceiptAnalyticsProperties,
-  type TrackedTx,
 } from 'src/swap/analytics'
 import { Field, type SwapStartPayload } from 'src/swap/types'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { inWholeTokens, tokenAmountInSmallestUnit } from 'src/tokens/units'
 import { getSupportedNetworkIdsForSwap } from 'src/tokens/utils'
+import type { TrackedTx } from 'src/transactions/analytics'
 import { type StandbyTransactionCreator, sendPreparedTransactions } from 'src/transactions/send'
 import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
 import {

@@ -11,7 +11,7 @@ import type { TokenInfo } from 'src/tokens/types'
 import type { NetworkId } from 'src/web3/networks'
 import type { TransactionReceipt } from 'viem'
 
-interface Sent {
+export interface TrackedTx {
   tx?: PreparedTransaction
   txHash?: string
   txReceipt?: TransactionReceipt
@@ -21,7 +21,7 @@ const unlessZero = (value?: bigint) => (value ? Number(value) : undefined)
 
 /** What a transaction could have cost, was thought to cost and did cost, as far as that is known. */
 export function getTxReceiptAnalyticsProperties(
-  { tx, txHash, txReceipt }: Sent,
+  { tx, txHash, txReceipt }: TrackedTx,
   networkId: NetworkId,
   tokensById: { [tokenId: string]: TokenInfo | undefined }
 ) {
@@ -68,3 +68,24 @@ export const getPrefixedTxAnalyticsProperties = <Properties extends object, Pref
       value,
     ])
   ) as Prefixed<Properties, Prefix>
+
+/** Of a transaction and the approval that may come before it: each under its prefix, and the sums. */
+export function getTxsReceiptAnalyticsProperties<Prefix extends string>(
+  entries: TrackedTx[],
+  networkId: NetworkId,
+  tokensById: { [tokenId: string]: TokenInfo | undefined },
+  prefix: Prefix
+) {
+  const all = entries.map((entry) => getTxReceiptAnalyticsProperties(entry, networkId, tokensById))
+  const approve = all.length > 1 ? all[0] : undefined
+  const last = all.at(-1)
+  const total = (key: 'txGasUsed' | 'txGasFee' | 'txGasFeeUsd') =>
+    last?.[key] ? all.reduce((sum, one) => sum + (one[key] ?? 0), 0) : undefined
+  return {
+    ...(approve && getPrefixedTxAnalyticsProperties(approve, 'approve')),
+    ...(last && getPrefixedTxAnalyticsProperties(last, prefix)),
+    gasUsed: total('txGasUsed'),
+    gasFee: total('txGasFee'),
+    gasFeeUsd: total('txGasFeeUsd'),
+  }
+}

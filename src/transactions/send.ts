@@ -36,7 +36,8 @@ export type StandbyTransactionCreator = (
  *
  * - With the hashes: a node has taken every transaction.
  * - With a `TransactionTimeoutError`, which has the hashes: the last one may be out. It counts as pending.
- * - With any other error: the last one is not out and never will be. Those before it may be.
+ * - With any other error: the last one is not out and never will be. Those before it may be: see
+ *   `hashesOutDespite`.
  *
  * A transaction that names a nonce above zero, as a dapp's may, keeps it.
  */
@@ -60,10 +61,10 @@ export function* sendPreparedTransactions(
   yield* call(getConnectedUnlockedAccount)
 
   const turn = joinQueue(networkId)
+  const hashes: string[] = []
   try {
     yield* call(() => turn.begun)
     const transactions = getPreparedTransactions(serializablePreparedTransactions)
-    const hashes: string[] = []
     let lowestNonce = yield* inTime(
       call(getTransactionCount, wallet, {
         address: wallet.account.address,
@@ -95,10 +96,18 @@ export function* sendPreparedTransactions(
       lowestNonce = signed.nonce + 1
     }
     return hashes
+  } catch (error) {
+    if (error && typeof error === 'object') hashesOut.set(error, hashes)
+    throw error
   } finally {
     turn.end()
   }
 }
+
+const hashesOut = new WeakMap<object, string[]>()
+
+/** The first transactions of a send that ended with this error, as far as they are out or may be. */
+export const hashesOutDespite = (error: unknown) => hashesOut.get(error as object) ?? []
 
 /** For the steps before a transaction leaves, where giving up is safe. */
 function* inTime<Result>(step: SagaGenerator<Result>) {

@@ -102,7 +102,7 @@ interface Exchange {
 }
 
 /** What each kind of transaction says besides the fields that all have. */
-type TransactionDetails =
+export type TransactionDetails =
   | {
       type: TokenTransactionTypeV2.Sent | TokenTransactionTypeV2.Received
       /** The other side. */

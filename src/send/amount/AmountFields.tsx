@@ -1,3 +1,4 @@
+import type BigNumber from 'bignumber.js'
 import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, type TextInput, View } from 'react-native'
@@ -16,13 +17,29 @@ import { Spacing } from 'src/styles/styles'
 
 interface Props {
   entry: ReturnType<typeof useAmountEntry>
-  isTooMuch: boolean
+  isTooMuch?: boolean
   /** Left out when the token can't be changed. */
   onPressToken?: () => void
+  /** The token's balance, unless something else limits the amount. */
+  maximum?: BigNumber
+  /** Whether what is spent has a price, when that is not the token itself. */
+  hasPrice?: boolean
+  /** Tells analytics what the amount is for. */
+  mode?: string
+  /** What the test ids begin with. */
+  screen?: string
 }
 
 /** The amount in the token and in the local currency, with the token's button and "MAX". */
-export default function AmountFields({ entry, isTooMuch, onPressToken }: Props) {
+export default function AmountFields({
+  entry,
+  isTooMuch,
+  onPressToken,
+  maximum = entry.token.balance,
+  hasPrice = !!entry.token.priceUsd,
+  mode,
+  screen = 'SendEnterAmount',
+}: Props) {
   const { t } = useTranslation()
   const localCurrencyCode = useSelector(getLocalCurrencyCode)
   const tokenField = useRef<TextInput>(null)
@@ -31,11 +48,11 @@ export default function AmountFields({ entry, isTooMuch, onPressToken }: Props) 
   const zero = `0${format.decimalSeparator}00`
 
   const onMaxAmountPress = () => {
-    entry.enterBalance()
+    entry.enterMaximum(maximum)
     tokenField.current?.blur()
     localField.current?.blur()
     const { tokenId, address: tokenAddress, networkId } = token
-    AppAnalytics.track(SendEvents.max_pressed, { tokenId, tokenAddress, networkId })
+    AppAnalytics.track(SendEvents.max_pressed, { tokenId, tokenAddress, networkId, mode })
   }
 
   return (
@@ -49,7 +66,7 @@ export default function AmountFields({ entry, isTooMuch, onPressToken }: Props) 
           placeholder={zero}
           autoFocus
           accessibilityLabel={`${t('amount')} (${token.symbol})`}
-          testID="SendEnterAmount/TokenAmountInput"
+          testID={`${screen}/TokenAmountInput`}
         />
         <Touchable
           onPress={onPressToken}
@@ -58,7 +75,7 @@ export default function AmountFields({ entry, isTooMuch, onPressToken }: Props) 
           hitSlop={hitSlop}
           style={styles.pill}
           accessibilityLabel={`${t('sendEnterAmountScreen.selectToken')}: ${token.symbol}`}
-          testID="SendEnterAmount/TokenSelect"
+          testID={`${screen}/TokenSelect`}
         >
           <TokenIcon token={token} size={IconSize.SMALL} />
           <Text allowFontScaling={false} numberOfLines={1} style={styles.pillText}>
@@ -68,28 +85,28 @@ export default function AmountFields({ entry, isTooMuch, onPressToken }: Props) 
         </Touchable>
       </View>
       {isTooMuch && (
-        <Text role="alert" style={styles.error} testID="SendEnterAmount/LowerAmountError">
+        <Text role="alert" style={styles.error} testID={`${screen}/LowerAmountError`}>
           {t('sendEnterAmountScreen.lowerAmount')}
         </Text>
       )}
       <View style={[styles.row, styles.localRow]}>
         <AmountInput
           inputRef={localField}
-          inputValue={token.priceUsd ? entry.localText : '-'}
+          inputValue={hasPrice ? entry.localText : '-'}
           onInputChange={entry.onLocalAmountInputChange}
           inputStyle={typeScale.labelMedium}
           placeholder={format.localSymbol + zero}
-          editable={!!token.priceUsd}
+          editable={hasPrice}
           accessibilityLabel={`${t('amount')} (${localCurrencyCode})`}
-          testID="SendEnterAmount/LocalAmountInput"
+          testID={`${screen}/LocalAmountInput`}
         />
-        {!token.balance.isZero() && (
+        {!maximum.isZero() && (
           <Touchable
             onPress={onMaxAmountPress}
             borderRadius={100}
             hitSlop={hitSlop}
             style={styles.pill}
-            testID="SendEnterAmount/Max"
+            testID={`${screen}/Max`}
           >
             <Text allowFontScaling={false} style={styles.pillText}>
               {t('max')}

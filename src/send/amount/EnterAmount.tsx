@@ -1,27 +1,18 @@
 import type BigNumber from 'bignumber.js'
-import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useRef } from 'react'
+import { type ComponentType, type ReactNode, useEffect, useEffectEvent } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Keyboard, StyleSheet, Text, type ViewProps } from 'react-native'
-import { AppAnalytics } from 'src/analytics/AppAnalytics'
-import { SendEvents } from 'src/analytics/Events'
 import type { PreparedTransactionsResult } from 'src/chain/types'
-import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
-import ScreenLayout from 'src/components/ScreenLayout'
-import BackButton from 'src/navigator/headers/BackButton'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
 import AmountFields from 'src/send/amount/AmountFields'
+import AmountPage from 'src/send/amount/AmountPage'
 import FeeLine from 'src/send/amount/FeeLine'
 import type { ProceedArgs, ProceedComponentProps } from 'src/send/amount/SendProceed'
 import { useAmountEntry } from 'src/send/amount/useAmountEntry'
+import { useTokenPicker } from 'src/send/amount/useTokenPicker'
 import { PREPARE_AFTER_MS } from 'src/send/consts'
 import PreparationNotice from 'src/send/PreparationNotice'
 import { useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
-import { typeScale } from 'src/styles/fonts'
-import { Spacing } from 'src/styles/styles'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
-import TokenBottomSheet from 'src/tokens/TokenBottomSheet'
 import { type TokenInfo, TokenPickerOrigin } from 'src/tokens/types'
 import { tokenAmountInSmallestUnit } from 'src/tokens/units'
 
@@ -54,13 +45,13 @@ export default function EnterAmount(props: Props) {
   const firstToken = props.defaultToken ?? props.tokens[0]
   if (firstToken) return <AmountForm {...props} firstToken={firstToken} />
   return (
-    <Page>
+    <AmountPage title={t('sendEnterAmountScreen.title')}>
       <InLineNotification
         variant={NotificationVariant.Info}
         description={t('tokenBottomSheet.noTokenInResult')}
         testID="SendEnterAmount/NoTokens"
       />
-    </Page>
+    </AmountPage>
   )
 }
 
@@ -79,8 +70,8 @@ function AmountForm({
   children,
 }: Props & { firstToken: TokenInfo }) {
   const { t } = useTranslation()
-  const picker = useRef<BottomSheetHandle>(null)
   const entry = useAmountEntry(firstToken)
+  const picker = useTokenPicker(entry, tokens, TokenPickerOrigin.Send)
   const { token, tokenAmount, localAmount, amountEnteredIn } = entry
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, token.networkId))
 
@@ -104,24 +95,10 @@ function AmountForm({
     return () => clearTimeout(timer)
   }, [amountValue, token])
 
-  const openPicker = () => {
-    Keyboard.dismiss()
-    picker.current?.snapToIndex(0)
-    AppAnalytics.track(SendEvents.token_dropdown_opened, {
-      currentTokenId: token.tokenId,
-      currentTokenAddress: token.address,
-      currentNetworkId: token.networkId,
-    })
-  }
-
-  const onTokenSelected = (chosen: TokenInfo) => {
-    entry.chooseToken(chosen)
-    picker.current?.close()
-  }
-
   return (
     <>
-      <Page
+      <AmountPage
+        title={t('sendEnterAmountScreen.title')}
         footer={
           <ProceedComponent
             tokenAmount={tokenAmount}
@@ -136,7 +113,7 @@ function AmountForm({
         <AmountFields
           entry={entry}
           isTooMuch={isTooMuch}
-          onPressToken={tokenSelectionDisabled ? undefined : openPicker}
+          onPressToken={tokenSelectionDisabled ? undefined : picker.open}
         />
         <FeeLine
           networkId={token.networkId}
@@ -149,38 +126,8 @@ function AmountForm({
           screen="SendEnterAmount"
         />
         {children}
-      </Page>
-      <TokenBottomSheet
-        forwardedRef={picker}
-        snapPoints={['90%']}
-        origin={TokenPickerOrigin.Send}
-        tokens={tokens}
-        title={t('sendEnterAmountScreen.selectToken')}
-        onTokenSelected={onTokenSelected}
-        wrapWithModalProvider={false}
-      />
+      </AmountPage>
+      {picker.sheet}
     </>
   )
 }
-
-function Page({ children, footer }: Pick<ViewProps, 'children'> & { footer?: ReactNode }) {
-  const { t } = useTranslation()
-  return (
-    <ScreenLayout
-      header={<CustomHeader left={<BackButton />} style={styles.header} />}
-      contentStyle={styles.content}
-      footer={footer}
-    >
-      <Text accessibilityRole="header" style={styles.title}>
-        {t('sendEnterAmountScreen.title')}
-      </Text>
-      {children}
-    </ScreenLayout>
-  )
-}
-
-const styles = StyleSheet.create({
-  header: { paddingHorizontal: Spacing.Thick24 },
-  content: { paddingHorizontal: Spacing.Thick24, gap: Spacing.Regular16 },
-  title: { ...typeScale.titleMedium, color: Colors.black },
-})

@@ -1,3 +1,4 @@
+import type BigNumber from 'bignumber.js'
 import { useState } from 'react'
 import { getLocalCurrencySymbol, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { numberSeparators } from 'src/platform/deviceLocales'
@@ -27,7 +28,10 @@ export function useAmountEntry(firstToken: TokenInfo) {
     usdToLocalRate,
   })
 
-  const enter = (amountEnteredIn: AmountEnteredIn, digits: string | null) => {
+  const [isMaximum, setIsMaximum] = useState(false)
+
+  const enter = (amountEnteredIn: AmountEnteredIn, digits: string | null, isAll = false) => {
+    setIsMaximum(isAll)
     if (digits !== null) setEntry({ amountEnteredIn, digits, priceUsd, usdToLocalRate })
   }
 
@@ -35,10 +39,12 @@ export function useAmountEntry(firstToken: TokenInfo) {
     token,
     format,
     amountEnteredIn: entry.amountEnteredIn,
+    /** Nothing was typed since the maximum was entered. */
+    isMaximum,
     ...deriveAmounts(entry, token.decimals, format),
     onTokenAmountInputChange: (text: string) => enter('token', readTokenText(text, format)),
     onLocalAmountInputChange: (text: string) => enter('local', readLocalText(text, format)),
-    enterBalance: () => enter('token', digitsOf(token.balance, format)),
+    enterMaximum: (maximum: BigNumber) => enter('token', digitsOf(maximum, format), true),
     chooseToken: (chosen: TokenInfo) => {
       setToken(chosen)
       setEntry({ ...entry, priceUsd: chosen.priceUsd, usdToLocalRate })

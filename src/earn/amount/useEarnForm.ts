@@ -1,0 +1,86 @@
+import type BigNumber from 'bignumber.js'
+import { useEffectEvent, useLayoutEffect, useState } from 'react'
+import { useTokens } from 'src/earn/amount/useTokens'
+import type { EarnEnterMode } from 'src/earn/types'
+import { usePrepareTransactions } from 'src/earn/usePreparation'
+import { getPricePerShare } from 'src/earn/utils'
+import { hooksApiUrlSelector } from 'src/positions/selectors'
+import type { EarnPosition } from 'src/positions/types'
+import { useAmountEntry } from 'src/send/amount/useAmountEntry'
+import { PREPARE_AFTER_MS } from 'src/send/consts'
+import { useSelector } from 'src/store/hooks'
+import { feeCurrenciesSelector } from 'src/tokens/selectors'
+import { Logger } from 'src/utils/Logger'
+import { walletAddressSelector } from 'src/web3/selectors'
+import { isAddress } from 'viem'
+
+/** The amount that the user enters, and the transactions for exactly that amount. */
+export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
+  const { depositToken, withdrawToken, eligibleSwappableTokens } = useTokens({ pool })
+  const [offeredTokens] = useState(
+    mode === 'swap-deposit' ? eligibleSwappableTokens : [depositToken]
+  )
+  const entry = useAmountEntry(offeredTokens[0] ?? depositToken)
+  const { token, tokenAmount } = entry
+
+  // A withdrawal is entered in the deposit token, but spends shares.
+  const isWithdrawal = mode === 'withdraw'
+  const transactionToken = isWithdrawal ? withdrawToken : token
+  const pricePerShare = getPricePerShare(pool)
+  const maximum = isWithdrawal ? withdrawToken.balance.times(pricePerShare) : token.balance
+  const isWithinMaximum = !!tokenAmount?.lte(maximum)
+
+  const walletAddress = useSelector(walletAddressSelector)
+  const hooksApiUrl = useSelector(hooksApiUrlSelector)
+  const feeCurrencies = useSelector((state) =>
+    feeCurrenciesSelector(state, transactionToken.networkId)
+  )
+  const preparation = usePrepareTransactions(mode)
+
+  const handleRefreshPreparedTransactions = (transactionTokenAmount: BigNumber) => {
+    if (!walletAddress || !isAddress(walletAddress)) {
+      Logger.error(
+        'EarnEnterAmount',
+        'Wallet address not set. Cannot refresh prepared transactions.'
+      )
+      return
+    }
+    preparation.refreshPreparedTransactions({
+      amount: transactionTokenAmount.toFixed(),
+      token: transactionToken,
+      walletAddress,
+      feeCurrencies,
+      pool,
+      hooksApiUrl,
+      shortcutId: mode,
+      useMax: entry.isMaximum,
+    })
+  }
+
+  const clear = useEffectEvent(preparation.clearPreparedTransactions)
+  const prepare = useEffectEvent(() => {
+    if (!tokenAmount?.gt(0) || !isWithinMaximum) return
+    handleRefreshPreparedTransactions(isWithdrawal ? tokenAmount.div(pricePerShare) : tokenAmount)
+  })
+  const amountValue = tokenAmount?.toFixed()
+  // Before anything is painted: no tap may meet a new amount beside the old one's transactions.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these needs new transactions
+  useLayoutEffect(() => {
+    clear()
+    const timer = setTimeout(prepare, PREPARE_AFTER_MS)
+    return () => clearTimeout(timer)
+  }, [amountValue, mode, transactionToken, feeCurrencies])
+
+  return {
+    entry,
+    offeredTokens,
+    transactionToken,
+    maximum,
+    isWithinMaximum,
+    feeCurrencies,
+    result: preparation.prepareTransactionsResult?.prepareTransactionsResult,
+    swapTransaction: preparation.prepareTransactionsResult?.swapTransaction,
+    error: preparation.prepareTransactionError,
+    isPreparing: preparation.isPreparingTransactions,
+  }
+}

@@ -1,0 +1,373 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { readPool } from 'services/earn/positions'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { getSerializablePreparedTransactions } from 'src/chain/preparedTransactions'
+import type { PreparedTransactionsResult } from 'src/chain/types'
+import {
+  prepareDepositTransactions,
+  prepareWithdrawAndClaimTransactions,
+} from 'src/earn/prepareTransactions'
+import { depositStart, withdrawStart } from 'src/earn/slice'
+import type { EarnConfirmationMode, EarnEnterMode } from 'src/earn/types'
+import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
+import { navigateHome } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { vibrateError } from 'src/platform/haptics'
+import { refreshPositions } from 'src/positions/actions'
+import * as hooksApi from 'src/positions/api'
+import {
+  earnPositionsSelector,
+  hooksApiUrlSelector,
+  positionsWithBalanceSelector,
+} from 'src/positions/selectors'
+import { feeCurrenciesSelector, tokensByIdSelector } from 'src/tokens/selectors'
+import { fetchTokenBalances } from 'src/tokens/slice'
+import { allStandbyTransactionsSelector } from 'src/transactions/selectors'
+import * as receipts from 'src/transactions/waitForReceipt'
+import { control } from 'testing/control'
+import { drawScreen, untilScreen } from 'testing/drawScreen'
+import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
+import { until } from 'testing/until'
+import type { Address } from 'viem'
+
+jest.mock('src/navigator/NavigationService', () => ({
+  ...jest.requireActual('src/navigator/NavigationService'),
+  navigateHome: jest.fn(),
+}))
+jest.mock('src/platform/haptics')
+
+let app: AppWithWallet
+let track: jest.SpyInstance
+
+const poolOf = (appId: string) =>
+  earnPositionsSelector(app.state()).find((pool) => pool.appId === appId)!
+const chainOf = (appId: string) => app.services.chains[poolOf(appId).networkId as 'base-sepolia']
+const onChain = (appId: string) => readPool(chainOf(appId), app.wallet.address as Address)
+const tracked = (name: string) => track.mock.calls.find(([event]) => event === name)?.[1]
+const untilTracked = (name: string) => until(() => tracked(name))
+
+async function untilRefreshed() {
+  const isDone = () => app.state().positions.status === 'success'
+  await until(isDone)
+  app.dispatch(refreshPositions())
+  await until(isDone)
+}
+
+async function give(appId: string, gifts: { deposit?: string; reward?: string }) {
+  for (const [what, amount] of Object.entries(gifts)) {
+    await control(app.services, `/pools/${what}`, { address: app.wallet.address, appId, amount })
+  }
+  await untilRefreshed()
+}
+
+beforeAll(async () => {
+  app = await startAppWithWallet()
+  await until(
+    () =>
+      poolOf('harbor') &&
+      feeCurrenciesSelector(app.state(), poolOf('harbor').networkId).length &&
+      usdToLocalCurrencyRateSelector(app.state())
+  )
+})
+beforeEach(() => {
+  jest.clearAllMocks()
+  track = jest.spyOn(AppAnalytics, 'track')
+})
+afterEach(() => jest.restoreAllMocks())
+
+describe('the amount screen', () => {
+  const open = (appId: string, mode?: EarnEnterMode) =>
+    drawScreen(Screens.EarnEnterAmount, { pool: poolOf(appId), mode }, { store: app.store })
+  const type = (value: string) =>
+    fireEvent.change(screen.getByTestId('EarnEnterAmount/TokenAmountInput'), { target: { value } })
+  const isEnabled = () =>
+    screen.getByTestId('EarnEnterAmount/Continue').getAttribute('aria-disabled') !== 'true'
+  const untilEnabled = () => waitFor(() => expect(isEnabled()).toBe(true))
+
+  test('a slow answer for an earlier amount is never the one that is signed', async () => {
+    const { triggerShortcutRequest } = hooksApi
+    let answerFirst: (() => void) | undefined
+    const trigger = jest
+      .spyOn(hooksApi, 'triggerShortcutRequest')
+      .mockImplementationOnce(async (...args) => {
+        const answer = await triggerShortcutRequest(...args)
+        await new Promise<void>((resolve) => {
+          answerFirst = resolve
+        })
+        return answer
+      })
+    const prepare = jest.spyOn(require('src/chain/prepareTransactions'), 'prepareTransactions')
+    await open('harbor')
+    type('90')
+    await waitFor(() => expect(answerFirst).toBeDefined())
+    type('9')
+    await untilEnabled()
+    await act(async () => {
+      answerFirst!()
+      await (await until(() => prepare.mock.results[1])).value
+    })
+    expect(trigger).toHaveBeenCalledTimes(2)
+
+    fireEvent.click(screen.getByTestId('EarnEnterAmount/Continue'))
+    expect((await screen.findByTestId('EarnDeposit/Amount')).textContent).toBe('9.00 USDC ($9.00)')
+    fireEvent.click(screen.getByTestId('EarnDeposit/PrimaryCta'))
+    await act(() => untilTracked('earn_deposit_submit_success'))
+    expect((await onChain('harbor')).cost).toBe(9_000_000n)
+  })
+
+  test('too much is not asked for, and a failure lasts until the amount changes', async () => {
+    const trigger = jest.spyOn(hooksApi, 'triggerShortcutRequest')
+    await open('orchard')
+    type('100.01')
+    screen.getByText('You need more cUSD')
+    trigger.mockRejectedValue(new Error('Unable to trigger shortcut: 502 Bad Gateway'))
+    type('100')
+    await screen.findByTestId('EarnEnterAmount/PrepareTransactionError')
+    expect(isEnabled()).toBe(false)
+    expect(JSON.stringify(trigger.mock.calls)).not.toContain('100.01')
+    trigger.mockRestore()
+    type('5')
+    await untilEnabled()
+    expect(screen.queryByTestId('EarnEnterAmount/PrepareTransactionError')).toBeNull()
+  })
+
+  test('"MAX" of a withdrawal asks for every share, until something is typed', async () => {
+    await give('orchard', { deposit: '30', reward: '2' })
+    const pool = poolOf('orchard')
+    const trigger = jest.spyOn(hooksApi, 'triggerShortcutRequest')
+    const asked = () => trigger.mock.lastCall?.[1]
+    await open('orchard', 'withdraw')
+    expect(screen.getByTestId('EarnEnterAmount/WithdrawDetails').textContent).toBe(
+      'Available$30.00 (30.00 cUSD)Claiming Reward$1.00 (2.00 CELO)'
+    )
+    screen.getByText('Withdrawing and Claiming')
+    fireEvent.click(screen.getByTestId('EarnEnterAmount/Max'))
+    await untilEnabled()
+    expect(asked()).toMatchObject({ tokens: [{ amount: pool.balance, useMax: true }] })
+
+    type('12')
+    await untilEnabled()
+    fireEvent.click(screen.getByTestId('EarnEnterAmount/Continue'))
+    expect(await untilScreen(Screens.EarnConfirmationScreen)).toMatchObject({
+      mode: 'PartialWithdraw',
+      inputAmount: '12',
+      useMax: false,
+    })
+  })
+
+  test('a swap shows what it brings and what the app takes', async () => {
+    const { triggerShortcutRequest } = hooksApi
+    const trigger = jest.spyOn(hooksApi, 'triggerShortcutRequest')
+    trigger.mockResolvedValue({ transactions: [] })
+    await open('lantern', 'swap-deposit')
+    type('0.02')
+    // An answer that doesn't tell the swap's price can't be shown truthfully.
+    await screen.findByTestId('EarnEnterAmount/PrepareTransactionError')
+
+    trigger.mockImplementation((url, body) =>
+      triggerShortcutRequest(url, { ...body, enableAppFee: true })
+    )
+    type('0.01')
+    type('0.02')
+    await untilEnabled()
+    expect(screen.getByTestId('EarnEnterAmount/DepositDetails').textContent).toContain(
+      'Swap0.02 ETH49.58 DAIDeposit49.58 DAI ($49.58)'
+    )
+    await waitFor(() =>
+      expect(screen.getByTestId('FeeDetailsBottomSheet').textContent).toContain(
+        'Zentavo Fee≈ $0.30 (0.00012 ETH)'
+      )
+    )
+  })
+})
+
+describe('the confirmation', () => {
+  test.each([
+    // A pool whose withdrawals leave the rewards, and one whose withdrawals claim them.
+    ['harbor', 'PartialWithdraw', ['TOTAL4.00 USDC'], 'less', 'kept'],
+    ['orchard', 'PartialWithdraw', ['TOTAL4.00 cUSD', 'REWARD'], 'less', 'claimed'],
+    ['harbor', 'Claim', ['REWARD'], 'all', 'claimed'],
+    ['harbor', 'Exit', ['TOTAL', 'REWARD'], 'none', 'claimed'],
+  ])('of %s, "%s", does what it lists', async (appId, name, items, sharesLeft, rewards) => {
+    await give(appId, { deposit: '10', reward: '1' })
+    const before = await onChain(appId)
+    const mode = name as EarnConfirmationMode
+    const amount = mode === 'PartialWithdraw' && { inputAmount: '4', useMax: false }
+    await drawScreen(
+      Screens.EarnConfirmationScreen,
+      { pool: poolOf(appId), mode, ...amount },
+      { store: app.store }
+    )
+    expect(
+      screen.getAllByTestId('EarnConfirmationScreen/Item').map(({ textContent }) => textContent)
+    ).toEqual(items.map((item) => expect.stringContaining(item)))
+
+    const button = screen.getByTestId('EarnConfirmationScreen/CTA')
+    await waitFor(() => expect(button.getAttribute('aria-disabled')).not.toBe('true'))
+    fireEvent.click(button)
+    await act(() => untilTracked('earn_withdraw_submit_success'))
+    const { shares, rewards: waiting } = await onChain(appId)
+    expect(shares === before.shares ? 'all' : shares ? 'less' : 'none').toBe(sharesLeft)
+    expect(waiting ? 'kept' : 'claimed').toBe(rewards)
+  })
+})
+
+describe('the workflow', () => {
+  const asking = (appId: string) => {
+    const pool = poolOf(appId)
+    return {
+      pool,
+      walletAddress: app.wallet.address,
+      hooksApiUrl: hooksApiUrlSelector(app.state()),
+      feeCurrencies: feeCurrenciesSelector(app.state(), pool.networkId),
+    }
+  }
+  function transactionsOf(result: PreparedTransactionsResult) {
+    if (result.type !== 'possible') throw new Error(result.type)
+    return getSerializablePreparedTransactions(result.transactions)
+  }
+  async function deposit(appId: string, amount: string) {
+    const { pool, ...rest } = asking(appId)
+    const fromTokenId = pool.dataProps.depositTokenId
+    const token = tokensByIdSelector(app.state(), [pool.networkId])[fromTokenId]!
+    const mode = 'deposit'
+    const prepared = await prepareDepositTransactions({
+      ...rest,
+      pool,
+      amount,
+      token,
+      shortcutId: mode,
+    })
+    const preparedTransactions = transactionsOf(prepared.prepareTransactionsResult)
+    return {
+      pool,
+      mode,
+      amount,
+      fromTokenId,
+      fromTokenAmount: amount,
+      preparedTransactions,
+    } as const
+  }
+  async function exit(appId: string) {
+    await give(appId, { deposit: '10', reward: '1' })
+    const args = asking(appId)
+    const rewardsPositions = positionsWithBalanceSelector(app.state()).filter(({ positionId }) =>
+      args.pool.dataProps.rewardsPositionIds?.includes(positionId)
+    )
+    const result = await prepareWithdrawAndClaimTransactions({
+      ...args,
+      rewardsPositions,
+      amount: '0',
+    })
+    return {
+      pool: args.pool,
+      preparedTransactions: transactionsOf(result),
+      rewardsTokens: rewardsPositions.flatMap(({ tokens }) => tokens),
+    }
+  }
+
+  test('a deposit asked for twice goes out once; one that reverts has failed', async () => {
+    const request = await deposit('orchard', '60')
+    const { cost } = await onChain('orchard')
+    app.dispatch(depositStart(request))
+    app.dispatch(depositStart(request))
+    const success = await untilTracked('earn_deposit_submit_success')
+    expect(success.gasUsed).toBe(success.approveTxGasUsed + success.depositTxGasUsed)
+    expect((await onChain('orchard')).cost - cost).toBe(60n * 10n ** 18n)
+
+    // Not that much is left.
+    app.dispatch(depositStart(request))
+    const failure = await untilTracked('earn_deposit_submit_error')
+    expect(failure.error).toBe(`Deposit transaction reverted: ${failure.depositTxHash}`)
+    expect(app.state().earn.depositStatus).toBe('error')
+    expect(vibrateError).not.toHaveBeenCalled()
+  })
+
+  test('a deposit that waits for its block is no failure and holds up no other', async () => {
+    const { networkId } = poolOf('harbor')
+    await control(app.services, '/blockTime', { networkId, milliseconds: 600_000 })
+    const { waitForReceipt } = receipts
+    const wait = jest.spyOn(receipts, 'waitForReceipt')
+    const earlier = allStandbyTransactionsSelector(app.state()).map(({ context }) => context.id)
+    const statuses = () =>
+      allStandbyTransactionsSelector(app.state())
+        .filter(({ type, context }) => type === 'EARN_DEPOSIT' && !earlier.includes(context.id))
+        .map(({ status }) => status)
+    const [first, second] = [await deposit('harbor', '1'), await deposit('harbor', '2')]
+    wait.mockImplementation((id, hash) => waitForReceipt(id, hash, 0))
+    app.dispatch(depositStart(first))
+    await until(() => app.state().earn.depositStatus === 'idle')
+    wait.mockRestore()
+    app.dispatch(depositStart(second))
+    await until(() => app.state().earn.depositStatus === 'idle')
+    expect(statuses()).toEqual(['Pending', 'Pending'])
+
+    await control(app.services, '/blockTime', { networkId, milliseconds: 50 })
+    await chainOf('harbor').mine()
+    await until(
+      () => statuses().join() === 'Complete,Complete' && tracked('earn_deposit_submit_success')
+    )
+    expect(tracked('earn_deposit_submit_error')).toBeUndefined()
+  })
+
+  test.each([
+    ['before anything is out stays on its screen', 0, false],
+    ['after the withdrawal is out leaves the screen that would repeat it', 1, true],
+  ])('an exit that fails %s', async (_, index, isOut) => {
+    const request = await exit('harbor')
+    request.preparedTransactions[index]!.to = 'nowhere' as Address
+    app.dispatch(withdrawStart(request))
+    await untilTracked('earn_withdraw_submit_error')
+    expect(app.state().earn.withdrawStatus).toBe('error')
+    expect(navigateHome).toHaveBeenCalledTimes(isOut ? 1 : 0)
+    expect(vibrateError).toHaveBeenCalledTimes(isOut ? 0 : 1)
+    await chainOf('harbor').mine()
+    expect((await onChain('harbor')).shares === 0n).toBe(isOut)
+  })
+
+  test('a claim that reverts fails the exit, and is named', async () => {
+    const request = await exit('orchard')
+    request.preparedTransactions[1]!.data = '0x12345678'
+    app.dispatch(withdrawStart(request))
+    expect((await untilTracked('earn_withdraw_submit_error')).error).toMatch(
+      /^Transaction 2 reverted: 0x/
+    )
+  })
+})
+
+test('without ETH the relay pays on Arbitrum; on Base the user is led to buy some', async () => {
+  const { address } = app.wallet
+  await chainOf('harbor').write([['anvil_setBalance', [address, '0x0']]])
+  await chainOf('lantern').write([['anvil_setBalance', [address, '0x0']]])
+  app.dispatch(fetchTokenBalances({ showLoading: false }))
+  await until(() =>
+    feeCurrenciesSelector(app.state(), poolOf('lantern').networkId)[0]?.balance.isZero()
+  )
+  await untilRefreshed()
+  const enter = async (appId: string, mode: EarnEnterMode) => {
+    const drawn = await drawScreen(
+      Screens.EarnEnterAmount,
+      { pool: poolOf(appId), mode },
+      { store: app.store }
+    )
+    fireEvent.change(screen.getByTestId('EarnEnterAmount/TokenAmountInput'), {
+      target: { value: '3' },
+    })
+    return drawn
+  }
+
+  const { unmount } = await enter('lantern', 'swap-deposit')
+  fireEvent.click(await screen.findByText('Buy ETH on Base Sepolia'))
+  expect(await untilScreen(Screens.FiatExchangeAmount)).toEqual({
+    tokenId: 'base-sepolia:native',
+    tokenSymbol: 'ETH',
+    flow: 'CashIn',
+  })
+  unmount()
+
+  await enter('harbor', 'deposit')
+  await screen.findByText('Transaction fees are covered for a limited time')
+  fireEvent.click(screen.getByTestId('EarnDeposit/PrimaryCta'))
+  await act(() => untilTracked('earn_deposit_submit_success'))
+  expect((await onChain('harbor')).cost).toBe(3_000_000n)
+})

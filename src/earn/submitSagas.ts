@@ -1,0 +1,214 @@
+import type { Action } from '@reduxjs/toolkit'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { EarnEvents } from 'src/analytics/Events'
+import { getPreparedTransactions } from 'src/chain/preparedTransactions'
+import type { SerializablePreparedTransaction } from 'src/chain/types'
+import {
+  depositCancel,
+  depositError,
+  depositSent,
+  type depositStart,
+  depositSuccess,
+  withdrawCancel,
+  withdrawError,
+  withdrawSent,
+  type withdrawStart,
+  withdrawSuccess,
+} from 'src/earn/slice'
+import { getDepositCreators, getWithdrawCreators } from 'src/earn/standby'
+import { isGasSubsidizedForNetwork, poolProperties } from 'src/earn/utils'
+import { navigateHome } from 'src/navigator/NavigationService'
+import { CANCELLED_PIN_INPUT } from 'src/pincode/authentication'
+import { vibrateError } from 'src/platform/haptics'
+import { getTokenInfo } from 'src/tokens/saga'
+import { tokensByIdSelector } from 'src/tokens/selectors'
+import { fetchTokenBalances } from 'src/tokens/slice'
+import type { TokenInfo } from 'src/tokens/types'
+import { getTxsReceiptAnalyticsProperties, type TrackedTx } from 'src/transactions/analytics'
+import {
+  hashesOutDespite,
+  type StandbyTransactionCreator,
+  sendPreparedTransactions,
+} from 'src/transactions/send'
+import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import { waitForReceipt } from 'src/transactions/waitForReceipt'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { safely } from 'src/utils/safely'
+import type { NetworkId } from 'src/web3/networks'
+import { all, call, delay, put, select, spawn } from 'typed-redux-saga'
+
+const TAG = 'earn/saga'
+
+/** ms for which the button that sent stays busy while its screen goes, so that no tap sends again. */
+const LEAVING_TIME = 300
+
+export const getDepositTxsReceiptAnalyticsProperties = (
+  entries: TrackedTx[],
+  networkId: NetworkId,
+  tokensById: Record<string, TokenInfo | undefined>
+) => getTxsReceiptAnalyticsProperties(entries, networkId, tokensById, 'deposit')
+
+export function* depositSubmitSaga({ payload: request }: ReturnType<typeof depositStart>) {
+  const { pool, amount, mode, fromTokenId, fromTokenAmount, preparedTransactions } = request
+  const { networkId, depositTokenId } = poolProperties(pool)
+  const fromToken = yield* call(getTokenInfo, fromTokenId)
+  if (!fromToken || !(yield* call(getTokenInfo, depositTokenId))) {
+    Logger.error(TAG, `Token info not found for token ids ${depositTokenId} and/or ${fromTokenId}`)
+    yield* put(depositError())
+    return
+  }
+
+  const tokensById = yield* select(tokensByIdSelector, {
+    networkIds: [networkId],
+    includePositionTokens: true,
+  })
+  const entries = getPreparedTransactions(preparedTransactions).map((tx): TrackedTx => ({ tx }))
+  const properties = {
+    ...poolProperties(pool),
+    depositTokenAmount: amount,
+    fromTokenAmount,
+    fromTokenId,
+    mode,
+  }
+  const withReceipts = () => ({
+    ...properties,
+    ...getDepositTxsReceiptAnalyticsProperties(entries, networkId, tokensById),
+  })
+
+  function* fail(error: Error) {
+    Logger.error(TAG, 'Error sending deposit transaction', error)
+    yield* put(depositError())
+    AppAnalytics.track(EarnEvents.earn_deposit_submit_error, {
+      ...withReceipts(),
+      error: error.message,
+    })
+  }
+
+  function* settle(hashes: string[]) {
+    const outcomes = yield* waitForReceipts(networkId, hashes)
+    outcomes.forEach((outcome, index) => {
+      const txReceipt = 'receipt' in outcome ? outcome.receipt : undefined
+      entries[index] = { ...entries[index], txHash: hashes[index], txReceipt }
+    })
+    // Only the last one decides: it is the deposit itself.
+    const outcome = outcomes.at(-1)!
+    if (outcome.status === 'failed') {
+      yield* fail(new Error(`Deposit transaction ${outcome.reason}: ${hashes.at(-1)}`))
+    } else if (outcome.status === 'success') {
+      const { transactionHash } = outcome.receipt
+      AppAnalytics.track(EarnEvents.earn_deposit_submit_success, withReceipts())
+      yield* put(depositSuccess({ tokenId: depositTokenId, networkId, transactionHash }))
+      yield* put(fetchTokenBalances({ showLoading: false }))
+    }
+  }
+
+  try {
+    const creators = getDepositCreators(request, fromToken)
+    AppAnalytics.track(EarnEvents.earn_deposit_submit_start, properties)
+    const hashes = yield* send(preparedTransactions, networkId, creators)
+    yield* leave(depositSent())
+    yield* spawn(safely(settle), hashes)
+  } catch (error) {
+    if (isCancelled(error)) {
+      yield* put(depositCancel())
+      AppAnalytics.track(EarnEvents.earn_deposit_submit_cancel, properties)
+    } else {
+      vibrateError()
+      yield* fail(ensureError(error))
+    }
+  }
+}
+
+export function* withdrawSubmitSaga({ payload: request }: ReturnType<typeof withdrawStart>) {
+  const { pool, amount, rewardsTokens, preparedTransactions } = request
+  const { depositTokenId } = pool.dataProps
+  const depositToken = yield* call(getTokenInfo, depositTokenId)
+  if (!depositToken) {
+    Logger.error(TAG, 'Token info not found for token id', depositTokenId)
+    yield* put(withdrawError())
+    return
+  }
+
+  const { networkId } = depositToken
+  const properties = {
+    ...poolProperties(pool),
+    networkId,
+    tokenAmount: amount ?? pool.balance,
+    rewards: rewardsTokens.map(({ tokenId, balance }) => ({ tokenId, amount: balance })),
+  }
+
+  function* fail(error: Error) {
+    Logger.error(TAG, 'Error sending withdraw transaction', error)
+    yield* put(withdrawError())
+    AppAnalytics.track(EarnEvents.earn_withdraw_submit_error, {
+      ...properties,
+      error: error.message,
+    })
+  }
+
+  function* settle(hashes: string[]) {
+    const outcomes = yield* waitForReceipts(networkId, hashes)
+    for (const [index, outcome] of outcomes.entries()) {
+      if (outcome.status !== 'failed') continue
+      yield* fail(new Error(`Transaction ${index + 1} ${outcome.reason}: ${hashes[index]}`))
+      return
+    }
+    if (outcomes.some(({ status }) => status === 'pending')) return
+    yield* put(withdrawSuccess())
+    yield* put(fetchTokenBalances({ showLoading: false }))
+    AppAnalytics.track(EarnEvents.earn_withdraw_submit_success, properties)
+  }
+
+  try {
+    const creators = getWithdrawCreators(request, networkId)
+    AppAnalytics.track(EarnEvents.earn_withdraw_submit_start, properties)
+    const hashes = yield* send(preparedTransactions, networkId, creators)
+    yield* leave(withdrawSent())
+    yield* spawn(safely(settle), hashes)
+  } catch (error) {
+    if (isCancelled(error)) {
+      yield* put(withdrawCancel())
+      AppAnalytics.track(EarnEvents.earn_withdraw_submit_cancel, properties)
+      return
+    }
+    // When only a claim has failed, the screen must not offer the withdrawal once more.
+    if (hashesOutDespite(error).length > 0) yield* leave(withdrawSent())
+    else vibrateError()
+    yield* fail(ensureError(error))
+  }
+}
+
+/** What no node has answered for may be out, and counts as sent. */
+function* send(
+  transactions: SerializablePreparedTransaction[],
+  networkId: NetworkId,
+  creators: StandbyTransactionCreator[]
+) {
+  try {
+    const isGasSubsidized = isGasSubsidizedForNetwork(networkId)
+    return yield* sendPreparedTransactions(transactions, networkId, creators, isGasSubsidized)
+  } catch (error) {
+    if (error instanceof TransactionTimeoutError) return error.hashes
+    throw error
+  }
+}
+
+/** From here on the feed tells of it, and the user is free to send the next. */
+function* leave(sent: Action) {
+  navigateHome()
+  yield* delay(LEAVING_TIME)
+  yield* put(sent)
+}
+
+/** What is still pending afterwards is left to the watcher of pending transactions. */
+const waitForReceipts = (networkId: NetworkId, hashes: string[]) =>
+  all(hashes.map((hash) => call(waitForReceipt, networkId, hash)))
+
+function isCancelled(error: unknown) {
+  const cancelled =
+    error === CANCELLED_PIN_INPUT || ensureError(error).message === ErrorMessages.PIN_INPUT_CANCELED
+  if (cancelled) Logger.info(TAG, 'Transaction cancelled by user')
+  return cancelled
+}

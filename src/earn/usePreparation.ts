@@ -1,0 +1,36 @@
+import type { EarnEnterMode, PrepareArguments, WithdrawAndClaimArguments } from 'src/earn/types'
+import { Logger } from 'src/utils/Logger'
+import { useAsync, useAsyncCallback } from 'src/utils/useAsync'
+
+// It brings the chains' clients along, which a screen doesn't wait for.
+const load = () => import('src/earn/prepareTransactions')
+
+/** Holds the outcome of the preparation that was started last. */
+export function usePrepareTransactions(mode: EarnEnterMode) {
+  const { result, error, loading, execute, reset } = useAsyncCallback(
+    async (args: PrepareArguments) => {
+      const { prepareWithdrawTransactions, prepareDepositTransactions } = await load()
+      return mode === 'withdraw'
+        ? prepareWithdrawTransactions(args)
+        : prepareDepositTransactions(args)
+    },
+    {
+      onError: (failure) =>
+        Logger.error('earn/prepareTransactions', `Could not prepare: ${mode}`, failure),
+    }
+  )
+  return {
+    prepareTransactionsResult: result,
+    prepareTransactionError: error,
+    isPreparingTransactions: loading,
+    refreshPreparedTransactions: execute,
+    clearPreparedTransactions: reset,
+  }
+}
+
+/** Prepares once, with the arguments that the screen opens with. */
+export function usePrepareWithdrawAndClaimTransactions(args: WithdrawAndClaimArguments) {
+  return useAsync(async () => (await load()).prepareWithdrawAndClaimTransactions(args), [], {
+    onError: (error) => Logger.error('earn/hooks', 'usePrepareWithdrawAndClaimTransactions', error),
+  })
+}
