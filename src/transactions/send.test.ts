@@ -2,6 +2,7 @@
 
 import BigNumber from 'bignumber.js'
 import { BASE_FEE } from 'services/chains/genesis'
+import { tokens } from 'services/tokens'
 import { publicClient } from 'src/chain/clients'
 import {
   getFeeCurrencyAndAmounts,
@@ -41,9 +42,10 @@ beforeAll(async () => {
   run = app.run
   sender = app.state().web3.account as Hex
   await run(getConnectedUnlockedAccount)
+  const given = tokens.filter(({ gift }) => gift !== '0')
   do {
     await run(fetchTokenBalancesSaga)
-  } while (!tokenList().length || tokenList().some(({ balance }) => balance.isZero()))
+  } while (tokenList().filter(({ balance }) => balance.gt(0)).length < given.length)
 })
 
 const tokenList = () =>
