@@ -4,6 +4,7 @@ import Touchable from 'src/components/Touchable'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { contentPadding, Spacing } from 'src/styles/styles'
+import { TransactionStatus } from 'src/transactions/types'
 
 interface Props {
   /** Begins the test ids of its texts. */
@@ -64,9 +65,15 @@ const styles = StyleSheet.create({
   amounts: { maxWidth: '100%', marginLeft: 'auto' },
 })
 
-export const amountStyles = StyleSheet.create({
+const amounts = StyleSheet.create({
   incoming: { ...typeScale.labelMedium, color: Colors.accent, textAlign: 'right' },
   outgoing: { ...typeScale.labelMedium, color: Colors.black, textAlign: 'right' },
   second: { ...typeScale.bodySmall, color: Colors.gray3, textAlign: 'right' },
-  unseen: { opacity: 0 },
+  unmoved: { color: Colors.gray3, textDecorationLine: 'line-through' },
 })
+
+/** The amounts of a failed transaction must not look like money that has moved. */
+export const amountStyle = (
+  line: 'incoming' | 'outgoing' | 'second',
+  status: TransactionStatus
+) => [amounts[line], status === TransactionStatus.Failed && amounts.unmoved]

@@ -2,7 +2,7 @@ import BigNumber from 'bignumber.js'
 import { useTranslation } from 'react-i18next'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import { useTokenInfo } from 'src/tokens/hooks'
-import FeedRow, { amountStyles } from 'src/transactions/feed/rows/FeedRow'
+import FeedRow, { amountStyle } from 'src/transactions/feed/rows/FeedRow'
 import { openDetails, trackSelection } from 'src/transactions/feed/rows/openDetails'
 import TransactionFeedItemImage from 'src/transactions/feed/rows/TransactionFeedItemImage'
 import type { SwapTransaction } from 'src/transactions/feed/types'
@@ -45,7 +45,7 @@ export default function SwapFeedItem({ transaction }: { transaction: SwapTransac
           tokenId={inAmount.tokenId}
           showLocalAmount={false}
           showExplicitPositiveSign
-          style={amountStyles.incoming}
+          style={amountStyle('incoming', status)}
           testID="SwapFeedItem/incomingAmount"
         />
       )}
@@ -53,7 +53,7 @@ export default function SwapFeedItem({ transaction }: { transaction: SwapTransac
         amount={new BigNumber(outAmount.value).negated()}
         tokenId={outAmount.tokenId}
         showLocalAmount={false}
-        style={amountStyles.second}
+        style={amountStyle('second', status)}
         testID="SwapFeedItem/outgoingAmount"
       />
     </FeedRow>

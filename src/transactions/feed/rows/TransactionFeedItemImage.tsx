@@ -1,4 +1,6 @@
 import type { ReactNode } from 'react'
+import { useTranslation } from 'react-i18next'
+import { View } from 'react-native'
 import ContactCircle from 'src/components/ContactCircle'
 import IconWithNetworkBadge from 'src/components/connected/IconWithNetworkBadge'
 import Activity from 'src/icons/Activity'
@@ -10,6 +12,7 @@ import MagicWand from 'src/icons/MagicWand'
 import SwapArrows from 'src/icons/SwapArrows'
 import type { Recipient } from 'src/recipients/types'
 import { Colors } from 'src/styles/colors'
+import { statusLooks } from 'src/transactions/feed/details/statusLooks'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import type { NetworkId } from 'src/web3/networks'
@@ -27,7 +30,16 @@ interface Props {
 }
 
 export default function TransactionFeedItemImage({ networkId, hideNetworkIcon, ...props }: Props) {
-  const image = baseImage(props)
+  const { t } = useTranslation()
+  // In most rows nothing but the picture tells that a transaction is pending or has failed.
+  const image =
+    props.status === TransactionStatus.Complete ? (
+      baseImage(props)
+    ) : (
+      <View role="img" accessibilityLabel={t(statusLooks[props.status].badge)}>
+        {baseImage(props)}
+      </View>
+    )
   return hideNetworkIcon ? (
     image
   ) : (

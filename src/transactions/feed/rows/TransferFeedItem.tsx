@@ -5,7 +5,7 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { useDispatch } from 'src/store/hooks'
 import { useTokenInfo } from 'src/tokens/hooks'
-import FeedRow, { amountStyles } from 'src/transactions/feed/rows/FeedRow'
+import FeedRow, { amountStyle } from 'src/transactions/feed/rows/FeedRow'
 import { openDetails, trackSelection } from 'src/transactions/feed/rows/openDetails'
 import TransactionFeedItemImage from 'src/transactions/feed/rows/TransactionFeedItemImage'
 import {
@@ -57,7 +57,7 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
         localAmount={customLocalAmount ?? amount.localAmount}
         showLocalAmount={hasLocalValue}
         showExplicitPositiveSign
-        style={new BigNumber(amount.value).lt(0) ? amountStyles.outgoing : amountStyles.incoming}
+        style={amountStyle(new BigNumber(amount.value).lt(0) ? 'outgoing' : 'incoming', status)}
         testID="TransferFeedItem/amount"
       />
       <TokenDisplay
@@ -65,7 +65,7 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
         tokenId={amount.tokenId}
         showLocalAmount={false}
         hideSign
-        style={[amountStyles.second, !hasLocalValue && amountStyles.unseen]}
+        style={[amountStyle('second', status), !hasLocalValue && { opacity: 0 }]}
         testID="TransferFeedItem/tokenAmount"
       />
     </FeedRow>
