@@ -33,7 +33,6 @@ export default function SendEnterAmount({ route }: Props) {
   const preparation = usePrepareSendTransactions()
 
   const offered = (tokenId?: string) => tokens.find((token) => token.tokenId === tokenId)
-  const wanted = offered(defaultTokenIdOverride)
 
   const handleRefreshPreparedTransactions = (
     amount: BigNumber,
@@ -93,13 +92,12 @@ export default function SendEnterAmount({ route }: Props) {
   return (
     <EnterAmount
       tokens={tokens}
-      defaultToken={wanted ?? offered(lastUsedTokenId)}
+      defaultToken={offered(defaultTokenIdOverride) ?? offered(lastUsedTokenId)}
       prepareTransactionsResult={preparation.prepareTransactionsResult}
       prepareTransactionError={preparation.prepareTransactionError}
       onClearPreparedTransactions={preparation.clearPreparedTransactions}
       onRefreshPreparedTransactions={handleRefreshPreparedTransactions}
-      // Nobody is held to a token that only stands in for one they don't have.
-      tokenSelectionDisabled={!!forceTokenId && !!wanted}
+      tokenSelectionDisabled={forceTokenId}
       onPressProceed={handleReviewSend}
       ProceedComponent={SendProceed}
     />

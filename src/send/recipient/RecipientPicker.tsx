@@ -116,7 +116,8 @@ function RecipientItem({ recipient, onSelectRecipient, selected, loading }: Item
         )
       }
       title={getDisplayName(recipient, t)}
-      titleLines={1}
+      // The end of an address or a number is what tells it from others.
+      titleLines={recipient.name ? 1 : undefined}
       subtitle={recipient.name && getDisplayDetail(recipient)}
       end={loading && <ActivityIndicator testID="RecipientItem/ActivityIndicator" />}
       selected={selected}

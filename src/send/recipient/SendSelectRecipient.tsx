@@ -1,7 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { KeyboardAvoidingView, Platform, StyleSheet, Text, View } from 'react-native'
+import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
@@ -191,11 +191,13 @@ export default function SendSelectRecipient({ route }: Props) {
         {offer === 'button' && (
           <View style={styles.footer}>
             {!!searchQuery && isStranger && !isNumber && (
-              <InLineNotification
-                variant={NotificationVariant.Info}
-                description={t('sendSelectRecipient.unknownAddressInfo')}
-                testID="UnknownAddressInfo"
-              />
+              <ScrollView tabIndex={0} alwaysBounceVertical={false}>
+                <InLineNotification
+                  variant={NotificationVariant.Info}
+                  description={t('sendSelectRecipient.unknownAddressInfo')}
+                  testID="UnknownAddressInfo"
+                />
+              </ScrollView>
             )}
             <Button
               text={t(`sendSelectRecipient.buttons.${isNumber && isStranger ? 'invite' : 'send'}`)}
@@ -248,7 +250,13 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Thick24,
     paddingVertical: Spacing.Small12,
   },
-  footer: { padding: Spacing.Thick24, paddingTop: Spacing.Small12, gap: Spacing.Regular16 },
+  // In large letters the note scrolls, and leaves the chosen row in sight.
+  footer: {
+    maxHeight: '60%',
+    padding: Spacing.Thick24,
+    paddingTop: Spacing.Small12,
+    gap: Spacing.Regular16,
+  },
   noResults: { padding: Spacing.Thick24, gap: Spacing.Smallest8 },
   noResultsTitle: { ...typeScale.labelMedium, color: Colors.black, textAlign: 'center' },
   noResultsText: { ...typeScale.bodySmall, color: Colors.gray3, textAlign: 'center' },
