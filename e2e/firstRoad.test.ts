@@ -1,43 +1,14 @@
-import type { BrowserContext, Locator, Page } from '@playwright/test'
+import type { BrowserContext, Page } from '@playwright/test'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 import { tokens } from '../services/tokens'
 import { Person, PIN } from './Person'
 import { expectStored } from './storage'
+import { Typist } from './Typist'
 import { expect, test } from './test'
 
 const NEW_PIN = '975310'
 
 test.describe.configure({ timeout: 120_000 })
-
-/** A person who uses the keyboard alone. */
-class Typist extends Person {
-  shareOfTitleInSight = 0.5 // in large letters the rest is scrolled to
-  press = async (key: string) => this.reach(this.button(key))
-
-  async reach(target: Locator) {
-    await target.waitFor()
-    for (let presses = 0; presses < 60; presses++) {
-      if (await target.evaluate((element) => element === document.activeElement)) {
-        await this.page.keyboard.press('Enter')
-        return
-      }
-      await this.page.keyboard.press('Tab')
-    }
-    throw new Error(`The keyboard does not reach ${target}`)
-  }
-
-  async enterPin(titleKey: string, pin: string) {
-    await this.reads(this.say(titleKey))
-    await this.page.keyboard.type(pin, { delay: 50 })
-  }
-
-  async passQuiz(phrase: string) {
-    for (const word of phrase.split(' ')) {
-      await this.reach(this.page.getByRole('button', { name: word, exact: true }))
-    }
-    await this.press('submit')
-  }
-}
 
 /** What all the money of a new wallet is worth. */
 const worth = { 'en-US': '$1,906.00', 'es-MX': '$35,451.60', euros: '€1,753.52' }

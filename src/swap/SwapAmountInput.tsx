@@ -66,7 +66,13 @@ export default function SwapAmountInput({
 
   return (
     <View style={[styles.frame, { borderRadius }, style]} testID={testID}>
-      <Touchable onPress={onSelectToken} borderRadius={borderRadius} testID={`${testID}/Token`}>
+      <Touchable
+        onPress={onSelectToken}
+        borderRadius={borderRadius}
+        // Without tokens both sides read alike.
+        accessibilityLabel={token ? undefined : `${label}: ${buttonPlaceholder}`}
+        testID={`${testID}/Token`}
+      >
         <View style={styles.row}>
           {token && <TokenIcon token={token} size={IconSize.MEDIUM} />}
           <View style={styles.grow}>
