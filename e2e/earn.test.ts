@@ -7,6 +7,7 @@ import type { Services } from '../services/start'
 import { chainOf } from './chain'
 import { outlastDoubleTap } from './guide'
 import { givePin } from './pin'
+import { expectPointsHistory } from './points'
 import { readRunningState } from './storage'
 import { expect, test } from './test'
 
@@ -179,4 +180,7 @@ test('a token that the wallet lacks is bought on the way into its pool', async (
   await row.click()
   await expect(page.getByTestId('DepositOrWithdraw/Swap/From')).toHaveText('40.00 USDC')
   await expect(page.getByTestId('DepositOrWithdraw/Swap/To')).toHaveText('39.92 DAI')
+
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expectPointsHistory(page, 70, [/Deposited.*Pool\+50/, /Wallet holder.*\+20/])
 })
