@@ -121,6 +121,7 @@ export default function PointsHistoryBottomSheet({ forwardedRef }: Props) {
           onEndReachedThreshold={0.2}
           stickySectionHeadersEnabled={false}
           contentContainerStyle={{ flexGrow: 1, paddingBottom: bottom }}
+          tabIndex={0} // no row takes the focus, and keys must scroll it
           testID="PointsHistoryList"
         />
         <Toast
