@@ -44,7 +44,12 @@ const styles = StyleSheet.create({
     padding: Spacing.Regular16,
   },
   // At least, so that large letters still have room.
-  header: { minHeight: 120, justifyContent: 'center', gap: Spacing.Smallest8 },
+  header: {
+    minHeight: 120,
+    justifyContent: 'center',
+    gap: Spacing.Smallest8,
+    paddingBottom: Spacing.Regular16,
+  },
   title: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
   subtitle: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
   rest: { flex: 1 },

@@ -40,11 +40,11 @@ export default function MultichainBeta() {
     <SafeAreaView edges={['left', 'right', 'bottom']} style={styles.screen}>
       <ScrollView contentContainerStyle={styles.content}>
         <BetaTag />
-        <Text accessibilityRole="header" style={typeScale.titleSmall}>
+        <Text accessibilityRole="header" style={styles.title}>
           {t('multichainBeta.title')}
         </Text>
-        <Text style={typeScale.bodyMedium}>{t('multichainBeta.description1')}</Text>
-        <Text style={typeScale.bodyMedium}>{t('multichainBeta.description2')}</Text>
+        <Text style={styles.text}>{t('multichainBeta.description1')}</Text>
+        <Text style={styles.text}>{t('multichainBeta.description2')}</Text>
         <View style={styles.buttons}>
           <Button
             text={t('multichainBeta.primaryCta')}
@@ -77,7 +77,7 @@ function BetaTag() {
   const { t } = useTranslation()
   return (
     <View style={styles.tag} testID="BetaTag">
-      <Text style={typeScale.labelSemiBoldSmall}>{t('multichainBeta.beta')}</Text>
+      <Text style={styles.tagText}>{t('multichainBeta.beta')}</Text>
     </View>
   )
 }
@@ -89,7 +89,12 @@ function ContactSupport() {
     navigate(Screens.SupportContact)
   }
   return (
-    <TextButton onPress={openSupport} style={styles.support} testID="MultichainBeta/ContactSupport">
+    <TextButton
+      notScaleFont
+      onPress={openSupport}
+      style={styles.support}
+      testID="MultichainBeta/ContactSupport"
+    >
       {t('contactSupport')}
     </TextButton>
   )
@@ -110,7 +115,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Smallest8,
     backgroundColor: Colors.successLight,
   },
+  tagText: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
+  title: { ...typeScale.titleSmall, color: Colors.black },
+  text: { ...typeScale.bodyMedium, color: Colors.black },
   buttons: { flexDirection: 'row', gap: Spacing.Smallest8, marginTop: Spacing.Regular16 },
   button: { flex: 1 },
-  support: { ...typeScale.bodyMedium, color: Colors.accent, marginRight: Spacing.Regular16 },
+  support: { ...typeScale.bodyMedium, color: Colors.accent },
 })

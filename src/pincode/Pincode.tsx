@@ -74,12 +74,17 @@ export default function Pincode({
         {/* Long texts scroll, so that the digits and what is wrong with them always show. */}
         <ScrollView style={styles.texts} alwaysBounceVertical={false} tabIndex={0}>
           {!!title && (
-            <Text style={styles.title} accessibilityRole="header">
+            <Text style={[styles.title, isLow && styles.lowGap]} accessibilityRole="header">
               {title}
             </Text>
           )}
           {!!subtitle && (
-            <Text style={styles.subtitle} accessibilityRole={title ? undefined : 'header'}>
+            <Text
+              style={styles.subtitle}
+              accessibilityRole={title ? undefined : 'header'}
+              // It is large as it is, and a low window has no room for two texts that grow.
+              allowFontScaling={!(title && isLow)}
+            >
               {subtitle}
             </Text>
           )}
@@ -87,7 +92,7 @@ export default function Pincode({
         <View style={[styles.display, isLow && styles.lowDisplay]}>
           <PincodeDisplay pin={pin} maxLength={maxLength} />
         </View>
-        <Text style={styles.error} accessibilityLiveRegion="assertive">
+        <Text style={[styles.error, isLow && styles.lowGap]} accessibilityLiveRegion="assertive">
           {errorText || ' ' /* the line keeps its place */}
         </Text>
       </View>
@@ -122,7 +127,8 @@ const styles = StyleSheet.create({
   },
   subtitle: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
   display: { marginVertical: Spacing.XLarge48, paddingHorizontal: '15%' },
-  lowDisplay: { marginVertical: Spacing.Regular16 },
+  lowDisplay: { marginVertical: Spacing.Small12 },
+  lowGap: { marginBottom: Spacing.Tiny4 },
   error: {
     ...typeScale.labelMedium,
     flexShrink: 0,
