@@ -3,6 +3,8 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
 import { getErrorMessage } from 'src/app/getErrorMessage'
 import { onDemand } from 'src/components/onDemand'
+import { splashScreen } from 'src/platform/splashScreen'
+import { ensureError } from 'src/utils/ensureError'
 import { errorReporter } from 'src/utils/errorReporter'
 
 const ErrorScreen = onDemand(
@@ -16,8 +18,11 @@ export default class ErrorBoundary extends Component<
 > {
   state: { childError: Error | null } = { childError: null }
 
-  componentDidCatch(childError: Error) {
-    this.setState({ childError })
+  static getDerivedStateFromError = (thrown: unknown) => ({ childError: ensureError(thrown) })
+
+  componentDidCatch(thrown: unknown) {
+    const childError = ensureError(thrown)
+    splashScreen.hide() // when the first screen fails, it would stay over the restart button for good
     AppAnalytics.track(AppEvents.error_displayed, { error: childError.message })
     errorReporter.captureException(childError)
   }

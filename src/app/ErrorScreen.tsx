@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text } from 'react-native'
 import { RESTART_APP_I18N_KEY, restartApp } from 'src/app/restartApp'
 import FullscreenCTA from 'src/components/FullscreenCTA'
+import { translator } from 'src/i18n/translator'
 import { noHeader } from 'src/navigator/headers/presets'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -24,7 +25,7 @@ export default function ErrorScreen({ errorMessage, route }: Props) {
       CTAHandler={restartApp}
     >
       <Text style={styles.message} numberOfLines={10} ellipsizeMode="tail">
-        {t(message as 'unknown')}
+        {translator.exists(message) ? t(message as 'unknown') : message}
       </Text>
     </FullscreenCTA>
   )
