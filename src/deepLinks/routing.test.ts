@@ -24,3 +24,14 @@ test.each([
   await runSaga({ getState }, handleDeepLink, link).toPromise()
   expect(jest.mocked(navigate).mock.calls.map(([screen]) => screen)).toEqual(screens)
 })
+
+test('no link leads out of the notice for a sanctioned country', async () => {
+  jest.mocked(navigate).mockClear()
+  const getState = () =>
+    stateWith({
+      web3: { account: `0x${'12'.repeat(20)}` },
+      networkInfo: { userLocationData: { countryCodeAlpha2: 'CU', region: null, ipAddress: null } },
+    })
+  await runSaga({ getState }, handleDeepLink, openDeepLink('zentavo://wallet/cashIn')).toPromise()
+  expect(navigate).not.toHaveBeenCalled()
+})

@@ -8,6 +8,7 @@ import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { jumpstartClaimFailed } from 'src/jumpstart/slice'
 import { navigate, navigateHome, whenNavigatorIsReady } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { userInSanctionedCountrySelector } from 'src/networkInfo/selectors'
 import { handleEnableHooksPreviewDeepLink } from 'src/positions/preview/previewSaga'
 import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import { handlePaymentDeeplink } from 'src/send/paymentData'
@@ -59,6 +60,9 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   Logger.debug(TAG, 'Handling deep link', redactUrl(deepLink))
   if (!(yield* select(walletAddressSelector))) {
     return Logger.error(TAG, 'No wallet address found in store. This should never happen.')
+  }
+  if (yield* select(userInSanctionedCountrySelector)) {
+    return Logger.warn(TAG, 'No link leads past the notice for a sanctioned country')
   }
   if (isWalletConnectDeepLink(deepLink)) {
     yield* call(whenNavigatorIsReady)
