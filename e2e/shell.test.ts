@@ -89,7 +89,9 @@ test('the second half of a double tap presses nothing on the next screen', async
   await page.clock.install()
   await page.goto('/')
   await page.getByText('Create new wallet').click()
-  const { x, y } = (await page.getByText('Accept', { exact: true }).boundingBox())!
+  const accept = page.getByText('Accept', { exact: true })
+  await accept.hover() // until this screen takes taps itself
+  const { x, y } = (await accept.boundingBox())!
   await page.clock.pauseAt(Date.now() + 60_000)
 
   await page.mouse.click(x, y)
@@ -148,12 +150,14 @@ test.describe('before the browser has its copy of the app', () => {
     await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
 
     await context.setOffline(false)
-    await page.route('**/SettingsMenu-*.js', async (route) => {
-      await new Promise((resolve) => setTimeout(resolve, 500))
-      await route.continue()
+    let letThrough = () => {}
+    const isLetThrough = new Promise<void>((resolve) => {
+      letThrough = resolve
     })
+    await page.route('**/SettingsMenu-*.js', (route) => isLetThrough.then(() => route.continue()))
     await page.getByTestId('WalletHome/SettingsGearButton').click()
     await expect(page.getByRole('progressbar')).toBeVisible()
+    letThrough()
     await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
     await page.getByTestId('CloseButton').click()
     await expect(page.getByTestId('Tab/Wallet')).toBeVisible()

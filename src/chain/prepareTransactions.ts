@@ -220,7 +220,7 @@ export async function tryEstimateTransactions(
   return transactions
 }
 
-export interface PrepareTransactionsArguments {
+interface PrepareTransactionsArguments {
   /** Tried in this order. */
   feeCurrencies: TokenInfo[]
   spendToken?: TokenInfo

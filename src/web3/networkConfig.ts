@@ -6,8 +6,6 @@ import { CiCoCurrency, Currency } from 'src/web3/currencies'
 import { Network, NetworkId, networkIdToNetwork, Testnets } from 'src/web3/networks'
 import type { Chain } from 'viem'
 
-export { networkIdToNetwork }
-
 const networkToNetworkId: Record<Testnets, Record<Network, NetworkId>> = {
   alfajores: {
     [Network.Celo]: NetworkId['celo-alfajores'],
