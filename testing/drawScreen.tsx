@@ -7,7 +7,7 @@ import { createBottomSheetNavigator } from 'src/navigator/createBottomSheetNavig
 import { noHeader } from 'src/navigator/headers/presets'
 import { navigationRef, navigatorIsReadyRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { hasScreen, loadScreen } from 'src/navigator/screenLoader'
+import { loadScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
 import { mainScreenOptions } from 'src/root/Navigator'
 import { mainScreens, modalAnimatedScreens, nativeBottomSheets } from 'src/root/screenList'
@@ -66,7 +66,6 @@ export async function drawScreen<Name extends Screens>(
   name: Name,
   ...[params, options]: Params<Name>
 ) {
-  if (!hasScreen(name)) throw new Error(`${name} is in no list of src/root/screenList.ts`)
   await loadScreen(name)
   const drawn = await drawNavigator(options)
   await act(async () => navigationRef.dispatch({ type: 'NAVIGATE', payload: { name, params } }))

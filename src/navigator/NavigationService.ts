@@ -9,9 +9,8 @@ import {
 import { Platform } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { NavigationEvents } from 'src/analytics/Events'
-import { translator } from 'src/i18n/translator'
 import { Screens } from 'src/navigator/Screens'
-import { hasScreen, loadScreen } from 'src/navigator/screenLoader'
+import { loadScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -87,12 +86,15 @@ const loadSoon = (name: string) =>
     new Promise((resolve) => setTimeout(resolve, ANSWER_TAP_WITHIN_MS)),
   ])
 
+/** For the container. A link may name a screen that this version doesn't have; nothing changes then. */
+export function logUntakenRequest({ type, payload }: NavigationAction) {
+  if (!payload || !('name' in payload)) return // such as going back from the first screen
+  const error = new Error(`No navigator takes ${type} to ${payload.name}`)
+  Logger.error(TAG, 'Navigation failure', error)
+}
+
 /** Opens a screen, or returns to it when it is on the stack already. */
 export function navigate<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
-  if (!hasScreen(name)) {
-    // Its button is there already, and a press is answered.
-    Logger.showMessage(translator.t('linkBankAccountScreen.stepTwo.disabledCta'))
-  }
   request('navigate', name, () =>
     navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }))
   )

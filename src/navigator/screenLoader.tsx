@@ -45,9 +45,6 @@ type ScreenGroup = (Navigator: { Screen: ElementType }) => ReactElement[]
 const loaders = new Map<string, () => Promise<{ default: ScreenComponent<never> }>>()
 const loaded = new Map<string, ScreenComponent<never>>()
 
-/** Whether this version of the app has a screen of that name. */
-export const hasScreen = (name: Screens) => loaders.has(name)
-
 /** Loads a screen's code unless it is there already. Fails when the browser can't get it. */
 export async function loadScreen(name: string): Promise<void> {
   const load = loaders.get(name)

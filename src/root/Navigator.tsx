@@ -6,7 +6,7 @@ import { createBottomSheetNavigator } from 'src/navigator/createBottomSheetNavig
 import { emptyHeader, noHeader } from 'src/navigator/headers/presets'
 import { navigatorIsReadyRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { hasScreen, loadScreen } from 'src/navigator/screenLoader'
+import { loadScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
 import { splashScreen } from 'src/platform/splashScreen'
 import { getInitialRoute, mapStateToProps } from 'src/root/initialRoute'
@@ -38,8 +38,7 @@ function MainStackScreen() {
   const [initialRoute, setInitialRoute] = useState<Screens>()
   useEffect(() => {
     // Chosen once: from here on the screens lead the user themselves.
-    const chosen = getInitialRoute(mapStateToProps(currentState()))
-    const route = hasScreen(chosen) ? chosen : Screens.TabNavigator
+    const route = getInitialRoute(mapStateToProps(currentState()))
     Logger.info(`${TAG}@MainStackScreen`, `Initial route: ${route}`)
     loadScreen(route)
       .catch(() => {}) // the screen tries again and tells of it

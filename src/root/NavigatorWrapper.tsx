@@ -16,6 +16,7 @@ import JumpstartClaimStatusToasts from 'src/jumpstart/claim/JumpstartClaimStatus
 import Cover from 'src/navigator/Cover'
 import DoubleTapShield from 'src/navigator/DoubleTapShield'
 import {
+  logUntakenRequest,
   navigateClearingStack,
   navigationRef,
   navigatorIsReadyRef,
@@ -126,6 +127,7 @@ export default function NavigatorWrapper() {
       theme={navigationTheme}
       onReady={() => sentryRoutingInstrumentation.registerNavigationContainer(navigationRef)}
       onStateChange={handleStateChange}
+      onUnhandledAction={logUntakenRequest}
       // Requests may come from anywhere, also while a sheet or a modal screen has the focus.
       navigationInChildEnabled
       documentTitle={{ enabled: false }}
