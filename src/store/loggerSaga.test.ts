@@ -46,7 +46,7 @@ test.each([
   phoneNumberRevoked('SECRET'),
   showMessage('SECRET'),
   setPhoneNumber('SECRET', '+1'),
-  // Of features to come
+  // Known by their type alone
   { type: 'IDENTITY/WHATEVER', phoneNumber: 'SECRET' },
   { type: 'SEND/BARCODE_DETECTED', qrCode: { data: 'SECRET' } },
   { type: 'SEND/BARCODE_DETECTED_SECURE_SEND', qrCode: { data: 'SECRET' } },
