@@ -7,11 +7,13 @@ import {
   setPincodeSuccess,
 } from 'src/account/actions'
 import {
+  clearStoredAccountSaga,
   handlePreviouslyVerifiedPhoneNumber,
   handleUpdateAccountRegistration,
   initializeAccountSaga,
 } from 'src/account/saga'
 import { PincodeType } from 'src/account/types'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { phoneNumberRevoked } from 'src/app/actions'
 import { getPasswordForPin, rememberPin } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
@@ -124,4 +126,15 @@ test('removal: all items go or none, wherever it fails or the app is killed', as
     expect([0, names.length]).toContain(found.filter(Boolean).length)
   }
   log.mockRestore()
+})
+
+test('a silent analytics client does not keep a removed wallet from its restart', async () => {
+  jest.mocked(restart).mockClear()
+  const reset = jest.spyOn(AppAnalytics, 'reset').mockReturnValue(new Promise(() => {}))
+  jest.useFakeTimers()
+  runSaga({ getState: state }, clearStoredAccountSaga, clearStoredAccount(''))
+  await jest.advanceTimersByTimeAsync(60_000)
+  jest.useRealTimers()
+  expect(reset).toHaveBeenCalled()
+  await until(() => jest.mocked(restart).mock.calls.length > 0)
 })

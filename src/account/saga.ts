@@ -34,6 +34,9 @@ import { call, put, select, spawn, take, takeLeading } from 'typed-redux-saga'
 
 const TAG = 'account/saga'
 
+/** ms that a service gets to forget a removed wallet. */
+const SIGN_OUT_TIME_LIMIT = 8000
+
 const loadApi = () => import('src/account/api')
 
 /** Readies the wallet behind the onboarding's screens: its key, its proof for the app's API, its balances. */
@@ -125,7 +128,7 @@ async function getPushToken(): Promise<string | undefined> {
 
 /**
  * Removes the wallet from the device. Its keychain items go together or not at all, so a removal that fails
- * can be tried again. After them nothing is left to protect, and no failure keeps the rest from going too.
+ * can be tried again. After them nothing is left to protect, and no failure or silence keeps the rest from going too.
  */
 export function* clearStoredAccountSaga({
   payload: { account },
@@ -146,7 +149,7 @@ export function* clearStoredAccountSaga({
   ]
   for (const step of steps) {
     try {
-      yield* call(step)
+      yield* call(withTimeout(SIGN_OUT_TIME_LIMIT, step))
     } catch (error) {
       Logger.error(tag, 'Error while removing account', ensureError(error))
     }

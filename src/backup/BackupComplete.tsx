@@ -6,7 +6,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Checkmark from 'src/icons/Checkmark'
-import { noHeader } from 'src/navigator/headers/presets'
+import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import { navigate, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -15,6 +15,7 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { Logger } from 'src/utils/Logger'
+import { useBackHandler } from 'src/utils/useBackHandler'
 import { useOnMount } from 'src/utils/useOnMount'
 
 const SHOWN_FOR_MS = 2000
@@ -24,6 +25,9 @@ type Props = NativeStackScreenProps<StackParamList, Screens.BackupComplete>
 export default function BackupComplete({ route }: Props) {
   const { t } = useTranslation()
   const backupCompleted = useSelector(backupCompletedSelector)
+
+  // It leaves by itself. The quiz below is over, and would show its spinner for good.
+  useBackHandler(() => true)
 
   useOnMount(() => {
     const timer = setTimeout(() => {
@@ -57,7 +61,7 @@ export default function BackupComplete({ route }: Props) {
   )
 }
 
-BackupComplete.navigationOptions = noHeader
+BackupComplete.navigationOptions = noHeaderGestureDisabled
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', justifyContent: 'center', padding: Spacing.Thick24 },

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import BottomSheetBase, { type BottomSheetBaseProps } from 'src/components/BottomSheetBase'
 import BottomSheetScrollView from 'src/components/BottomSheetScrollView'
 import { Colors } from 'src/styles/colors'
@@ -17,6 +18,8 @@ interface Props
   /** Keeps the title in place while the content scrolls. */
   stickyTitle?: boolean
   stickyHeaderComponent?: ReactNode
+  /** Stays in sight while the content scrolls. */
+  footer?: ReactNode
   testId?: string
 }
 
@@ -27,12 +30,15 @@ export default function BottomSheet({
   description,
   stickyTitle = false,
   stickyHeaderComponent,
+  footer,
   testId,
   children,
   ...baseProps
 }: Props) {
   const hasStickyHeader = stickyTitle || !!stickyHeaderComponent
   const [stickyHeight, setStickyHeight] = useState(0)
+  const [footerHeight, setFooterHeight] = useState(0)
+  const { bottom } = useSafeAreaInsets()
   const titleText = !!title && (
     <Text accessibilityRole="header" style={[styles.title, titleStyle]}>
       {title}
@@ -50,13 +56,27 @@ export default function BottomSheet({
         </View>
       )}
       <BottomSheetScrollView
-        containerStyle={hasStickyHeader && { paddingTop: stickyHeight }}
+        containerStyle={[
+          hasStickyHeader && { paddingTop: stickyHeight },
+          !!footer && { paddingBottom: footerHeight },
+        ]}
         testId={testId}
       >
         {!stickyTitle && titleText && <View style={styles.titleRow}>{titleText}</View>}
         {!!description && <Text style={styles.description}>{description}</Text>}
         {children}
       </BottomSheetScrollView>
+      {!!footer && (
+        <View
+          style={[
+            styles.footer,
+            { marginTop: -footerHeight, paddingBottom: Math.max(bottom, Spacing.Thick24) },
+          ]}
+          onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
+        >
+          {footer}
+        </View>
+      )}
     </BottomSheetBase>
   )
 }
@@ -71,6 +91,12 @@ const styles = StyleSheet.create({
     zIndex: 1,
     padding: Spacing.Thick24,
     paddingBottom: Spacing.Small12,
+    backgroundColor: Colors.white,
+  },
+  // Over the content as well.
+  footer: {
+    paddingHorizontal: Spacing.Thick24,
+    paddingTop: Spacing.Regular16,
     backgroundColor: Colors.white,
   },
   title: { color: Colors.black },

@@ -117,6 +117,7 @@ export default function ImportWallet({ navigation, route }: Props) {
 
   // An import that has begun goes on to its end; leaving it would lead to two places at once.
   useBackHandler(() => {
+    if (!navigation.isFocused()) return false // it stays below the steps that follow
     if (isImporting) return true
     if (navigation.getState().routes.length === 1) return false
     leaveImport(dispatch)

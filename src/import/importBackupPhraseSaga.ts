@@ -46,6 +46,8 @@ export const MNEMONIC_AUTOCORRECT_TIMEOUT = 5000
 /** How many candidates' balances are asked for at a time. */
 const MAX_BALANCE_CHECK_TASKS = 5
 
+const NOT_ASSIGNED = 'Failed to assign account from private key'
+
 const loadPhraseChecks = () => import('src/web3/phraseChecks')
 
 export function* importBackupPhraseSaga({
@@ -84,7 +86,7 @@ export function* importBackupPhraseSaga({
 
     const account = yield* call(assignAccountFromPrivateKey, privateKey, mnemonic)
     if (!account) {
-      throw new Error('Failed to assign account from private key')
+      throw new Error(NOT_ASSIGNED)
     }
     yield* put(refreshAllBalances())
     if (yield* select(recoveringFromStoreWipeSelector)) {
@@ -108,7 +110,9 @@ export function* importBackupPhraseSaga({
     })
     yield* put(importBackupPhraseSuccess())
   } catch (thrown) {
-    const error = Logger.sanitizeError(ensureError(thrown))
+    const cause = ensureError(thrown)
+    // Others' errors may quote the key that they speak of.
+    const error = cause.message === NOT_ASSIGNED ? cause : Logger.sanitizeError(cause)
     Logger.error(tag, 'Error importing backup phrase', error)
     yield* put(showError(ErrorMessages.IMPORT_BACKUP_FAILED))
     yield* put(importBackupPhraseFailure())

@@ -30,6 +30,7 @@ const HEIGHT = 180
 const SIDE_PADDING = 5
 const VERTICAL_PADDING = 30
 const DOT_RADIUS = 4
+/** Between a point and its label's box: the digits' baseline is about 16 above it, or 25 below. */
 const LABEL_GAP = 10
 
 interface Props {
@@ -124,7 +125,7 @@ function Chart({ points, width, padding, color }: ChartProps) {
   const lowest = amounts.indexOf(Math.min(...amounts))
 
   const left = padding + SIDE_PADDING
-  const top = Math.max(VERTICAL_PADDING, DOT_RADIUS + LABEL_GAP + labelHeight)
+  const top = Math.max(VERTICAL_PADDING, LABEL_GAP + labelHeight)
   const [min, max] = rangeOf(amounts[lowest]!, amounts[highest]!)
   const positions = amounts.map((amount, index) => ({
     x: left + fraction(index, 0, amounts.length - 1) * (width - 2 * left),
@@ -180,7 +181,6 @@ function ChartLabel({ text, point: { x, y }, isAbove, chartWidth, onHeight }: Ch
   const [width, setWidth] = useState<number>()
   const furthestLeft = chartWidth - contentPadding - (width ?? 0)
   const left = Math.max(contentPadding, Math.min(x - (width ?? 0) / 2, furthestLeft))
-  const distance = DOT_RADIUS + LABEL_GAP
   return (
     <Text
       numberOfLines={1}
@@ -191,7 +191,7 @@ function ChartLabel({ text, point: { x, y }, isAbove, chartWidth, onHeight }: Ch
       style={[
         styles.label,
         { left },
-        isAbove ? { bottom: HEIGHT - y + distance } : { top: y + distance },
+        isAbove ? { bottom: HEIGHT - y + LABEL_GAP } : { top: y + LABEL_GAP },
         width === undefined && styles.unmeasured,
       ]}
     >

@@ -59,7 +59,7 @@ export default function TokenBalanceItem({
           )}
         </View>
         <View style={styles.line}>
-          <Text numberOfLines={2} style={[styles.subtitle, styles.words, styles.network]}>
+          <Text numberOfLines={2} style={[styles.subtitle, styles.words]}>
             {networkName && t('assets.networkName', { networkName })}
           </Text>
           {!hideBalances && (
@@ -102,11 +102,10 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1 },
   line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.Smallest8 },
-  // The words give way to the amount; one that leaves them less than a third takes the next line.
-  words: { flexGrow: 1, flexShrink: 1, flexBasis: '33%' },
-  // With large texts the network gets a line of its own: it tells apart tokens of the same name.
-  network: { flexBasis: textLength(96) },
-  amount: { marginLeft: 'auto', maxWidth: '100%', textAlign: 'right' },
+  // The words push the amount to the end of the line. One that leaves them too little goes below them,
+  // so that with large texts all lines begin at the same edge.
+  words: { flexGrow: 1, flexShrink: 1, flexBasis: textLength(96) },
+  amount: { maxWidth: '100%' },
   name: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
   title: { ...typeScale.labelMedium, color: Colors.black },
   shrinking: { flexShrink: 1 },

@@ -12,8 +12,8 @@ type Folder = { keys: () => string[]; (file: string): { default: Drawing } }
 
 declare const require: { context: (folder: string, deep: boolean, files: RegExp) => Folder }
 
-const icons = require.context('../icons', true, /^\.\/.*\.tsx$/)
-const illustrations = require.context('../images', false, /^\.\/.*\.tsx$/)
+const icons = require.context('../../icons', true, /^\.\/.*\.tsx$/)
+const illustrations = require.context('../../images', false, /^\.\/.*\.tsx$/)
 
 /** All of the app's drawings and pictures, for its developers. */
 export default function DebugImages() {

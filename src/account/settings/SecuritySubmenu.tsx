@@ -1,7 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet } from 'react-native'
 import { clearStoredAccount, setPincodeSuccess } from 'src/account/actions'
 import { pincodeTypeSelector } from 'src/account/selectors'
 import SettingsPage from 'src/account/settings/SettingsPage'
@@ -40,7 +39,6 @@ import type { StackParamList } from 'src/navigator/types'
 import { useBiometryName } from 'src/onboarding/useBiometryName'
 import { ensurePincode, removeStoredPin, setPincodeWithBiometry } from 'src/pincode/authentication'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Spacing } from 'src/styles/styles'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { useRevokeCurrentPhoneNumber } from 'src/verify/useRevokeCurrentPhoneNumber'
@@ -191,37 +189,37 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
         title={t('accountKeyModal.header')}
         description={`${t('accountKeyModal.body1')}\n\n${t('accountKeyModal.body2')}`}
         testId="ResetAccountBottomSheet"
-      >
-        <Button
-          text={t('continue')}
-          size={BtnSizes.FULL}
-          type={BtnTypes.SECONDARY}
-          onPress={startRemoval}
-          disabled={revoke.loading}
-          style={styles.sheetButton}
-          testID="ResetAccountButton"
-        />
-      </BottomSheet>
+        footer={
+          <Button
+            text={t('continue')}
+            size={BtnSizes.FULL}
+            type={BtnTypes.SECONDARY}
+            onPress={startRemoval}
+            disabled={revoke.loading}
+            testID="ResetAccountButton"
+          />
+        }
+      />
       <BottomSheet
         forwardedRef={deleteSheet}
         title={t('deleteAccountWarning.title')}
         description={t('deleteAccountWarning.description')}
         testId="DeleteAccountBottomSheet"
-      >
-        <Button
-          text={t(
-            revoke.loading
-              ? 'deleteAccountWarning.buttonLabelRevokingPhoneNumber'
-              : 'deleteAccountWarning.buttonLabel'
-          )}
-          size={BtnSizes.FULL}
-          type={BtnTypes.SECONDARY}
-          onPress={startDeletion}
-          disabled={revoke.loading}
-          style={styles.sheetButton}
-          testID="DeleteAccountButton"
-        />
-      </BottomSheet>
+        footer={
+          <Button
+            text={t(
+              revoke.loading
+                ? 'deleteAccountWarning.buttonLabelRevokingPhoneNumber'
+                : 'deleteAccountWarning.buttonLabel'
+            )}
+            size={BtnSizes.FULL}
+            type={BtnTypes.SECONDARY}
+            onPress={startDeletion}
+            disabled={revoke.loading}
+            testID="DeleteAccountButton"
+          />
+        }
+      />
       <Dialog
         isVisible={isConfirmingRemoval}
         title={t('promptConfirmRemovalModal.header')}
@@ -278,7 +276,3 @@ function BiometryItem() {
     />
   )
 }
-
-const styles = StyleSheet.create({
-  sheetButton: { marginTop: Spacing.Regular16 },
-})

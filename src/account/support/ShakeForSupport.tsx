@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react'
+import { type PropsWithChildren, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { Modal, Platform, StyleSheet, Text, View } from 'react-native'
+import { FullWindowOverlay } from 'react-native-screens'
 import { appStateSelector } from 'src/app/selectors'
 import { AppState } from 'src/app/types'
 import Button, { BtnSizes } from 'src/components/Button'
@@ -25,7 +26,7 @@ const BottomSheetLegacy = onDemand(
 export default function ShakeForSupport() {
   const { t } = useTranslation()
   const isActive = useSelector(appStateSelector) === AppState.Active
-  const [isVisible, setIsVisible] = useState<boolean>() // unset until the first shake
+  const [isVisible, setIsVisible] = useState(false)
 
   useEffect(() => {
     if (!isActive) return
@@ -41,27 +42,40 @@ export default function ShakeForSupport() {
     navigate(Screens.SupportContact)
   }
 
-  if (isVisible === undefined) return null
+  if (!isVisible) return null
   return (
-    <BottomSheetLegacy isVisible={isVisible}>
-      <View style={styles.top}>
-        <Text style={styles.title} accessibilityRole="header" testID="HavingTrouble">
-          {t('havingTrouble')}
+    <AboveEverything>
+      <BottomSheetLegacy isVisible accessibilityLabel={t('havingTrouble')}>
+        <View style={styles.top}>
+          <Text style={styles.title} accessibilityRole="header" testID="HavingTrouble">
+            {t('havingTrouble')}
+          </Text>
+          <Touchable onPress={hide} hitSlop={iconHitslop} accessibilityLabel={t('close')}>
+            <Times />
+          </Touchable>
+        </View>
+        <Text style={styles.text} testID="ShakeForSupport">
+          {t('shakeForSupport')}
         </Text>
-        <Touchable onPress={hide} hitSlop={iconHitslop} accessibilityLabel={t('close')}>
-          <Times />
-        </Touchable>
-      </View>
-      <Text style={styles.text} testID="ShakeForSupport">
-        {t('shakeForSupport')}
-      </Text>
-      <Button
-        text={t('contactSupport')}
-        size={BtnSizes.FULL}
-        onPress={contactSupport}
-        testID="ContactSupportFromShake"
-      />
-    </BottomSheetLegacy>
+        <Button
+          text={t('contactSupport')}
+          size={BtnSizes.FULL}
+          onPress={contactSupport}
+          testID="ContactSupportFromShake"
+        />
+      </BottomSheetLegacy>
+    </AboveEverything>
+  )
+}
+
+/** Dialogs and modal screens have windows of their own, and iOS shows no second modal beside one. */
+function AboveEverything({ children }: PropsWithChildren) {
+  return Platform.OS === 'ios' ? (
+    <FullWindowOverlay>{children}</FullWindowOverlay>
+  ) : (
+    <Modal transparent statusBarTranslucent navigationBarTranslucent animationType="none">
+      {children}
+    </Modal>
   )
 }
 

@@ -31,14 +31,38 @@ test('a request arrives with its log files', async () => {
   })
 })
 
-test('a refused request is a failure that does not tell the key', async () => {
-  await fetch(`${services.urls.test}/next`, {
-    method: 'POST',
-    body: JSON.stringify({ path: '/helpdesk/api/v2/requests', status: 422, body: { error: 'no' } }),
+test.each([
+  ['uploads.json', '_uploadFile'],
+  ['requests', '_createRequest'],
+])('a refusal at %s is a failure, logged with its reason and without the key', async (path, by) => {
+  jest.spyOn(files, 'read').mockResolvedValue('all went well')
+  const log = jest.spyOn(console, 'error').mockImplementation(() => {})
+  await control(services, '/next', {
+    path: `/helpdesk/api/v2/${path}`,
+    status: 422,
+    body: { error: 'unwanted' },
   })
-  const failure = sendSupportRequest({ ...request, logFiles: [] })
+  const failure = sendSupportRequest(request)
   await expect(failure).rejects.toThrow('422')
   await expect(failure).rejects.not.toThrow(/Basic|localHelpDeskKey/)
+  expect(String(log.mock.calls)).toMatch(new RegExp(`${by} returned response.*unwanted`))
+  expect(String(log.mock.calls)).not.toMatch(/Basic|localHelpDeskKey/)
+  log.mockRestore()
+})
+
+test('the message arrives although an upload got no token', async () => {
+  jest.spyOn(files, 'read').mockResolvedValue('all went well')
+  await control(services, '/next', { path: '/helpdesk/api/v2/uploads.json', body: {} })
+  await sendSupportRequest({ ...request, subject: 'No token' })
+  expect((await control(services, '/support')).at(-1)).toMatchObject({
+    subject: 'No token',
+    files: [],
+  })
+})
+
+test('a log file that cannot be read is not passed off as an empty one', async () => {
+  jest.spyOn(files, 'read').mockResolvedValue(null)
+  await expect(sendSupportRequest(request)).rejects.toThrow('2026-Dec.txt')
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import { type RequestOptions, request } from 'src/api/request'
-import { shortText } from 'src/api/schemas'
+import { maybe, shortText } from 'src/api/schemas'
 import { buildSetting } from 'src/buildSettings'
 import { APP_NAME, ZENDESK_API_KEY, ZENDESK_PROJECT_NAME } from 'src/config'
 import { files } from 'src/platform/files'
@@ -54,7 +54,7 @@ interface CustomField {
 const baseUrl = buildSetting('HELP_DESK_URL') ?? `https://${ZENDESK_PROJECT_NAME}.zendesk.com`
 
 /** What all requests share. The key is in the headers, so these never go into an error or a log. */
-function asUser(email: string, contentType: string): RequestOptions {
+function asUser(email: string, contentType: string, caller: string): RequestOptions {
   const credentials = new TextEncoder().encode(`${email}/token:${ZENDESK_API_KEY}`)
   return {
     headers: {
@@ -62,19 +62,24 @@ function asUser(email: string, contentType: string): RequestOptions {
       Authorization: `Basic ${btoa(String.fromCharCode(...credentials))}`,
     },
     timeout: TIME_LIMIT,
-    failure: ({ status, body }) => `The help desk answered ${status}: ${body}`,
+    failure: ({ status, body }) => {
+      Logger.error(TAG, `${caller} returned response greater than 400`, new Error(body))
+      return `The help desk answered ${status}`
+    },
   }
 }
 
-/** Gives the token under which a request can name the file. */
-export async function _uploadFile({ path, name }: LogFile, userEmail: string): Promise<string> {
+/** Gives the token under which a request can name the file, if the help desk sends one. */
+export async function _uploadFile({ path, name }: LogFile, userEmail: string) {
+  const body = await files.read(path)
+  if (body === null) throw new Error(`Could not read the log file ${name}`)
   const { upload } = await request(`${baseUrl}/api/v2/uploads.json`, {
-    ...asUser(userEmail, 'text/plain'),
+    ...asUser(userEmail, 'text/plain', '_uploadFile'),
     query: { filename: name, binary: false },
-    body: (await files.read(path)) ?? '',
-    reply: v.object({ upload: v.object({ token: shortText }) }),
+    body,
+    reply: v.object({ upload: maybe(v.object({ token: maybe(shortText) })) }),
   })
-  return upload.token
+  return upload?.token
 }
 
 export async function _createRequest({
@@ -95,7 +100,7 @@ export async function _createRequest({
     requester: { email: userEmail, name: userName },
   }
   await request(`${baseUrl}/api/v2/requests`, {
-    ...asUser(userEmail, 'application/json'),
+    ...asUser(userEmail, 'application/json', '_createRequest'),
     json: { request: ticket },
   })
 }
@@ -114,7 +119,7 @@ export const _generateCustomFields = (properties: UserProperties): CustomField[]
   { id: 30339618708877, value: APP_NAME },
 ]
 
-/** Files a request with the help desk, the log files with it. Fails unless all of it has arrived. */
+/** Files a request with the help desk, the log files with it. Fails when any of it is refused. */
 export async function sendSupportRequest({
   message,
   userProperties,
@@ -124,12 +129,13 @@ export async function sendSupportRequest({
   subject,
 }: SupportRequest): Promise<void> {
   Logger.info(TAG, 'Sending support request')
-  const uploadTokens = await Promise.all(logFiles.map((file) => _uploadFile(file, userEmail)))
+  const tokens = await Promise.all(logFiles.map((file) => _uploadFile(file, userEmail)))
   await _createRequest({
     message: `${message}\n    \n    ${JSON.stringify(userProperties, null, 2)}\n    `,
     userEmail,
     userName,
-    uploadTokens,
+    // An upload that isn't named costs a log; one named wrongly would cost the message.
+    uploadTokens: tokens.filter((token) => token !== undefined),
     subject,
     customFields: _generateCustomFields(userProperties),
   })
