@@ -238,6 +238,10 @@ test('by keyboard alone, on a small screen with large letters', async ({ page })
   const phrase = await person.createWallet()
   await person.press('settings')
   await person.press('securityPrivacy')
+  await person.press('removeAccountTitle')
+  await expect(person.button('continue')).toBeInViewport({ ratio: 1 })
+  await page.keyboard.press('Escape')
+  await expect(person.button('continue')).toBeHidden()
   expect(await person.startPhraseBackup()).toBe(phrase)
   const [first, second, ...rest] = phrase.split(' ')
   await person.passQuiz([second, first, ...rest].join(' '))
@@ -250,7 +254,9 @@ test('by keyboard alone, on a small screen with large letters', async ({ page })
 test.describe('in a language of long words', () => {
   test.use({ locale: 'es-MX', viewport: { width: 320, height: 568 } })
 
-  test('large letters break no word of a title', async ({ page }) => {
+  test('large letters break no word of the terms’ title, and leave their button in sight', async ({
+    page,
+  }) => {
     await page.goto('/')
     await new Person(page, 'es-419').press('welcome.createNewWallet')
     await page.evaluate(() => {
@@ -263,5 +269,6 @@ test.describe('in a language of long words', () => {
       return word.getClientRects().length
     })
     expect(lines).toBe(1)
+    await expect(page.getByTestId('AcceptTermsButton')).toBeInViewport({ ratio: 1 })
   })
 })

@@ -15,6 +15,7 @@ import {
 import { PincodeType } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { phoneNumberRevoked } from 'src/app/actions'
+import { storeSECP256k1PrivateKey } from 'src/keylessBackup/keychain'
 import { getPasswordForPin, rememberPin } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
 import { restart } from 'src/platform/restart'
@@ -98,6 +99,7 @@ test.each([
 test('removal: all items go or none, wherever it fails or the app is killed', async () => {
   const address = state().web3.account!
   const phrase = await getStoredMnemonic(address)
+  await storeSECP256k1PrivateKey(`0x${'12'.repeat(32)}`, address)
   const log = jest.spyOn(console, 'error').mockImplementation(() => {})
 
   device.fault = (name) => (name === 'PENDING_ITEMS' ? 'refused' : undefined)

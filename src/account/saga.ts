@@ -20,7 +20,11 @@ import { navigate, navigateClearingStack, navigateHome } from 'src/navigator/Nav
 import { Screens } from 'src/navigator/Screens'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { updateStatsigAndNavigate as updateStatsigAndNavigateAction } from 'src/onboarding/actions'
-import { removeAccountLocally, retrieveSignedMessage } from 'src/pincode/authentication'
+import {
+  KEYLESS_BACKUP_STORAGE_KEY,
+  removeAccountLocally,
+  retrieveSignedMessage,
+} from 'src/pincode/authentication'
 import { appInfo } from 'src/platform/appInfo'
 import { patchUpdateStatsigUser } from 'src/statsig'
 import { ensureError } from 'src/utils/ensureError'
@@ -136,7 +140,11 @@ export function* clearStoredAccountSaga({
   const tag = `${TAG}@clearStoredAccount`
   try {
     const keys = yield* call(listAccountItems)
-    yield* call(removeAccountLocally, account, [...keys, MNEMONIC_STORAGE_KEY])
+    yield* call(removeAccountLocally, account, [
+      ...keys,
+      MNEMONIC_STORAGE_KEY,
+      KEYLESS_BACKUP_STORAGE_KEY,
+    ])
   } catch (error) {
     Logger.error(tag, 'Error while removing account', ensureError(error))
     yield* put(showError(ErrorMessages.ACCOUNT_CLEAR_FAILED))

@@ -63,7 +63,12 @@ export default function BottomSheet({
         testId={testId}
       >
         {!stickyTitle && titleText && <View style={styles.titleRow}>{titleText}</View>}
-        {!!description && <Text style={styles.description}>{description}</Text>}
+        {!!description && (
+          // With its buttons in the footer, the keyboard has no other way to scroll the sheet.
+          <View tabIndex={footer ? 0 : undefined}>
+            <Text style={styles.description}>{description}</Text>
+          </View>
+        )}
         {children}
       </BottomSheetScrollView>
       {!!footer && (

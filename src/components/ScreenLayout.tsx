@@ -18,6 +18,8 @@ interface Props {
   children?: ReactNode
   /** At the bottom of the screen while there is room, behind the content when there isn't. */
   footer?: ReactNode
+  /** The footer stays in sight, and the content scrolls above it. */
+  pinsFooter?: boolean
   /** The screen's own header, for screens that hide the navigator's. */
   header?: ReactNode
   /** The navigator's header lies over the screen, as in the onboarding. */
@@ -38,6 +40,7 @@ interface Props {
 export default function ScreenLayout({
   children,
   footer,
+  pinsFooter = false,
   header,
   isUnderHeader = false,
   staysAtEnd = false,
@@ -50,6 +53,7 @@ export default function ScreenLayout({
   const headerHeight = useHeaderHeight()
   const scrollView = useRef<ScrollView>(null)
   const showEnd = () => scrollView.current?.scrollToEnd({ animated: false })
+  const bottom = !!footer && <View style={[styles.footer, footerStyle]}>{footer}</View>
   return (
     <SafeAreaView
       edges={isUnderHeader ? ['left', 'right', 'bottom'] : ['top', 'left', 'right', 'bottom']}
@@ -71,8 +75,9 @@ export default function ScreenLayout({
           testID={testID}
         >
           <View style={[styles.content, contentStyle]}>{children}</View>
-          {!!footer && <View style={[styles.footer, footerStyle]}>{footer}</View>}
+          {!pinsFooter && bottom}
         </ScrollView>
+        {pinsFooter && <View style={readable}>{bottom}</View>}
       </KeyboardAvoidingView>
     </SafeAreaView>
   )

@@ -24,13 +24,15 @@ const Tabs = createBottomTabNavigator<StackParamList>()
 
 /** In points: room for an icon and its label in a low browser window. */
 const LOWEST_BAR = 56
+/** In a narrower window a title in the middle would run into the three buttons. */
+const ROOM_FOR_CENTRED_TITLE = 390
 
 type Props = NativeStackScreenProps<StackParamList, Screens.TabNavigator>
 
 /** The three places of a finished wallet. */
 export default function TabNavigator({ route }: Props) {
   const { t } = useTranslation()
-  const { height } = useWindowDimensions()
+  const { width, height } = useWindowDimensions()
 
   const look = (
     label: string,
@@ -67,6 +69,7 @@ export default function TabNavigator({ route }: Props) {
       screenOptions={({ route: { name } }) => ({
         ...(tabHeader as BottomTabNavigationOptions),
         headerRight: () => <TabHeaderButtons />,
+        headerTitleAlign: width < ROOM_FOR_CENTRED_TITLE ? 'left' : 'center',
         headerTitleAllowFontScaling: false,
         tabBarActiveTintColor: Colors.black,
         tabBarInactiveTintColor: Colors.gray3,

@@ -7,6 +7,7 @@ import { AssetsEvents } from 'src/analytics/Events'
 import Touchable from 'src/components/Touchable'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
 import InfoIcon from 'src/icons/InfoIcon'
+import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { getShadowStyle, iconHitslop, Shadow, Spacing } from 'src/styles/styles'
@@ -82,7 +83,7 @@ const styles = StyleSheet.create({
   bubble: {
     ...getShadowStyle(Shadow.Soft),
     position: 'absolute',
-    top: 24,
+    top: textLength(typeScale.labelMedium.lineHeight), // below the title
     left: 0,
     right: 0,
     padding: Spacing.Regular16,
