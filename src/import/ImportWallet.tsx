@@ -117,9 +117,10 @@ export default function ImportWallet({ navigation, route }: Props) {
 
   // An import that has begun goes on to its end; leaving it would lead to two places at once.
   useBackHandler(() => {
-    if (!navigation.isFocused()) return false // it stays below the steps that follow
-    if (isImporting) return true
-    if (navigation.getState().routes.length === 1) return false
+    const { routes } = navigation.getState()
+    // It stays below the steps that follow, which may go back to one another but not to it.
+    if (isImporting) return routes.slice(-2).some(({ key }) => key === route.key)
+    if (routes.length === 1 || !navigation.isFocused()) return false
     leaveImport(dispatch)
     return true
   }, [isImporting])
