@@ -1,7 +1,7 @@
 const path = require('node:path')
 const { getDefaultConfig } = require('expo/metro-config')
 const { loadSettings } = require('./config/load')
-const { packageVersions } = require('./scripts/bundle/directImports')
+const { cacheVersion } = require('./scripts/bundle/directImports')
 const { splitForWeb } = require('./scripts/bundle/splitForWeb')
 const { TABLE_ASSET_EXTENSION, writeTableAssets } = require('./scripts/tableAssets')
 
@@ -33,7 +33,7 @@ config.transformer.getTransformOptions = async (_entries, { dev, platform }) => 
   return { transform: { inlineRequires: true } }
 }
 
-config.cacheVersion = packageVersions
+config.cacheVersion = cacheVersion
 config.serializer.customSerializer = splitForWeb(config.serializer.customSerializer)
 
 config.resolver.resolveRequest = (context, name, platform) => {
@@ -61,13 +61,17 @@ config.resolver.resolveRequest = (context, name, platform) => {
     // most of them in a part that loads when a phrase is typed in (src/web3/phraseChecks.ts).
     return { type: 'empty' }
   }
-  if (platform !== 'web' && name.startsWith('@sentry-internal/replay')) {
-    // Recordings of a page, which the error reporter passes on for browsers.
+  if (originModulePath.endsWith('browserReplay.js') && name.includes('/browser/')) {
+    // The phones' error reporter would bring all of the browser's, to record pages that phones don't have.
     return { type: 'empty' }
   }
   if (name === 'viem' && /[\\/]@walletconnect[\\/]/.test(originModulePath)) {
-    // It brings a second viem for one function.
-    return resolveRequest({ ...context, originModulePath: __filename }, 'viem/utils', platform)
+    // It brings a second viem for one function, `recoverAddress`.
+    const filePath = path.join(
+      __dirname,
+      'node_modules/viem/_esm/utils/signature/recoverAddress.js'
+    )
+    return { type: 'sourceFile', filePath }
   }
   if (name === 'multiformats/basics') {
     // Metro would warn of it as of the next one.

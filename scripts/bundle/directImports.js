@@ -1,5 +1,6 @@
 // A Babel plugin. Metro bundles all that a package's index names, used or not, so this turns
 // `import { isAddress } from 'viem'` into an import of the one file that has it.
+const { createHash } = require('node:crypto')
 const { existsSync, readFileSync } = require('node:fs')
 const path = require('node:path')
 
@@ -39,9 +40,14 @@ function directImports({ types, parseSync }) {
     const table = new Map()
     tables.set(file, table)
     const options = { babelrc: false, configFile: false, sourceType: 'module' }
+    /** The files that are imported whole, by their names here. */
+    const wholeFiles = new Map()
     for (const node of parseSync(readFileSync(file, 'utf8'), options).program.body) {
       const source = node.source && resolve(node.source.value, file)
-      if (node.type === 'ExportAllDeclaration' && source) {
+      if (node.type === 'ImportDeclaration' && source) {
+        const whole = node.specifiers.find(({ type }) => type === 'ImportNamespaceSpecifier')
+        if (whole) wholeFiles.set(whole.local.name, { file: source })
+      } else if (node.type === 'ExportAllDeclaration' && source) {
         for (const [name, origin] of exportsOf(source)) {
           if (name !== 'default' && !table.has(name)) table.set(name, origin)
         }
@@ -51,7 +57,7 @@ function directImports({ types, parseSync }) {
         for (const { exported, local } of node.specifiers) {
           const origin = source
             ? { file: source, name: local?.name }
-            : { file, name: exported.name }
+            : (wholeFiles.get(local?.name) ?? { file, name: exported.name })
           table.set(exported.name, origin)
         }
       }
@@ -105,9 +111,10 @@ function directImports({ types, parseSync }) {
   }
 }
 
-/** Changes when the packages' files may have moved, which Metro's cache wouldn't notice. */
-const packageVersions = packages
-  .map((name) => require(`../../node_modules/${name}/package.json`).version)
-  .join()
+/** Changes with this plugin, and when the packages' files may have moved: Metro's cache notices neither. */
+const cacheVersion = createHash('sha1')
+  .update(readFileSync(__filename))
+  .update(packages.map((name) => require(`../../node_modules/${name}/package.json`).version).join())
+  .digest('hex')
 
-module.exports = { directImports, packageVersions }
+module.exports = { directImports, cacheVersion }
