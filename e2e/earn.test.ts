@@ -5,8 +5,7 @@ import { poolId, pools } from '../services/earn/pools'
 import { readPool } from '../services/earn/positions'
 import type { Services } from '../services/start'
 import { chainOf } from './chain'
-import { outlastDoubleTap } from './guide'
-import { givePin } from './pin'
+import { givePin, pressUntilPinIsAsked } from './pin'
 import { expectPointsHistory } from './points'
 import { readRunningState } from './storage'
 import { expect, test } from './test'
@@ -107,8 +106,7 @@ test('a deposit grows, its reward is claimed, and it is withdrawn in two steps',
     await expect(page.getByTestId('PincodeDisplay')).toHaveCount(0)
     expect(await harbor.sent()).toBe(0)
 
-    await outlastDoubleTap(page)
-    await page.getByTestId('EarnDeposit/PrimaryCta').click()
+    await pressUntilPinIsAsked(page.getByTestId('EarnDeposit/PrimaryCta'))
     await givePin(page)
     await harbor.expectWorth(80, ['Deposited', '-80.00 USDC'])
     expect(await harbor.balance('USDC')).toBe(20)
