@@ -38,7 +38,9 @@ export default function PositionItem({ position, hideBalances = false }: Props) 
       description,
       balanceUsd: balanceUsd.toNumber(),
     })
-    if (earnPositionIds.includes(position.positionId)) {
+    // A pool whose details were missing or bad has no page.
+    const hasDetails = position.type === 'app-token' && !!position.dataProps
+    if (hasDetails && earnPositionIds.includes(position.positionId)) {
       navigate(Screens.EarnPoolInfoScreen, { pool: position as EarnPosition })
     } else if (manageUrl && Platform.OS === 'android') {
       navigate(Screens.WebViewScreen, { uri: manageUrl })
