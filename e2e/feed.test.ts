@@ -78,6 +78,12 @@ for (const feed of ['legacy', 'newer']) {
       }).toPass({ intervals: [0] })
       const amounts = await page.getByTestId('TransferFeedItem/tokenAmount').allTextContents()
       expect(amounts).toEqual(Array.from({ length: 65 }, (_, index) => `${index + 1}.00 cUSD`))
+
+      // The quick actions have made way, and come back long before the top.
+      const actions = page.getByTestId('HomeActionsCarousel')
+      await expect(actions).not.toBeInViewport()
+      await page.getByTestId('TransactionList').evaluate((list) => list.scrollBy(0, -200))
+      await expect(actions).toBeInViewport({ ratio: 1 })
     })
   })
 }

@@ -1,5 +1,4 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import type { ComponentType } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
 import Animated from 'react-native-reanimated'
@@ -13,14 +12,6 @@ import PointsDiscoverCard from 'src/points/PointsDiscoverCard'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
-
-/** The features' entry cards, from the top. */
-const cards: Record<string, ComponentType> = {
-  rewards: DappFeaturedActions,
-  points: PointsDiscoverCard,
-  earn: EarnCard,
-  dapps: DiscoverDappsCard,
-}
 
 type Props = NativeStackScreenProps<StackParamList, Screens.TabDiscover>
 
@@ -40,9 +31,10 @@ export default function TabDiscover({ navigation }: Props) {
         <Text accessibilityRole="header" onLayout={onTitleLayout} style={typeScale.titleMedium}>
           {title}
         </Text>
-        {Object.entries(cards).map(([name, Card]) => (
-          <Card key={name} />
-        ))}
+        <DappFeaturedActions />
+        <PointsDiscoverCard />
+        <EarnCard />
+        <DiscoverDappsCard />
       </View>
     </Animated.ScrollView>
   )

@@ -29,7 +29,7 @@ import { getConnectedAccount } from 'src/web3/saga'
 import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga'
 
 const TAG = 'identity/contactMapping'
-const IMPORT_CONTACTS_TIMEOUT = 60_000
+export const IMPORT_CONTACTS_TIMEOUT = 60_000
 
 /** Only looks: asking is up to the screen that has a reason to give. */
 const hasGrantedContactsPermission = async () => (await contacts.permission()) === 'granted'
@@ -87,7 +87,10 @@ function* doImportContacts() {
 }
 
 function* updateUserContact(recipients: RecipientCache) {
-  const own = recipients[(yield* select(e164NumberSelector)) ?? '']
+  Logger.debug(TAG, 'Finding user contact details')
+  const ownNumber = yield* select(e164NumberSelector)
+  if (!ownNumber) return Logger.warn(TAG, 'User phone number not set, cannot find contact info')
+  const own = recipients[ownNumber]
   if (own?.contactId) yield* put(setUserContactDetails(own.contactId, own.thumbnailPath ?? null))
   else Logger.debug(TAG, 'User contact not found among recipients')
 }

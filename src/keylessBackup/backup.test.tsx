@@ -10,6 +10,7 @@ import {
   appKeyshareIssued,
   auth0SignInCompleted,
   deleteKeylessBackupCompleted,
+  deleteKeylessBackupStarted,
   keylessBackupBail,
   keylessBackupFailed,
   keylessBackupStarted,
@@ -102,6 +103,15 @@ async function outcome() {
   return slice().backupStatus
 }
 
+/** Puts an empty wallet in the place of the one that the last run has backed up. */
+async function backUpAnotherWallet() {
+  const other = await newWallet()
+  const [address] = backups.keys()
+  const [email, phone] = [slice().torusKeyshare!, slice().appKeyshare!].map(keyshareBytes)
+  backups.set(address!, encryptPassphrase(email!, phone!, other.phrase))
+  return other
+}
+
 /** Opens what the server holds, as who has this e-mail and this number. */
 async function openBackups(email: string, phoneNumber = NUMBER) {
   const emailShare = keyshareBytes(await shareOf(tokenOf(email)))
@@ -176,14 +186,28 @@ describe('a set-up', () => {
     ])
   })
 
-  test('never replaces or removes a backup that is there', async () => {
+  test("never replaces or removes another wallet's backup", async () => {
     expect(await run(setup)).toBe('Completed')
+    await backUpAnotherWallet()
     const before = [[...backups], keychain.items.get(KEY_ITEM)]
     expect(await run(setup)).toBe('Failed')
     expect([[...backups], keychain.items.get(KEY_ITEM)]).toEqual(before)
     expect(track).toHaveBeenCalledWith('cab_post_encrypted_mnemonic_failed', {
       backupAlreadyExists: true,
     })
+  })
+
+  test('that the server has taken unknown to the device is finished by the next', async () => {
+    await run(setup)
+    keychain.items.delete(KEY_ITEM)
+    app.dispatch(deleteKeylessBackupCompleted())
+    const before = [...backups]
+
+    keychain.fault = (name) => (name === KEY_ITEM ? 'refused' : undefined)
+    expect(await run(setup)).toBe('Failed')
+    keychain.fault = () => undefined
+    expect(await run(setup)).toBe('Completed')
+    expect([[...backups], keychain.items.has(KEY_ITEM)]).toEqual([before, true])
   })
 
   test('whose key the keychain refuses is taken back, and can be made again', async () => {
@@ -299,6 +323,18 @@ test('a delete that fails says so, and can be tried again', async () => {
   expect(backups.size).toBe(0)
 })
 
+test.each([
+  ['the backup is gone already', () => backups.clear(), 'Completed', false],
+  ['the login is not found', () => next('/api/cloudBackupLogin', { status: 404 }), 'Failed', true],
+])('a delete where %s', async (_, arrange, status, hasBackup) => {
+  await run(setup)
+  await arrange()
+  app.dispatch(deleteKeylessBackupStarted())
+  await until(() => slice().deleteBackupStatus !== 'InProgress')
+  expect(slice().deleteBackupStatus).toBe(status)
+  expect(app.state().account.cloudBackupCompleted).toBe(hasBackup)
+})
+
 describe('a restore', () => {
   test.each([
     ['/api/cloudBackupLogin', { status: 404 }, 'Failed'],
@@ -315,10 +351,7 @@ describe('a restore', () => {
   // The last test: it replaces the wallet.
   test('of an empty wallet stores nothing until the user wants it', async () => {
     await run(setup)
-    const empty = await newWallet()
-    const [address] = backups.keys()
-    const [email, phone] = [slice().torusKeyshare!, slice().appKeyshare!].map(keyshareBytes)
-    backups.set(address!, encryptPassphrase(email!, phone!, empty.phrase))
+    const empty = await backUpAnotherWallet()
     keychain.items.delete(KEY_ITEM)
     const before = new Map(keychain.items)
 

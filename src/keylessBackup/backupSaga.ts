@@ -4,6 +4,7 @@ import { recoveryPhraseInOnboardingStatusSelector } from 'src/account/selectors'
 import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
+import { hasStatus } from 'src/api/ApiError'
 import { walletHasBalance } from 'src/import/importBackupPhraseSaga'
 import {
   deleteEncryptedMnemonic,
@@ -109,10 +110,31 @@ function* waitUntilPinCanBeAsked() {
   }
 }
 
-function* handleKeylessBackupSetup(
+/**
+ * Tells whether the backup is a new one. This very phrase may be there already: an earlier try whose
+ * answer was lost, or one from another device. Refused, it could never be finished or deleted from here.
+ */
+async function putOnServer(
   { torusShare, appShare, encryptionPrivateKey }: Keys,
+  mnemonic: string,
   jwt: string
 ) {
+  try {
+    await storeEncryptedMnemonic({
+      encryptedMnemonic: encryptPassphrase(torusShare, appShare, mnemonic),
+      encryptionAddress: getWalletAddressFromPrivateKey(encryptionPrivateKey),
+      jwt,
+    })
+    return true
+  } catch (error) {
+    const held = hasStatus(error, 409) && (await getEncryptedMnemonic(encryptionPrivateKey))
+    if (held && decryptPassphrase(torusShare, appShare, held) === mnemonic) return false
+    throw error
+  }
+}
+
+function* handleKeylessBackupSetup(keys: Keys, jwt: string) {
+  const { encryptionPrivateKey } = keys
   const account = yield* select(walletAddressSelector)
   if (!account) throw new Error('No mnemonic found')
   yield* call(waitUntilPinCanBeAsked)
@@ -121,15 +143,12 @@ function* handleKeylessBackupSetup(
   const mnemonic = yield* call(getStoredMnemonic, account, password)
   if (!mnemonic) throw new Error('No mnemonic found')
 
-  yield* call(storeEncryptedMnemonic, {
-    encryptedMnemonic: encryptPassphrase(torusShare, appShare, mnemonic),
-    encryptionAddress: getWalletAddressFromPrivateKey(encryptionPrivateKey),
-    jwt,
-  })
+  const isNew = yield* call(putOnServer, keys, mnemonic, jwt)
   try {
     yield* call(storeSECP256k1PrivateKey, encryptionPrivateKey, account, password)
   } catch (error) {
-    // Without its key on the device the backup could be neither deleted nor made again.
+    // A set-up that failed leaves nothing of its own behind, and takes nothing that was there.
+    if (!isNew) throw error
     yield* call(() =>
       deleteEncryptedMnemonic(encryptionPrivateKey).catch((failure) =>
         Logger.error(TAG, 'Could not take back the backup whose key was not kept', failure)
@@ -174,11 +193,20 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
   yield* put(keylessBackupCompleted())
 }
 
+/** Another device may have deleted it, or a try whose answer was lost. Nobody must go on relying on it. */
+async function deleteUnlessGone(encryptionPrivateKey: string) {
+  try {
+    await deleteEncryptedMnemonic(encryptionPrivateKey)
+  } catch (error) {
+    if (!hasStatus(error, 404)) throw error
+  }
+}
+
 export function* handleDeleteKeylessBackup() {
   try {
     const account = yield* select(walletAddressSelector)
     const encryptionPrivateKey = yield* call(getSECP256k1PrivateKey, account)
-    yield* call(deleteEncryptedMnemonic, encryptionPrivateKey)
+    yield* call(deleteUnlessGone, encryptionPrivateKey)
     yield* put(deleteKeylessBackupCompleted())
   } catch (error) {
     Logger.error(TAG, 'Error deleting keyless backup', ensureError(error))

@@ -2,8 +2,10 @@ import { fireEvent, screen } from '@testing-library/react'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { errorSelector } from 'src/alert/selectors'
 import { Screens } from 'src/navigator/Screens'
+import { SIGNED_MESSAGE_STORAGE_KEY } from 'src/pincode/authentication'
+import { removeStoredItem } from 'src/storage/keychain'
 import { requestSmsCode, verifySmsCode } from 'src/verify/api'
-import { control } from 'testing/control'
+import { codesFor, control } from 'testing/control'
 import { drawScreen, untilScreen } from 'testing/drawScreen'
 import { startAppWithWallet } from 'testing/startApp'
 import { until } from 'testing/until'
@@ -20,11 +22,6 @@ const open = (e164Number: string) =>
     { store: app.store }
   )
 
-const codesFor = async (number: string) =>
-  (await control<{ to: string; text: string }[]>(app.services, '/sms'))
-    .filter(({ to }) => to === number)
-    .map(({ text }) => text.slice(-6))
-
 test('a request that fails is told, and connects nothing', async () => {
   await control(app.services, '/next', { path: '/api/verifyPhoneNumber', status: 503 })
   await open('+14155550160')
@@ -35,8 +32,8 @@ test('a request that fails is told, and connects nothing', async () => {
 test('the right code can be tried again after the service has failed to check it', async () => {
   const number = '+14155550161'
   await open(number)
-  await until(async () => (await codesFor(number)).length > 0)
-  const [code] = await codesFor(number)
+  await until(async () => (await codesFor(app.services, number)).length > 0)
+  const [code] = await codesFor(app.services, number)
   const type = (value?: string) =>
     fireEvent.change(screen.getByTestId('PhoneVerificationCode'), { target: { value } })
 
@@ -55,13 +52,31 @@ test('a number that the wallet has already needs no code', async () => {
   await open(phoneNumber)
   await untilScreen(Screens.OnboardingSuccessScreen)
   expect(app.state().account.e164PhoneNumber).toBe(phoneNumber)
-  expect(await codesFor(phoneNumber)).toEqual([])
+  expect(await codesFor(app.services, phoneNumber)).toEqual([])
 })
 
 test('a new code ends the one before', async () => {
   const number = '+14155550163'
   const oldId = await requestSmsCode(number, null)
   await requestSmsCode(number, null)
-  const [oldCode] = await codesFor(number)
+  const [oldCode] = await codesFor(app.services, number)
   await expect(verifySmsCode(number, oldId!, oldCode!)).rejects.toMatchObject({ status: 400 })
+})
+
+test('a code holds for ten minutes', async () => {
+  const number = '+14155550164'
+  const id = await requestSmsCode(number, null)
+  const [code] = await codesFor(app.services, number)
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10 * 60_000 + 1)
+  await expect(verifySmsCode(number, id!, code!)).rejects.toMatchObject({ status: 400 })
+  now.mockRestore()
+  await verifySmsCode(number, id!, code!)
+})
+
+// The last test: the wallet can't prove itself after it.
+test('without the signed message no request leaves', async () => {
+  await removeStoredItem(SIGNED_MESSAGE_STORAGE_KEY)
+  const sent = jest.spyOn(globalThis, 'fetch')
+  await expect(requestSmsCode('+14155550165', null)).rejects.toThrow('signed message')
+  expect(sent.mock.calls.filter(([url]) => `${url}`.includes('verifyPhoneNumber'))).toEqual([])
 })

@@ -13,13 +13,15 @@ export function useAndroidSmsCodeRetriever(callback: (code: string) => void) {
     if (code) callback(code)
   })
   useEffect(() => {
-    const removeSmsListener = addSmsListener(onMessage)
+    if (!simCard) return
+    const remove = addSmsListener(onMessage)
     startSmsRetriever()
-    return removeSmsListener
+    return () => removeSmsListener(remove)
   }, [])
 }
 
 function addSmsListener(onMessage: (message: string) => void) {
+  Logger.debug(TAG, 'Adding sms listener')
   try {
     return simCard?.addSmsListener((event) => {
       if ('timeout' in event) return Logger.warn(TAG, 'Sms listener timed out')
@@ -30,6 +32,15 @@ function addSmsListener(onMessage: (message: string) => void) {
   } catch (error) {
     Logger.error(TAG, 'Error adding sms listener', error)
     return undefined
+  }
+}
+
+function removeSmsListener(remove?: () => void) {
+  Logger.debug(TAG, 'Removing sms listener')
+  try {
+    remove?.()
+  } catch (error) {
+    Logger.error(TAG, 'Error removing sms listener', error)
   }
 }
 

@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { HomeEvents } from 'src/analytics/Events'
 import SimpleMessagingCard from 'src/home/notifications/SimpleMessagingCard'
-import type { SimpleAction } from 'src/home/notifications/types'
+import type { NotificationListItem } from 'src/home/notifications/types'
 import { useNotifications } from 'src/home/notifications/useNotifications'
 import ThumbsUpIllustration from 'src/icons/ThumbsUpIllustration'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
@@ -22,7 +22,7 @@ const whenSeen = { itemVisiblePercentThreshold: 100, minimumViewTime: 500 }
 
 function impressionRecorder() {
   const seen = new Set<string>()
-  return ({ viewableItems }: { viewableItems: ViewToken<SimpleAction>[] }) => {
+  return ({ viewableItems }: { viewableItems: ViewToken<NotificationListItem>[] }) => {
     for (const { item, index } of viewableItems) {
       if (seen.has(item.id)) continue
       seen.add(item.id)

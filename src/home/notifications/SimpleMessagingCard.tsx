@@ -1,9 +1,9 @@
 import { Image } from 'expo-image'
-import { isValidElement } from 'react'
+import { isValidElement, type PropsWithChildren } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import Card from 'src/components/Card'
 import TextButton from 'src/components/TextButton'
-import type { CallToAction, SimpleAction } from 'src/home/notifications/types'
+import type { CallToAction, NotificationListItem } from 'src/home/notifications/types'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -12,12 +12,12 @@ export default function SimpleMessagingCard({
   card,
   index,
 }: {
-  card: SimpleAction
+  card: NotificationListItem
   index?: number
 }) {
   const { id, header, text, icon, callToActions, testID = id } = card
   return (
-    <Card rounded shadow={null} style={styles.card} testID={testID}>
+    <MessagingCard testID={testID}>
       <View style={styles.content}>
         {!!header && <Text style={styles.header}>{header}</Text>}
         <Text style={styles.text} testID={`${testID}/Text`}>
@@ -44,8 +44,12 @@ export default function SimpleMessagingCard({
           )}
         </View>
       )}
-    </Card>
+    </MessagingCard>
   )
+}
+
+function MessagingCard(props: PropsWithChildren<{ testID: string }>) {
+  return <Card rounded shadow={null} style={styles.card} {...props} />
 }
 
 interface BarProps {

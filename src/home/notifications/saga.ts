@@ -47,6 +47,9 @@ export function* fetchCleverTapInboxMessages() {
   const channel = yield* call(cleverTapInboxMessagesChannel)
   try {
     while (true) yield* put(cleverTapInboxMessagesReceived(yield* take(channel)))
+  } catch (error) {
+    const tag = `${TAG}@updateCleverTapInboxMessages`
+    Logger.error(tag, 'Failed to update CleverTap Inbox messages', error)
   } finally {
     channel.close()
   }

@@ -12,7 +12,6 @@ export interface CallToAction {
 export interface SimpleAction {
   id: string
   type: NotificationType
-  header?: string
   text: string
   icon?: ImageSourcePropType | ReactElement
   /** Higher comes first. */
@@ -20,6 +19,11 @@ export interface SimpleAction {
   showOnHomeScreen?: boolean
   testID?: string
   callToActions: CallToAction[]
+}
+
+/** A card of a list: one of the above, or a message of the inbox. */
+export interface NotificationListItem extends SimpleAction {
+  header?: string
   /** Runs when the card is first seen in the centre. */
   onView?: () => void
 }

@@ -39,6 +39,7 @@ export default function FeedList({
   onEndReached,
   header,
   refreshControl,
+  renderScrollComponent,
 }: Props) {
   const showGetStarted = useFeatureGate(StatsigFeatureGates.SHOW_GET_STARTED)
   const sections = useSections(pending, others, useTranslation().i18n.language)
@@ -56,6 +57,7 @@ export default function FeedList({
       keyboardShouldPersistTaps="always"
       onEndReached={onEndReached}
       refreshControl={refreshControl}
+      renderScrollComponent={renderScrollComponent}
       ListHeaderComponent={header}
       ListEmptyComponent={
         showGetStarted ? <GetStarted /> : <NoActivity loading={loading} error={error} />

@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react'
-import type { RefreshControlProps } from 'react-native'
+import type { RefreshControlProps, ScrollViewProps } from 'react-native'
 import type { TokenTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 
 export interface PageInfo {
@@ -25,6 +25,7 @@ export interface FeedSection<Item = TokenTransaction> {
 export interface FeedProps {
   header?: ReactElement
   refreshControl?: ReactElement<RefreshControlProps>
+  renderScrollComponent?: (props: ScrollViewProps) => ReactElement<ScrollViewProps>
 }
 
 export type OfKind<Kind extends `${TokenTransactionTypeV2}`> = TokenTransaction extends infer Each

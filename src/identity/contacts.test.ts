@@ -1,0 +1,28 @@
+import { runSaga, stdChannel } from 'redux-saga'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { errorSelector } from 'src/alert/selectors'
+import { doImportContactsWrapper, IMPORT_CONTACTS_TIMEOUT } from 'src/identity/contacts'
+import { contacts } from 'src/platform/contacts'
+import { ImportContactsStatus } from 'src/recipients/types'
+import { resetStore, store } from 'testing/store'
+
+afterEach(() => jest.useRealTimers())
+
+test('an import that takes too long fails, and what it reads later counts for nothing', async () => {
+  jest.useFakeTimers()
+  resetStore({ web3: { account: `0x${'11'.repeat(20)}` } })
+  const ana = { recordID: '1', displayName: 'Ana', phoneNumbers: [{ number: '+14155550101' }] }
+  jest.spyOn(contacts, 'permission').mockResolvedValue('granted')
+  jest
+    .spyOn(contacts, 'getAllContacts')
+    .mockImplementation(
+      () => new Promise((resolve) => setTimeout(resolve, IMPORT_CONTACTS_TIMEOUT + 1, [ana]))
+    )
+
+  runSaga({ ...store, channel: stdChannel() }, doImportContactsWrapper)
+  await jest.advanceTimersByTimeAsync(IMPORT_CONTACTS_TIMEOUT + 1)
+  const state = store.getState()
+  expect(state.identity.importContactsProgress.status).toBe(ImportContactsStatus.Failed)
+  expect(errorSelector(state)).toBe(ErrorMessages.IMPORT_CONTACTS_FAILED)
+  expect(state.recipients.phoneRecipientCache).toEqual({})
+})
