@@ -10,6 +10,7 @@ const rounds = [
   [
     { script: 'lint' },
     { script: 'types' },
+    { script: 'unused' },
     webBundle,
     {
       script: 'bundle:styleguide',

@@ -1,5 +1,4 @@
 import { type Address, type Hex, numberToHex, parseUnits } from 'viem'
-import type { History } from '../chains/history'
 import { Refusal, type Routes } from '../http'
 import type { World } from '../service'
 import { type NetworkId, networkIds, tokens } from '../tokens'
@@ -19,8 +18,6 @@ interface FeedQuery {
   after?: string | null
   types?: string[]
 }
-
-export type Histories = Record<NetworkId, History>
 
 interface Item {
   type: string

@@ -17,7 +17,6 @@ export enum ResolutionKind {
 const resolution = v.object({ kind: shortText, address, name: maybe(shortText) })
 const reply = v.object({ resolutions: listOf(resolution, 'resolutions') })
 
-export type Resolution = v.InferOutput<typeof resolution>
 export type ResolveIdResponse = v.InferOutput<typeof reply>
 
 /** The addresses behind a name or a number; null when the service doesn't tell. The id stays out of the log. */
