@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native'
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useEffect } from 'react'
 import {
@@ -16,12 +17,13 @@ import { useTokenInfoWithAddressBySymbol } from 'src/tokens/hooks'
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatConnectRefetchQuote>
 
 /** Where the message that a provider has approved the user leads: on to the review of a fresh quote. */
-export default function FiatConnectRefetchQuoteScreen({ route, navigation }: Props) {
+export default function FiatConnectRefetchQuoteScreen({ route }: Props) {
   const { providerId, kycSchema } = route.params
   const dispatch = useDispatch()
   const cached = useSelector(cachedQuoteParamsSelector)[providerId]?.[kycSchema]
   const tokenId = useTokenInfoWithAddressBySymbol(cached?.cryptoType ?? '')?.tokenId
   const error = useSelector(fiatConnectQuotesErrorSelector)
+  const isFocused = useIsFocused()
 
   useEffect(() => {
     if (!cached) return navigateHome()
@@ -32,8 +34,8 @@ export default function FiatConnectRefetchQuoteScreen({ route, navigation }: Pro
 
   useEffect(() => {
     // Once the review lies over this screen, a failure is the review's to tell.
-    if (error && navigation.isFocused()) navigateHome()
-  }, [error, navigation])
+    if (error && isFocused) navigateHome()
+  }, [error, isFocused])
 
   return <Waiting />
 }

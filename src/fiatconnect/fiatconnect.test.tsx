@@ -12,14 +12,20 @@ import * as actions from 'src/fiatconnect/slice'
 import { type ChosenQuote, KycSchema } from 'src/fiatconnect/types'
 import { normalizeFiatConnectQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
 import { CICOFlow } from 'src/fiatExchanges/types'
+import { navigate, navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { updateUserLocationData } from 'src/networkInfo/actions'
+import * as authentication from 'src/pincode/authentication'
+import { clearPasswordCaches } from 'src/pincode/PasswordCache'
+import { SiweSession } from 'src/siwe/SiweSession'
 import { getTokenInfo } from 'src/tokens/saga'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import * as broadcasting from 'src/transactions/storeAndBroadcast'
+import * as contracts from 'src/web3/contracts'
+import { KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { Network } from 'src/web3/networks'
 import { control } from 'testing/control'
-import { drawNavigator, drawScreen, untilScreen } from 'testing/drawScreen'
+import { drawNavigator, drawScreen, START, untilScreen } from 'testing/drawScreen'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
@@ -50,6 +56,7 @@ beforeEach(async () => {
   jest.restoreAllMocks()
   provider().accounts.length = 0
   app.dispatch(hideAlert())
+  app.dispatch(actions.refetchQuoteCompleted()) // forgets an earlier failure
   moveTo('US')
 })
 
@@ -63,6 +70,8 @@ const type = async (name: string, value: string) =>
 const textOf = async (testId: string) => (await screen.findByTestId(testId)).textContent
 const isDisabled = (testId: string) =>
   screen.getByTestId(testId).getAttribute('aria-disabled') === 'true'
+
+const lockWallet = () => jest.spyOn(KeychainAccounts.prototype, 'isUnlocked').mockReturnValue(false)
 
 async function quoteOf(providerId: string, changes: Partial<typeof search> = {}) {
   const asked = { ...search, ...changes, providerIds: [providerId] }
@@ -159,6 +168,20 @@ describe('the next screen for a provider that checks identities', () => {
     }
   )
 
+  test('is the list again when the PIN is refused, which is not asked for twice', async () => {
+    const quote = await quoteOf('harbor')
+    jest.spyOn(SiweSession.prototype, 'isLoggedIn').mockReturnValue(false)
+    lockWallet()
+    const askForPin = jest
+      .spyOn(authentication, 'getPassword')
+      .mockRejectedValue(authentication.CANCELLED_PIN_INPUT)
+    await drawNavigator({ store: app.store })
+    act(() => quote.navigate(app.dispatch))
+
+    await untilScreen(Screens.SelectProvider)
+    expect(askForPin).toHaveBeenCalledTimes(1)
+  })
+
   test.each([
     ['KycApproved', true, Screens.FiatConnectReview],
     ['KycDenied', true, Screens.KycDenied],
@@ -179,6 +202,101 @@ describe('the next screen for a provider that checks identities', () => {
       expect(app.state().alert).toBeNull()
     }
   )
+})
+
+describe('the message that the identity is approved', () => {
+  const message = { providerId: 'harbor', kycSchema }
+  const open = (params = message) =>
+    drawScreen(Screens.FiatConnectRefetchQuote, params, { store: app.store })
+
+  beforeEach(async () => {
+    moveTo('DE')
+    const quote = await quoteOf('harbor')
+    linked(quote)
+    const cachedQuoteParams = {
+      ...quote.quote.quote,
+      flow: CashOut,
+      cryptoType: quote.getCryptoCurrency(),
+    }
+    app.dispatch(actions.cacheQuoteParams({ ...message, cachedQuoteParams }))
+  })
+
+  test('leads to the review, also before the country is known, and back from there is home', async () => {
+    app.dispatch(updateUserLocationData({ countryCodeAlpha2: null, region: null, ipAddress: null }))
+    await open()
+    await act(async () => void moveTo('DE'))
+
+    const { fiatAccount } = await untilScreen(Screens.FiatConnectReview)
+    expect(fiatAccount.fiatAccountSchema).toBe('IBANNumber')
+    await press('backButton')
+    await untilScreen(Screens.TabHome)
+  })
+
+  test.each([
+    ['nothing was asked of its provider', () => ({ ...message, providerId: 'pocket' })],
+    ['the account is gone', () => void provider().accounts.pop()],
+  ])('leads home when %s', async (_, arrange) => {
+    await open(arrange())
+    await untilScreen(Screens.TabHome)
+  })
+
+  test('leaves no spinner when it fails behind another screen', async () => {
+    app.dispatch(updateUserLocationData({ countryCodeAlpha2: null, region: null, ipAddress: null }))
+    await open()
+    act(() => navigate(Screens.Spend))
+    await untilScreen(Screens.Spend)
+    act(() => void moveTo('IN'))
+    await waitFor(() => expect(state().quotesError).toBe('could not refetch quote'))
+
+    act(navigateBack)
+    await untilScreen(Screens.TabHome)
+  })
+})
+
+test.each([
+  [Screens.FiatDetailsScreen, Screens.SelectProvider],
+  [START, START],
+] as const)('back from a review over %s is %s', async (below, expected) => {
+  const quote = await quoteOf('pocket')
+  await drawNavigator({ store: app.store })
+  act(() => {
+    if (below !== START) navigate(below, { flow: CashOut, quote })
+    const params = { flow: CashOut, normalizedQuote: quote, fiatAccount: linked(quote) }
+    navigate(Screens.FiatConnectReview, params)
+  })
+  await screen.findByTestId('paymentMethod-text')
+
+  fireEvent.click(screen.getAllByTestId('backButton').at(-1)!)
+  await untilScreen(expected)
+})
+
+test("the list of offers under a review adds no banner to the review's own failure", async () => {
+  const normalizedQuote = await quoteOf('pocket')
+  const params = { flow: CashOut, tokenId, amount: { crypto: 10, fiat: 10 } }
+  await drawScreen(Screens.SelectProvider, params, { store: app.store })
+  await screen.findByTestId('AmountSpentInfo')
+  await next('/api/getQuotes', { status: 502, body: '<html>' })
+  const transfer = { flow: CashOut, normalizedQuote, fiatAccount: linked(normalizedQuote) }
+  act(() => navigate(Screens.FiatConnectReview, { ...transfer, shouldRefetchQuote: true }))
+
+  await screen.findByText('Connection lost!')
+  expect(app.state().alert).toBeNull()
+  await press('TryAgain')
+  await screen.findByTestId('paymentMethod-text')
+})
+
+test("the form comes back with a message when the provider's client cannot be built", async () => {
+  const quote = await quoteOf('pocket')
+  quote.quote.provider = { ...quote.quote.provider, apiKey: 'wants-a-new-client' }
+  jest.spyOn(contracts, 'getKeychainAccounts').mockRejectedValue(new Error('No keychain'))
+  await drawScreen(Screens.FiatDetailsScreen, { flow: CashOut, quote }, { store: app.store })
+  await press('picker-operator-Touchable')
+  await press('picker-operator-Southtel')
+  await type('mobile', '2341234567')
+  await press('submitButton')
+
+  await screen.findByText(/was not connected to Pocket Money/)
+  expect(isDisabled('submitButton')).toBe(false)
 })
 
 test('the form tells of mistakes, keeps its entries over a refusal, and leaks none of them', async () => {
@@ -314,6 +432,19 @@ describe('a transfer out', () => {
     expect(screen.queryByTestId('TryAgain')).toBeNull()
     const cached = Object.values(state().cachedTransfers).map((it) => it.quote.quoteId)
     expect(cached).toContain(quote.getQuoteId())
+  })
+
+  test('whose PIN is refused has failed, and pays nothing', async () => {
+    const quote = await review()
+    await (await getFiatConnectClient('pocket', quote.getProviderBaseUrl())).session.login()
+    lockWallet()
+    clearPasswordCaches()
+    await submit()
+    await screen.findByTestId('digit1')
+    act(navigateBack)
+
+    await screen.findByText('Your request could not be completed.')
+    expect((await started()).at(-1)?.transferStatus).toBe('TransferReadyForUserToSendCryptoFunds')
   })
 
   test('of more than there is cannot be submitted', async () => {

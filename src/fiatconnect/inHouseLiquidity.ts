@@ -7,6 +7,7 @@ import { ifValid, recordOf, shortText } from 'src/api/schemas'
 import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import type { FiatConnectProviderInfo, KycSchema, KycStatusResponse } from 'src/fiatconnect/types'
 import { createWalletSession } from 'src/fiatconnect/walletSession'
+import { CANCELLED_PIN_INPUT } from 'src/pincode/authentication'
 import type { SiweSession } from 'src/siwe/SiweSession'
 import { networkConfig } from 'src/web3/networkConfig'
 import * as v from 'valibot'
@@ -36,8 +37,12 @@ async function getClient() {
 /** Hands over the session at the provider, in which the backend acts in the user's name. */
 async function getAuthHeaders({ id, baseUrl, apiKey }: FiatConnectProviderInfo) {
   const { session } = await getFiatConnectClient(id, baseUrl, apiKey)
-  // Without a session the backend refuses, and that is the failure that the caller hears of.
-  if (!session.isLoggedIn()) await session.login().catch(() => {})
+  try {
+    if (!session.isLoggedIn()) await session.login()
+  } catch (error) {
+    // Signing in at the backend would ask for the refused PIN once more. Other failures show as its refusal.
+    if (error === CANCELLED_PIN_INPUT) throw error
+  }
   return { [AUTH_COOKIE]: JSON.stringify(await session.getCookies()) }
 }
 

@@ -4,6 +4,7 @@
 import { KycStatus } from 'src/account/types'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { FETCH_TIMEOUT_DURATION } from 'src/config'
 import { chooseAgain } from 'src/fiatconnect/chosenQuote'
 import { TAG } from 'src/fiatconnect/consts'
 import {
@@ -28,9 +29,12 @@ import { type ChosenQuote, type FiatAccount, FiatConnectKycStatus } from 'src/fi
 import { normalizeFiatConnectQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { userLocationDataSelector } from 'src/networkInfo/selectors'
+import type { StoreState } from 'src/store/StoreState'
+import { waitFor } from 'src/store/waitFor'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { call, put, select } from 'typed-redux-saga'
+import { call, delay, put, race, select } from 'typed-redux-saga'
 
 const { KycNotCreated, KycApproved, KycDenied, KycExpired } = FiatConnectKycStatus
 
@@ -110,9 +114,19 @@ function* _getSpecificQuote({
   return { normalizedQuote, fiatAccount }
 }
 
+/** The push message may have started the app, and a quote for another country suits no linked account. */
+function* awaitLocation() {
+  const whereabouts = (state: StoreState) => {
+    const { countryCodeAlpha2, ipAddress } = userLocationDataSelector(state)
+    return countryCodeAlpha2 ?? ipAddress
+  }
+  yield* race([call(waitFor, whereabouts), delay(FETCH_TIMEOUT_DURATION)])
+}
+
 export function* handleRefetchQuote({ payload }: ReturnType<typeof refetchQuote>) {
   const { cryptoType, cryptoAmount, fiatAmount, ...rest } = payload
   try {
+    if (!payload.fiatAccount) yield* call(awaitLocation)
     const found = yield* call(_getSpecificQuote, {
       ...rest,
       digitalAsset: cryptoType,

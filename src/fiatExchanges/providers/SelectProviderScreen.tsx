@@ -113,7 +113,7 @@ function NoOffers({ flow, symbol }: { flow: CICOFlow; symbol: string }) {
   const switchCurrency = () =>
     navigate(Screens.FiatExchangeCurrencyBottomSheet, { flow: FiatExchangeFlow[flow] })
   return (
-    <View style={styles.centred}>
+    <ScreenLayout contentStyle={styles.centred}>
       <Text style={styles.nothing} testID="NoPaymentMethods">
         {t('noPaymentMethods', { digitalAsset: symbol })}
       </Text>
@@ -123,7 +123,7 @@ function NoOffers({ flow, symbol }: { flow: CICOFlow; symbol: string }) {
       <TextButton onPress={() => navigate(Screens.SupportContact)} testID="ContactSupport">
         {t('contactSupport')}
       </TextButton>
-    </View>
+    </ScreenLayout>
   )
 }
 
@@ -150,7 +150,7 @@ SelectProviderScreen.navigationOptions = ({ route }: Props) => {
 
 const styles = StyleSheet.create({
   centred: {
-    flex: 1,
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
     gap: Spacing.Thick24,

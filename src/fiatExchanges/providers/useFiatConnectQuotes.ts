@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native'
 import { useEffect, useRef } from 'react'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
@@ -16,6 +17,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 export function useFiatConnectQuotes(flow: CICOFlow, digitalAsset: string, amount: CicoAmount) {
   const { crypto: cryptoAmount, fiat: fiatAmount } = amount
   const dispatch = useDispatch()
+  const navigation = useNavigation()
   const responses = useSelector(fiatConnectQuotesSelector)
   const isSearching = useSelector(fiatConnectQuotesLoadingSelector)
   const isTakingUp = useSelector(selectFiatConnectQuoteLoadingSelector)
@@ -27,12 +29,13 @@ export function useFiatConnectQuotes(flow: CICOFlow, digitalAsset: string, amoun
     }
   }, [dispatch, flow, digitalAsset, cryptoAmount, fiatAmount])
 
-  // An error that is there at the start is that of an earlier visit.
+  // An error that is there at the start is that of an earlier visit; the review tells its own.
   const knownError = useRef(error)
   useEffect(() => {
-    if (error && !knownError.current) dispatch(showError(ErrorMessages.PROVIDER_FETCH_FAILED))
+    const isOwn = error && !knownError.current && navigation.isFocused()
+    if (isOwn) dispatch(showError(ErrorMessages.PROVIDER_FETCH_FAILED))
     knownError.current = error
-  }, [dispatch, error])
+  }, [dispatch, navigation, error])
 
   return { responses, loading: isSearching || isTakingUp }
 }

@@ -2,7 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { Image } from 'expo-image'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
@@ -29,7 +29,8 @@ import type { StackParamList } from 'src/navigator/types'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
-import { Spacing, width } from 'src/styles/styles'
+import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatDetailsScreen>
 
@@ -90,13 +91,15 @@ export default function FiatDetailsScreen({ route }: Props) {
 
 function Title({ quote }: { quote: ChosenQuote }) {
   const { t } = useTranslation()
+  // Clear of the buttons on both sides.
+  const room = { maxWidth: useWindowDimensions().width - 144 }
   const line = { numberOfLines: 1, allowFontScaling: false }
   return (
     <View style={headerStyles.header}>
-      <Text style={[headerStyles.headerTitle, headerStyles.screenHeader]} {...line}>
+      <Text style={[headerStyles.headerTitle, headerStyles.screenHeader, room]} {...line}>
         {t(`fiatDetailsScreen.header${quote.getFiatAccountType()}`)}
       </Text>
-      <View style={styles.provider}>
+      <View style={[styles.provider, room]}>
         <Image
           source={quote.getProviderIcon()}
           contentFit="contain"
@@ -142,13 +145,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: Colors.white,
   },
-  // Clear of the buttons on both sides.
-  provider: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: Spacing.Tiny4,
-    maxWidth: width - 170,
-  },
-  subtitle: { flexShrink: 1 },
+  provider: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
+  subtitle: { ...typeScale.bodyXSmall, flexShrink: 1 },
   icon: { width: 12, height: 12 },
 })
