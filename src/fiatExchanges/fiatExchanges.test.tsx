@@ -138,6 +138,14 @@ test.each([
   }
 )
 
+test('spending leads to the gift cards, in the chosen currency', async () => {
+  await drawScreen(Screens.WithdrawSpend, undefined, { store: app.store })
+  fireEvent.click(await screen.findByTestId('spend'))
+  fireEvent.click(await screen.findByText('Celo Euro'))
+
+  expect(await untilScreen(Screens.BidaliScreen)).toEqual({ currency: 'cEUR' })
+})
+
 test('only payments received from a provider with a logo get its name', async () => {
   await until(() => providerLogosSelector(app.state()).Simplex)
   const names = { '0x1': 'Simplex', '0x2': 'Faceless', '0x3': 'Simplex' }

@@ -92,7 +92,7 @@ export default function FiatDetailsScreen({ route }: Props) {
 function Title({ quote }: { quote: ChosenQuote }) {
   const { t } = useTranslation()
   // Clear of the buttons on both sides.
-  const room = { maxWidth: useWindowDimensions().width - 144 }
+  const room = { maxWidth: useWindowDimensions().width - 140 }
   const line = { numberOfLines: 1, allowFontScaling: false }
   return (
     <View style={headerStyles.header}>
