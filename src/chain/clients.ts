@@ -7,7 +7,25 @@ import {
 } from 'src/config'
 import { networkConfig } from 'src/web3/networkConfig'
 import { Network } from 'src/web3/networks'
-import { type Chain, createPublicClient, type HttpTransport, http, type PublicClient } from 'viem'
+import {
+  type Chain,
+  type Client,
+  createClient,
+  type HttpTransport,
+  http,
+  type PublicClient,
+} from 'viem'
+import {
+  estimateGas,
+  getBalance,
+  getBlock,
+  getBlockNumber,
+  getTransaction,
+  getTransactionCount,
+  getTransactionReceipt,
+  readContract,
+  simulateContract,
+} from 'viem/actions'
 
 const providerTransport = (network: Network, key: string | undefined) =>
   http(networkConfig.alchemyRpcUrl[network], {
@@ -29,11 +47,32 @@ export const appRpcTransports: Partial<Record<Network, HttpTransport>> = {
   [Network.Arbitrum]: http(networkConfig.internalRpcUrl[Network.Arbitrum]),
 }
 
-const readClient = (network: Network, transport: HttpTransport): PublicClient =>
-  createPublicClient({ chain: networkConfig.evmChain[network], transport })
+/** What the app asks of a chain. The library's ready-made client would bring sixty more. */
+const actions = {
+  estimateGas,
+  getBalance,
+  getBlock,
+  getBlockNumber,
+  getTransaction,
+  getTransactionCount,
+  getTransactionReceipt,
+  readContract,
+  simulateContract,
+}
+
+export type ReadClient = Client & Pick<PublicClient, keyof typeof actions>
+
+function readClient(network: Network, transport: HttpTransport): ReadClient {
+  const client = createClient({ chain: networkConfig.evmChain[network], transport })
+  const methods = Object.entries(actions).map(([name, action]) => [
+    name,
+    (parameters: never) => (action as typeof getBalance)(client, parameters),
+  ])
+  return Object.assign(client, Object.fromEntries(methods))
+}
 
 /** For reading each chain. */
-export const publicClient: Record<Network, PublicClient> = {
+export const publicClient: Record<Network, ReadClient> = {
   [Network.Celo]: readClient(Network.Celo, rpcTransports[Network.Celo]),
   [Network.Ethereum]: readClient(Network.Ethereum, rpcTransports[Network.Ethereum]),
   [Network.Arbitrum]: readClient(Network.Arbitrum, rpcTransports[Network.Arbitrum]),
@@ -43,7 +82,7 @@ export const publicClient: Record<Network, PublicClient> = {
 }
 
 /** The same through the relay: there a sender needs no gas of their own. */
-export const appPublicClient: Partial<Record<Network, PublicClient>> = {
+export const appPublicClient: Partial<Record<Network, ReadClient>> = {
   [Network.Arbitrum]: readClient(Network.Arbitrum, appRpcTransports[Network.Arbitrum]!),
 }
 

@@ -1,6 +1,6 @@
 import type { BaseTransaction } from 'src/chain/types'
 import { Logger } from 'src/utils/Logger'
-import type { PublicClient } from 'viem'
+import type { Client } from 'viem'
 import { estimateL1Fee } from 'viem/op-stack'
 
 const TAG = 'chain/l1Fee'
@@ -16,7 +16,7 @@ const ANY_VALUE = 0x0123_4567_89ab_cdef_fen
  * chains, and when it can't be read.
  */
 export async function tryEstimateL1Fee(
-  client: PublicClient,
+  client: Client,
   { from, to, data }: BaseTransaction
 ): Promise<bigint | undefined> {
   const { chain } = client

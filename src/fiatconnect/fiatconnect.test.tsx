@@ -29,6 +29,7 @@ import { drawNavigator, drawScreen, START, untilScreen } from 'testing/drawScree
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
+import { waitForTransactionReceipt } from 'viem/actions'
 
 const { CashIn, CashOut } = CICOFlow
 const { tokenId, networkId } = localToken('cUSD')
@@ -380,7 +381,7 @@ describe('a transfer out', () => {
     app.dispatch(action)
     app.dispatch(action)
     const { txHash } = await outcome()
-    const receipt = await publicClient[Network.Celo].waitForTransactionReceipt({
+    const receipt = await waitForTransactionReceipt(publicClient[Network.Celo], {
       hash: txHash as `0x${string}`,
       pollingInterval: 50,
     })

@@ -89,6 +89,8 @@ export default function TokenPickers({
     title: t('swapScreen.tokenBottomSheetTitle'),
     snapPoints,
     searchEnabled: true,
+    // A host of their own would lose its size while the screen is hidden, and later sheets with it.
+    wrapWithModalProvider: false,
     showPriceUsdUnavailableWarning: true,
     areSwapTokensShuffled,
     onTokenSelected: handleSelectToken,

@@ -1,10 +1,9 @@
-import { publicClient } from 'src/chain/clients'
+import { publicClient, type ReadClient } from 'src/chain/clients'
 import type { OutgoingTransaction, TransactionOutcome } from 'src/transactions/types'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import {
   type Address,
   type Hex,
-  type PublicClient,
   TransactionNotFoundError,
   type TransactionReceipt,
   TransactionReceiptNotFoundError,
@@ -79,7 +78,7 @@ const unless = (NotFound: new (...args: never[]) => Error) => (error: unknown) =
   throw error
 }
 
-async function findReceipt(client: PublicClient, hash: Hex) {
+async function findReceipt(client: ReadClient, hash: Hex) {
   const receipt = await client
     .getTransactionReceipt({ hash })
     .catch(unless(TransactionReceiptNotFoundError))
@@ -87,7 +86,7 @@ async function findReceipt(client: PublicClient, hash: Hex) {
 }
 
 /** No node looks a transaction up by its nonce, so the block is searched in which the count passed it. */
-async function findMinedWithNonce(client: PublicClient, { from, nonce }: Sent) {
+async function findMinedWithNonce(client: ReadClient, { from, nonce }: Sent) {
   const isUsedAt = async (blockNumber?: bigint) =>
     (await client.getTransactionCount({ address: from, blockNumber })) > nonce
   if (!(await isUsedAt())) return undefined

@@ -29,6 +29,7 @@ import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { type Hex, numberToHex, parseUnits } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
+import { waitForTransactionReceipt } from 'viem/actions'
 
 let app: AppWithWallet
 let services: AppWithWallet['services']
@@ -252,7 +253,7 @@ describe('the token that pays the fee', () => {
     const before = await client.getBalance({ address: sender })
     const transactions = getSerializablePreparedTransactions(prepared.transactions)
     const sent = run(sendPreparedTransactions, transactions, networkId, [() => null], true)
-    await client.waitForTransactionReceipt({ hash: (await sent)[0] as Hex })
+    await waitForTransactionReceipt(client, { hash: (await sent)[0] as Hex })
     expect(await client.getBalance({ address: sender })).toBe(before - 1n)
   })
 })

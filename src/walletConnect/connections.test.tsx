@@ -18,6 +18,7 @@ import { drawNavigator, START, untilScreen } from 'testing/drawScreen'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { until } from 'testing/until'
 import { type Hex, parseTransaction, recoverMessageAddress, stringToHex } from 'viem'
+import { waitForTransactionReceipt } from 'viem/actions'
 
 const PAYEE = '0x000000000000000000000000000000000000dead'
 const REFUSED = 'Error: User rejected.'
@@ -178,7 +179,7 @@ test('a dapp gets the hash of a transaction that is out, also when the first rep
   expect(await app.run(findSentTransaction, request)).toBeUndefined()
   jest.spyOn(getClient(), 'respond').mockRejectedValueOnce(new Error('No internet connection'))
   await press('Send')
-  const receipt = await publicClient.celo.waitForTransactionReceipt({ hash: await hash })
+  const receipt = await waitForTransactionReceipt(publicClient.celo, { hash: await hash })
   expect(receipt).toMatchObject({ status: 'success', to: PAYEE })
   // What keeps it from being paid again, should the request come back after a restart.
   expect(await app.run(findSentTransaction, request)).toBe(await hash)
