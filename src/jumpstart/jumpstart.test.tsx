@@ -14,8 +14,10 @@ import {
   jumpstartClaimErrorDismissed,
   jumpstartClaimFailed,
   jumpstartIntroSeen,
+  jumpstartReclaimFlowStarted,
   jumpstartReclaimSucceeded,
 } from 'src/jumpstart/slice'
+import { navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { retrieveStoredItem } from 'src/storage/keychain'
 import { jumpstartSendTokensSelector } from 'src/tokens/selectors'
@@ -31,7 +33,15 @@ import { drawNavigator, drawScreen, untilScreen } from 'testing/drawScreen'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
-import { type Address, erc20Abi, formatEther, type Hex, pad, parseEther } from 'viem'
+import {
+  type Address,
+  erc20Abi,
+  formatEther,
+  type Hex,
+  pad,
+  parseEther,
+  type RpcTransaction,
+} from 'viem'
 import { generatePrivateKey, privateKeyToAccount, privateKeyToAddress } from 'viem/accounts'
 
 jest.mock('src/transactions/send', () => {
@@ -64,11 +74,18 @@ beforeEach(() => {
   tracked.mockClear()
   loggedErrors.mockClear()
 })
+afterEach(() => {
+  chain().blockTime = 20
+})
 
 const events = (name: RegExp) => tracked.mock.calls.filter(([event]) => name.test(event))
 const outside = () => app.services.use(claimLinksService)
 const chain = () => app.services.chains[CELO]
 const records = () => app.state().transactions.standbyTransactions
+const untilWaiting = (count: number) =>
+  until(
+    async () => Number((await chain().request<{ pending: Hex }>('txpool_status')).pending) === count
+  )
 
 async function balance() {
   const units = await publicClient[Network.Celo].readContract({
@@ -235,6 +252,14 @@ describe('claiming', () => {
   })
 })
 
+/** Has another transaction of the wallet mined in the place of one that waits. */
+async function displace(hash: string) {
+  const { from, nonce } = await chain().request<RpcTransaction>('eth_getTransactionByHash', [hash])
+  await chain().request('anvil_dropTransaction', [hash])
+  await chain().request('eth_sendTransaction', [{ from, to: from, nonce }])
+  await chain().mine()
+}
+
 const isEnabled = (button: HTMLElement) => button.getAttribute('aria-disabled') !== 'true'
 
 async function press(testId: string) {
@@ -274,9 +299,6 @@ describe('making a link', () => {
     await control(app.services, '/fund', { address: app.wallet.address, tokenId: cUSD.tokenId })
     app.dispatch(fetchTokenBalances({ showLoading: false }))
     await until(() => jumpstartSendTokensSelector(app.state())[0]?.balance.gt(150))
-  })
-  afterEach(() => {
-    chain().blockTime = 20
   })
 
   test('up to the limit and no further', async () => {
@@ -318,9 +340,7 @@ describe('making a link', () => {
       expect(isEnabled(screen.getByTestId(CONFIRM))).toBe(false)
     }
 
-    await until(
-      async () => (await chain().request<{ pending: Hex }>('txpool_status')).pending === '0x2'
-    )
+    await untilWaiting(2)
     await chain().mine()
     expect(await untilScreen(Screens.JumpstartShareLink)).toMatchObject({ link, sendAmount: '5' })
     const [key] = /0x[\da-f]{64}/.exec(link)!
@@ -329,6 +349,36 @@ describe('making a link', () => {
       [expect.anything(), { amountInUsd: '5.00' }],
     ])
     expect(JSON.stringify([tracked.mock.calls, app.state()])).not.toContain(key.slice(2))
+  })
+
+  /** Confirms a deposit that waits for its block, and goes back to the amount. */
+  async function leaveDeposit(amount: string) {
+    await allow(amount)
+    const { link } = await review(amount)
+    chain().blockTime = 600_000
+    await press(CONFIRM)
+    await untilWaiting(1)
+    act(navigateBack)
+    await untilScreen(Screens.JumpstartEnterAmount)
+    expect(screen.queryByTestId(REVIEW)).toBeNull()
+    return link
+  }
+
+  test('who goes back while the deposit runs still gets its link', async () => {
+    const link = await leaveDeposit('6')
+    type('7')
+    await chain().mine()
+    expect(await untilScreen(Screens.JumpstartShareLink)).toMatchObject({ link, sendAmount: '6' })
+  })
+
+  test('a deposit whose nonce another transaction has taken is an error', async () => {
+    await leaveDeposit('2')
+    const before = await balance()
+    await displace(records()[0]!.transactionHash)
+    await screen.findByText('Unable to create link')
+    expect(await balance()).toBe(before)
+    await press(REVIEW)
+    await untilScreen(Screens.JumpstartSendConfirmation)
   })
 
   test('a deposit that reverts is an error, and can be made again', async () => {
@@ -392,5 +442,46 @@ describe('taking a deposit back', () => {
       expect(events(/fetch_success$/).at(-1)?.[1]).toMatchObject({ claimed: true })
     )
     expect(isEnabled(screen.getByTestId(RECLAIM))).toBe(false)
+  })
+
+  /** Confirms a reclaim that waits for its block, and leaves the screen. */
+  async function leaveReclaim() {
+    const transaction = await deposit()
+    const { unmount } = await open(transaction)
+    chain().blockTime = 600_000
+    await press(RECLAIM)
+    fireEvent.click(await screen.findByText('Confirm'))
+    await untilWaiting(1)
+    unmount()
+    return transaction
+  }
+
+  test('one that is still on its way is not offered again, unless it fails', async () => {
+    const transaction = await leaveReclaim()
+    app.dispatch(jumpstartReclaimFlowStarted())
+    expect(app.state().jumpstart.reclaimStatus).toBe('loading')
+    await open(transaction)
+
+    await displace(records()[0]!.transactionHash)
+    await screen.findByText('Unable to reclaim funds')
+    chain().blockTime = 20
+    await press(RECLAIM)
+    expect(app.state().jumpstart.reclaimStatus).toBe('idle')
+    fireEvent.click((await screen.findAllByText('Confirm')).at(-1)!)
+    await untilClaimed()
+  })
+
+  test('nor is one that only its stored record tells of, as after a restart', async () => {
+    const transaction = await leaveReclaim()
+    app.dispatch(jumpstartReclaimSucceeded({ depositTxHash: transaction.transactionHash }))
+    app.dispatch(jumpstartReclaimFlowStarted())
+    const receipts = jest.spyOn(publicClient[Network.Celo], 'getTransactionReceipt')
+    await open(transaction)
+    // The escrow would still say that the deposit is there.
+    expect(receipts).not.toHaveBeenCalledWith({ hash: transaction.transactionHash })
+    await chain().mine()
+    await untilClaimed()
+    expect(receipts).toHaveBeenCalledWith({ hash: transaction.transactionHash })
+    receipts.mockRestore()
   })
 })

@@ -1,7 +1,7 @@
 import type { Deposit } from 'src/jumpstart/types'
 import type { Screens } from 'src/navigator/Screens'
 
-interface LinkParams {
+export interface LinkParams {
   tokenId: string
   /** In whole tokens. */
   sendAmount: string

@@ -65,7 +65,10 @@ const slice = createSlice({
     depositTransactionCancelled: depositEnds('idle'),
     depositErrorDismissed: sets({ depositStatus: 'idle' }),
 
-    jumpstartReclaimFlowStarted: sets({ reclaimStatus: 'idle' }),
+    jumpstartReclaimFlowStarted: (state) => {
+      // One that runs is not forgotten, or its deposit would be offered again.
+      if (state.reclaimStatus !== 'loading') state.reclaimStatus = 'idle'
+    },
     jumpstartReclaimStarted: (state, { payload }: PayloadAction<Reclaim>) => {
       state.reclaimStatus = 'loading'
       state.reclaimedDeposit = payload.depositTxHash

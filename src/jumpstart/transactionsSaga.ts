@@ -3,6 +3,7 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { getEscrow } from 'src/jumpstart/config'
+import { reclaimContextId } from 'src/jumpstart/reclaim/pendingReclaim'
 import { getSendProperties } from 'src/jumpstart/sendProperties'
 import {
   depositTransactionCancelled,
@@ -117,7 +118,11 @@ export function* jumpstartReclaim({ payload }: ReturnType<typeof jumpstartReclai
   const { value, tokenId, tokenAddress } = tokenAmount
   const record: StandbyTransactionCreator = (transactionHash) => ({
     type: TokenTransactionTypeV2.Received,
-    context: newTransactionContext(TAG, 'Reclaim transaction'),
+    context: {
+      id: reclaimContextId(depositTxHash, transactionHash),
+      tag: TAG,
+      description: 'Reclaim transaction',
+    },
     networkId,
     transactionHash,
     amount: { value: negated(value), tokenId, tokenAddress },

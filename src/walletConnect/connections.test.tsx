@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { getSdkError } from '@walletconnect/utils'
+import { clearStoredAccount } from 'src/account/actions'
 import { openUrl } from 'src/app/actions'
 import { publicClient } from 'src/chain/clients'
 import { navigateBack, navigationRef } from 'src/navigator/NavigationService'
@@ -211,4 +212,9 @@ test('a session that comes of a failed approval is ended', async () => {
   await waitFor(() => expect(unseen.session()).toBeUndefined())
   expect(app.state().walletConnect.sessions).toEqual(sessions)
   expect(dapp.session()).toBeDefined()
+})
+
+test('removing the wallet ends its sessions', async () => {
+  app.dispatch(clearStoredAccount(address))
+  await waitFor(() => expect(dapps.flatMap((each) => each.session() ?? [])).toEqual([]))
 })

@@ -1,5 +1,6 @@
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
+import { useAwaitsEarlierReclaim } from 'src/jumpstart/reclaim/pendingReclaim'
 import { prepareReclaim } from 'src/jumpstart/reclaim/prepareReclaim'
 import { jumpstartReclaimStatusSelector } from 'src/jumpstart/selectors'
 import { jumpstartReclaimErrorDismissed, jumpstartReclaimStarted } from 'src/jumpstart/slice'
@@ -25,10 +26,14 @@ export function useReclaim(transfer: TokenTransfer) {
   const walletAddress = useSelector(walletAddressSelector) as Address
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
   const status = useSelector((state) => jumpstartReclaimStatusSelector(state, depositTxHash))
+  const awaitsEarlier = useAwaitsEarlierReclaim(depositTxHash) && status !== 'success'
 
   const load = useAsync(
-    () => (isDeposit ? prepareReclaim(transfer, walletAddress, feeCurrencies) : undefined),
-    [depositTxHash],
+    () =>
+      isDeposit && !awaitsEarlier
+        ? prepareReclaim(transfer, walletAddress, feeCurrencies)
+        : undefined,
+    [depositTxHash, awaitsEarlier],
     {
       onSuccess(result) {
         if (!result) return
@@ -52,7 +57,7 @@ export function useReclaim(transfer: TokenTransfer) {
     status,
     reclaimTx,
     isClaimed,
-    isBusy: load.loading || status === 'loading',
+    isBusy: load.loading || awaitsEarlier || status === 'loading',
     isPossible: !!reclaimTx && !isClaimed && status !== 'loading',
     loadHasFailed: !!load.error,
     loadAgain: () => void load.execute(),

@@ -4,14 +4,17 @@ import { useTranslation } from 'react-i18next'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { getSerializablePreparedTransactions } from 'src/chain/preparedTransactions'
+import Button, { BtnSizes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import { currentLanguageSelector } from 'src/i18n/selectors'
 import { createJumpstartLink } from 'src/invite/dynamicLinks'
 import { JumpstartConfig } from 'src/jumpstart/config'
+import type { LinkParams } from 'src/jumpstart/routes'
 import {
   jumpstartIntroHasBeenSeenSelector,
   jumpstartSendStatusSelector,
 } from 'src/jumpstart/selectors'
+import DepositOutcome from 'src/jumpstart/send/DepositOutcome'
 import JumpstartIntro from 'src/jumpstart/send/JumpstartIntro'
 import { usePrepareJumpstartTransactions } from 'src/jumpstart/send/usePrepareJumpstartTransactions'
 import { getSendProperties, inUsd } from 'src/jumpstart/sendProperties'
@@ -53,6 +56,8 @@ export default function JumpstartEnterAmount() {
   const walletAddress = useSelector(walletAddressSelector)
   const preparation = usePrepareJumpstartTransactions()
   const [isOverLimit, setIsOverLimit] = useState(false)
+  // The user may come back here while its deposit runs, and must still get the link.
+  const [reviewed, setReviewed] = useState<LinkParams>()
 
   useOnMount(() => void dispatch(depositTransactionFlowStarted()))
 
@@ -95,10 +100,10 @@ export default function JumpstartEnterAmount() {
     const sendAmount = inWholeTokens(sendTokenAmountInSmallestUnit, token.decimals)
     createJumpstartLink(privateKey, token.networkId).then(
       (link) => {
+        const params = { link, sendAmount, tokenId: token.tokenId }
+        setReviewed(params)
         navigate(Screens.JumpstartSendConfirmation, {
-          link,
-          sendAmount,
-          tokenId: token.tokenId,
+          ...params,
           serializablePreparedTransactions: getSerializablePreparedTransactions(
             result.transactions
           ),
@@ -113,24 +118,44 @@ export default function JumpstartEnterAmount() {
     )
   }
 
-  if (tokens.length === 0 || !introHasBeenSeen) return <JumpstartIntro />
   return (
-    <EnterAmount
-      tokens={tokens}
-      prepareTransactionsResult={preparation.result}
-      prepareTransactionError={preparation.error}
-      onClearPreparedTransactions={preparation.clear}
-      onRefreshPreparedTransactions={refresh}
-      onPressProceed={proceed}
-      disableProceed={isOverLimit || status === 'loading' || status === 'success'}
-      ProceedComponent={SendProceed}
-    >
-      {isOverLimit && <LimitWarning limitInUsd={maxAllowedSendAmountUsd} />}
-    </EnterAmount>
+    <>
+      {tokens.length === 0 || !introHasBeenSeen ? (
+        <JumpstartIntro />
+      ) : (
+        <EnterAmount
+          tokens={tokens}
+          prepareTransactionsResult={preparation.result}
+          prepareTransactionError={preparation.error}
+          onClearPreparedTransactions={preparation.clear}
+          onRefreshPreparedTransactions={refresh}
+          onPressProceed={proceed}
+          disableProceed={isOverLimit || status === 'success'}
+          ProceedComponent={status === 'loading' ? Depositing : SendProceed}
+        >
+          {isOverLimit && <LimitWarning limitInUsd={maxAllowedSendAmountUsd} />}
+        </EnterAmount>
+      )}
+      {reviewed && <DepositOutcome {...reviewed} status={status} />}
+    </>
   )
 }
 
 JumpstartEnterAmount.navigationOptions = noHeader
+
+function Depositing() {
+  const { t } = useTranslation()
+  return (
+    <Button
+      text={t('jumpstartSendConfirmationScreen.confirmButton')}
+      onPress={() => {}}
+      size={BtnSizes.FULL}
+      showLoading
+      disabled
+      testID="JumpstartEnterAmount/Depositing"
+    />
+  )
+}
 
 /** In the user's currency, or in dollars while its rate is unknown. */
 function LimitWarning({ limitInUsd }: { limitInUsd: number }) {

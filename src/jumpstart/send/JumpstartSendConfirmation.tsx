@@ -1,5 +1,4 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -7,15 +6,14 @@ import { JumpstartEvents } from 'src/analytics/Events'
 import Button, { BtnSizes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import ScreenLayout from 'src/components/ScreenLayout'
-import Toast from 'src/components/Toast'
 import AmountCard from 'src/jumpstart/AmountCard'
 import { jumpstartSendStatusSelector } from 'src/jumpstart/selectors'
+import DepositOutcome from 'src/jumpstart/send/DepositOutcome'
 import { getSendProperties } from 'src/jumpstart/sendProperties'
 import { depositErrorDismissed, depositTransactionStarted } from 'src/jumpstart/slice'
 import { useKnownToken } from 'src/jumpstart/useKnownToken'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
-import { navigate } from 'src/navigator/NavigationService'
-import { Screens } from 'src/navigator/Screens'
+import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -33,13 +31,9 @@ export default function JumpstartSendConfirmation({ route }: Props) {
   const token = useKnownToken(tokenId, 'JumpstartSendConfirmation')
   const status = useSelector((state) => jumpstartSendStatusSelector(state, beneficiaryAddress))
 
-  const dismissError = () => dispatch(depositErrorDismissed())
   useOnMount(() => {
-    if (status === 'error') dismissError()
+    if (status === 'error') dispatch(depositErrorDismissed())
   })
-  useEffect(() => {
-    if (status === 'success') navigate(Screens.JumpstartShareLink, { tokenId, sendAmount, link })
-  }, [status, tokenId, sendAmount, link])
 
   if (!token) return null
 
@@ -72,14 +66,7 @@ export default function JumpstartSendConfirmation({ route }: Props) {
           description={t('jumpstartSendConfirmationScreen.info')}
         />
       </ScreenLayout>
-      <Toast
-        showToast={status === 'error'}
-        variant={NotificationVariant.Error}
-        title={t('jumpstartSendConfirmationScreen.sendError.title')}
-        description={t('jumpstartSendConfirmationScreen.sendError.description')}
-        ctaLabel={t('jumpstartSendConfirmationScreen.sendError.ctaLabel')}
-        onPressCta={dismissError}
-      />
+      <DepositOutcome status={status} tokenId={tokenId} sendAmount={sendAmount} link={link} />
     </>
   )
 }

@@ -1,0 +1,25 @@
+import { useState } from 'react'
+import { useSelector } from 'src/store/hooks'
+import { isRecent } from 'src/transactions/isRecent'
+import { allStandbyTransactionsSelector } from 'src/transactions/selectors'
+import { TransactionStatus } from 'src/transactions/types'
+
+/** Of a reclaim's record. It names the deposit, so that the record is found also after a restart. */
+export const reclaimContextId = (depositTxHash: string, reclaimTxHash: string) =>
+  `${depositTxHash}/${reclaimTxHash}`
+
+/**
+ * Whether a reclaim that was sent before the screen opened may still be mined: a second one could only
+ * revert, and cost its fee. One that is no longer sent again may be lost, and must not lock the money in.
+ */
+export function useAwaitsEarlierReclaim(depositTxHash: string) {
+  const pending = useSelector((state) =>
+    allStandbyTransactionsSelector(state).find(
+      ({ context, transactionHash, status }) =>
+        status === TransactionStatus.Pending &&
+        context.id === reclaimContextId(depositTxHash, transactionHash)
+    )
+  )
+  const [earlier] = useState(() => pending && isRecent(pending.timestamp) && pending.context.id)
+  return !!pending && pending.context.id === earlier
+}
