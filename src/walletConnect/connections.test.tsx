@@ -7,6 +7,8 @@ import { navigateBack, navigationRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { handleQRCodeDetected } from 'src/send/actions'
+import { flushState } from 'src/store/currentStore'
+import { fileStorage } from 'src/store/stateFile'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import { getClient } from 'src/walletConnect/client'
@@ -90,6 +92,24 @@ test('requests are asked one after the other, and each gets its own answer', asy
   expect(await signerOf('First', first)).toBe(address.toLowerCase())
   expect(await second).toBe(REFUSED)
   expect(await signerOf('Third', third)).toBe(address.toLowerCase())
+  await untilScreen(START)
+})
+
+test('a restart cannot bring back a request whose answer the dapp has', async () => {
+  const readStored = () => fileStorage('zentavo:root', 'persist:root').read()
+  const signature = sign('Once')
+  await screen.findByText('Once')
+  await flushState()
+  const client = getClient()
+  const { respond } = client
+  let stored: string | null | undefined
+  jest.spyOn(client, 'respond').mockImplementationOnce(async (...given) => {
+    stored = await readStored()
+    return respond(...given)
+  })
+  await press('Allow')
+  await signature
+  expect(JSON.parse(stored!).walletConnect.pendingActions).toEqual([])
   await untilScreen(START)
 })
 

@@ -9,6 +9,8 @@ import type {
   WalletConnectSessionProposal,
   WalletConnectSessionRequest,
 } from 'src/platform/walletConnect'
+import { flushState } from 'src/store/currentStore'
+import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { denyRequest, denySession } from 'src/walletConnect/actions'
 import { Reasons } from 'src/walletConnect/consts'
@@ -104,6 +106,12 @@ export function* answer(question: Question, carryOut: () => Generator) {
   answered.add(question)
   answersUnderWay++
   try {
+    // Or a restart would put it again, and the user could pay for what the dapp has heard is refused.
+    yield* call(() =>
+      flushState().catch((error) =>
+        Logger.warn('WalletConnect/saga', 'Could not store an answer', error)
+      )
+    )
     yield* call(carryOut)
   } finally {
     answersUnderWay--

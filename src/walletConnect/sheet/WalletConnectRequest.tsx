@@ -1,6 +1,6 @@
 import type { RouteProp } from '@react-navigation/native'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text } from 'react-native'
+import { Platform, StyleSheet, Text, View } from 'react-native'
 import { WalletConnectPairingOrigin } from 'src/analytics/types'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import BottomSheetScrollView from 'src/components/BottomSheetScrollView'
@@ -44,7 +44,10 @@ function Loading({ origin }: { origin: WalletConnectPairingOrigin }) {
   return (
     <>
       <ActivityIndicator color={Colors.accent} />
-      <Text style={styles.loading}>{t(isScan ? 'loadingFromScan' : 'loadingFromDeeplink')}</Text>
+      {/* Nothing else here takes the focus, and keys must be able to scroll the sheet. */}
+      <View tabIndex={Platform.OS === 'web' ? 0 : undefined}>
+        <Text style={styles.loading}>{t(isScan ? 'loadingFromScan' : 'loadingFromDeeplink')}</Text>
+      </View>
     </>
   )
 }
