@@ -26,12 +26,8 @@ import { tokensByIdSelector } from 'src/tokens/selectors'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import type { TokenInfo } from 'src/tokens/types'
 import { getTxsReceiptAnalyticsProperties, type TrackedTx } from 'src/transactions/analytics'
-import {
-  hashesOutDespite,
-  type StandbyTransactionCreator,
-  sendPreparedTransactions,
-} from 'src/transactions/send'
-import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import { hashesOutDespite, type StandbyTransactionCreator } from 'src/transactions/send'
+import { sendOrLeavePending } from 'src/transactions/sendOrLeavePending'
 import { waitForReceipt } from 'src/transactions/waitForReceipt'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -180,20 +176,11 @@ export function* withdrawSubmitSaga({ payload: request }: ReturnType<typeof with
   }
 }
 
-/** What no node has answered for may be out, and counts as sent. */
-function* send(
+const send = (
   transactions: SerializablePreparedTransaction[],
   networkId: NetworkId,
   creators: StandbyTransactionCreator[]
-) {
-  try {
-    const isGasSubsidized = isGasSubsidizedForNetwork(networkId)
-    return yield* sendPreparedTransactions(transactions, networkId, creators, isGasSubsidized)
-  } catch (error) {
-    if (error instanceof TransactionTimeoutError) return error.hashes
-    throw error
-  }
-}
+) => sendOrLeavePending(transactions, networkId, creators, isGasSubsidizedForNetwork(networkId))
 
 /** From here on the feed tells of it, and the user is free to send the next. */
 function* leave(sent: Action) {

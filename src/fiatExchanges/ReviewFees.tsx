@@ -7,11 +7,11 @@ import LineItemRow from 'src/components/LineItemRow'
 import TextLink from 'src/components/TextLink'
 import Touchable from 'src/components/Touchable'
 import { FiatAmount } from 'src/fiatExchanges/amounts'
-import { useKnownToken } from 'src/fiatExchanges/useKnownToken'
 import InfoIcon from 'src/icons/InfoIcon'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { iconHitslop, Spacing } from 'src/styles/styles'
+import { useKnownToken } from 'src/tokens/hooks'
 
 interface Props {
   provider: string

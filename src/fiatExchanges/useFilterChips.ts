@@ -4,6 +4,7 @@ import { DynamicConfigs } from 'src/statsig/constants'
 import { useDynamicConfigParams, useFeatureGate, useMultichainFeatures } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs, StatsigFeatureGates } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
+import { networkChip, popularChip } from 'src/tokens/filterChips'
 import type { TokenFilterChip } from 'src/tokens/filterTokens'
 import { allFeeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
@@ -21,14 +22,8 @@ export function useFilterChips(flow: FiatExchangeFlow, networkId?: NetworkId): T
   const feeCurrencies = useSelector(allFeeCurrenciesSelector)
   if (flow !== FiatExchangeFlow.CashIn || !hasFilters) return []
 
-  const popular: TokenFilterChip = {
-    id: 'popular',
-    name: t('tokenBottomSheet.filters.popular'),
-    filterFn: ({ tokenId }: TokenInfo) => popularTokenIds.includes(tokenId),
-    isSelected: false,
-  }
   return [
-    ...(isUkVariant ? [] : [popular]),
+    ...(isUkVariant ? [] : [popularChip(t, popularTokenIds)]),
     {
       id: 'stablecoins',
       name: t('tokenBottomSheet.filters.stablecoins'),
@@ -41,13 +36,6 @@ export function useFilterChips(flow: FiatExchangeFlow, networkId?: NetworkId): T
       filterFn: (token: TokenInfo) => feeCurrencies.some((each) => each.tokenId === token.tokenId),
       isSelected: false,
     },
-    {
-      id: 'network-ids',
-      name: t('tokenBottomSheet.filters.selectNetwork'),
-      filterFn: (token: TokenInfo, selected?: NetworkId[]) => !!selected?.includes(token.networkId),
-      isSelected: !!networkId,
-      allNetworkIds: showCico,
-      selectedNetworkIds: networkId ? [networkId] : showCico,
-    },
+    networkChip(t, showCico, networkId),
   ]
 }

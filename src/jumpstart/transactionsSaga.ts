@@ -16,8 +16,8 @@ import {
 } from 'src/jumpstart/slice'
 import type { Deposit } from 'src/jumpstart/types'
 import { vibrateError } from 'src/platform/haptics'
-import { type StandbyTransactionCreator, sendPreparedTransactions } from 'src/transactions/send'
-import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import type { StandbyTransactionCreator } from 'src/transactions/send'
+import { sendOrLeavePending } from 'src/transactions/sendOrLeavePending'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { waitForReceipt } from 'src/transactions/waitForReceipt'
 import { ensureError } from 'src/utils/ensureError'
@@ -153,15 +153,9 @@ export function* jumpstartReclaim({ payload }: ReturnType<typeof jumpstartReclai
  * Sends, and waits for as long as the last transaction may still be mined: until then a link must not be
  * handed out, nor its deposit be offered again. Those before it are mined first, by their nonces.
  */
-function* sendUntilSettled(tag: string, ...send: Parameters<typeof sendPreparedTransactions>) {
+function* sendUntilSettled(tag: string, ...send: Parameters<typeof sendOrLeavePending>) {
   const [, networkId] = send
-  let hashes: string[]
-  try {
-    hashes = yield* sendPreparedTransactions(...send)
-  } catch (error) {
-    if (!(error instanceof TransactionTimeoutError)) throw error
-    hashes = error.hashes
-  }
+  const hashes = yield* sendOrLeavePending(...send)
   const hash = hashes.at(-1)!
   Logger.debug(tag, 'Waiting for transaction receipts', hashes)
   while (true) {

@@ -26,8 +26,8 @@ import type { TokenInfo } from 'src/tokens/types'
 import { inWholeTokens, tokenAmountInSmallestUnit } from 'src/tokens/units'
 import { getSupportedNetworkIdsForSwap } from 'src/tokens/utils'
 import type { TrackedTx } from 'src/transactions/analytics'
-import { type StandbyTransactionCreator, sendPreparedTransactions } from 'src/transactions/send'
-import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import type { StandbyTransactionCreator } from 'src/transactions/send'
+import { sendOrLeavePending } from 'src/transactions/sendOrLeavePending'
 import {
   newTransactionContext,
   TokenTransactionTypeV2,
@@ -38,7 +38,7 @@ import { waitForReceipt } from 'src/transactions/waitForReceipt'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
-import { getNetworkFromNetworkId, type NetworkId } from 'src/web3/networks'
+import { getNetworkFromNetworkId } from 'src/web3/networks'
 import { call, put, select } from 'typed-redux-saga'
 import { decodeFunctionData, erc20Abi } from 'viem'
 
@@ -91,7 +91,7 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>) {
     quoteToTransactionElapsedTimeInMs = Date.now() - quote.receivedAt
 
     const creators = getStandbyCreators(payload, transactions, fromToken, contexts)
-    const hashes = yield* send(payload, networkId, creators)
+    const hashes = yield* sendOrLeavePending(quote.preparedTransactions, networkId, creators)
     entries = entries.map((entry, index) => ({ ...entry, txHash: hashes[index] }))
     Logger.debug(TAG, 'Successfully sent swap transaction(s) to the network', hashes)
     navigateHome()
@@ -129,20 +129,6 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>) {
   // Across networks the feed reports it, once the other side has paid.
   if (quote.swapType === 'same-chain') {
     AppAnalytics.track(SwapEvents.swap_execute_success, properties())
-  }
-}
-
-/** A swap that no node has answered for may be out, and counts as sent. */
-function* send(
-  { quote }: SwapStartPayload,
-  networkId: NetworkId,
-  creators: StandbyTransactionCreator[]
-) {
-  try {
-    return yield* sendPreparedTransactions(quote.preparedTransactions, networkId, creators)
-  } catch (error) {
-    if (error instanceof TransactionTimeoutError) return error.hashes
-    throw error
   }
 }
 

@@ -6,6 +6,7 @@ import { StatsigDynamicConfigs, StatsigFeatureGates } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
 import { lastSwappedSelector } from 'src/swap/selectors'
 import { Field } from 'src/swap/types'
+import { networkChip, popularChip } from 'src/tokens/filterChips'
 import type { TokenFilterChip } from 'src/tokens/filterTokens'
 import { useTokensWithTokenBalance } from 'src/tokens/hooks'
 import type { TokenInfo } from 'src/tokens/types'
@@ -31,26 +32,14 @@ export function useFilterChip(field: Field, networkId?: NetworkId): TokenFilterC
       filterFn: ({ balance }: TokenInfo) => balance.gte(TOKEN_MIN_AMOUNT),
       isSelected: field === Field.FROM && held.length > 0,
     },
-    {
-      id: 'popular',
-      name: t('tokenBottomSheet.filters.popular'),
-      filterFn: ({ tokenId }: TokenInfo) => popularTokenIds.includes(tokenId),
-      isSelected: false,
-    },
+    popularChip(t, popularTokenIds),
     {
       id: 'recently-swapped',
       name: t('tokenBottomSheet.filters.recentlySwapped'),
       filterFn: ({ tokenId }: TokenInfo) => lastSwapped.includes(tokenId),
       isSelected: false,
     },
-    {
-      id: 'network-ids',
-      name: t('tokenBottomSheet.filters.selectNetwork'),
-      filterFn: (token: TokenInfo, selected?: NetworkId[]) => !!selected?.includes(token.networkId),
-      isSelected: !!networkId,
-      allNetworkIds,
-      selectedNetworkIds: networkId ? [networkId] : allNetworkIds,
-    },
+    networkChip(t, allNetworkIds, networkId),
   ]
   return isUk ? chips.filter(({ id }) => id !== 'popular') : chips
 }

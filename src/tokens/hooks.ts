@@ -40,6 +40,13 @@ export const useTokenInfo = (tokenId?: string | null): TokenInfo | undefined =>
     tokenId ? tokensByIdSelector(state, withPositionTokens)[tokenId] : undefined
   )
 
+/** For screens that make no sense without their token. */
+export function useKnownToken(tokenId: string) {
+  const token = useTokenInfo(tokenId)
+  if (!token) throw new Error(`Token info not found for token ID ${tokenId}`)
+  return token
+}
+
 /** One place for each id; empty where the token is unknown. */
 export function useTokensInfo(tokenIds: string[]): (TokenInfo | undefined)[] {
   const tokens = useSelector((state) => tokensByIdSelector(state, withPositionTokens))

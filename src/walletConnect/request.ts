@@ -5,8 +5,7 @@ import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { findFreeNonce } from 'src/transactions/findFreeNonce'
-import { sendPreparedTransactions } from 'src/transactions/send'
-import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import { sendOrLeavePending } from 'src/transactions/sendOrLeavePending'
 import { Logger } from 'src/utils/Logger'
 import { chainAgnosticActions, SupportedActions } from 'src/walletConnect/consts'
 import { messageBytes, signedParam } from 'src/walletConnect/requestParams'
@@ -90,14 +89,8 @@ function* sendTransaction(
     onSigned?.(hash)
     return null
   }
-  let hashes: string[]
-  try {
-    hashes = yield* sendPreparedTransactions([prepared], networkId, [withoutRecord])
-  } catch (error) {
-    // It may be out. A dapp that hears of a failure has the user pay again.
-    if (!(error instanceof TransactionTimeoutError)) throw error
-    hashes = error.hashes
-  }
+  // A dapp that hears of a failure has the user pay again.
+  const hashes = yield* sendOrLeavePending([prepared], networkId, [withoutRecord])
   Logger.debug(TAG, 'Sent transaction', hashes[0])
   return hashes[0]!
 }

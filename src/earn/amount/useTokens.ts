@@ -1,13 +1,7 @@
 import type { EarnPosition } from 'src/positions/types'
 import { useSelector } from 'src/store/hooks'
-import { useTokenInfo } from 'src/tokens/hooks'
+import { useKnownToken } from 'src/tokens/hooks'
 import { swappableFromTokensByNetworkIdSelector } from 'src/tokens/selectors'
-
-function useKnownToken(tokenId: string) {
-  const token = useTokenInfo(tokenId)
-  if (!token) throw new Error(`Token info not found for token ID ${tokenId}`)
-  return token
-}
 
 /** A pool's token and its share, and what else on its network the wallet could pay with. */
 export function useTokens({ pool }: { pool: EarnPosition }) {

@@ -3,6 +3,7 @@ import type { NetworkFilterChip } from 'src/components/FilterChipsCarousel'
 import { earnPositionsSelector } from 'src/positions/selectors'
 import type { EarnPosition } from 'src/positions/types'
 import { useSelector } from 'src/store/hooks'
+import { networkChip } from 'src/tokens/filterChips'
 import type { TokenInfo } from 'src/tokens/types'
 
 export const networksOf = (pools: EarnPosition[]) => [
@@ -13,14 +14,5 @@ export const networksOf = (pools: EarnPosition[]) => [
 export function useFilterChips(): [NetworkFilterChip<TokenInfo>] {
   const { t } = useTranslation()
   const networkIds = networksOf(useSelector(earnPositionsSelector))
-  return [
-    {
-      id: 'network-ids',
-      name: t('tokenBottomSheet.filters.selectNetwork'),
-      filterFn: (token, selected) => !!selected?.includes(token.networkId),
-      isSelected: false,
-      allNetworkIds: networkIds,
-      selectedNetworkIds: networkIds,
-    },
-  ]
+  return [networkChip(t, networkIds)]
 }

@@ -6,7 +6,6 @@ import OfferRow from 'src/fiatExchanges/providers/OfferRow'
 import type { NormalizedQuote } from 'src/fiatExchanges/quotes/NormalizedQuote'
 import { getSettlementTimeString, SettlementTime } from 'src/fiatExchanges/quotes/settlement'
 import { CICOFlow, type ProviderSelectionAnalyticsData } from 'src/fiatExchanges/types'
-import { useKnownToken } from 'src/fiatExchanges/useKnownToken'
 import Trans from 'src/i18n/Trans'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { useFeatureGate } from 'src/statsig/hooks'
@@ -15,6 +14,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import { useKnownToken } from 'src/tokens/hooks'
 
 const settlementTexts = {
   [SettlementTime.LESS_THAN_ONE_HOUR]: 'selectProviderScreen.oneHour',

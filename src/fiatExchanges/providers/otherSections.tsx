@@ -12,12 +12,12 @@ import {
   SelectProviderExchangesLink,
   SelectProviderExchangesText,
 } from 'src/fiatExchanges/types'
-import { useKnownToken } from 'src/fiatExchanges/useKnownToken'
 import { legacyOfferFor } from 'src/fiatExchanges/utils'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { onRampUrl } from 'src/platform/onRamp'
 import { useSelector } from 'src/store/hooks'
+import { useKnownToken } from 'src/tokens/hooks'
 import { navigateToURI } from 'src/utils/linking'
 import { useOnMount } from 'src/utils/useOnMount'
 import { getNetworkFromNetworkId } from 'src/web3/networks'

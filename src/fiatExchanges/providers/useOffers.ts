@@ -10,7 +10,6 @@ import {
 import { useFiatConnectQuotes } from 'src/fiatExchanges/providers/useFiatConnectQuotes'
 import { normalizeQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
 import { CICOFlow, PaymentMethod } from 'src/fiatExchanges/types'
-import { useKnownToken } from 'src/fiatExchanges/useKnownToken'
 import {
   filterLegacyMobileMoneyProviders,
   filterProvidersByPaymentMethod,
@@ -21,6 +20,7 @@ import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import { useKnownToken } from 'src/tokens/hooks'
 import { Logger } from 'src/utils/Logger'
 import { useAsync } from 'src/utils/useAsync'
 import { currentAccountSelector } from 'src/web3/selectors'

@@ -1,14 +1,12 @@
 import type { RefObject } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
-import Touchable from 'src/components/Touchable'
+import ChoiceCard from 'src/components/ChoiceCard'
 import QuickActionsAdd from 'src/icons/quick-actions/Add'
 import QuickActionsSend from 'src/icons/quick-actions/Send'
 import SwapArrows from 'src/icons/SwapArrows'
-import { Colors } from 'src/styles/colors'
-import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { TokenActionName } from 'src/tokens/types'
 
@@ -40,19 +38,14 @@ export default function AddAssetsBottomSheet({ actions, ...sheet }: Props) {
         {actions.map(({ name, details, onPress }) => {
           const { Icon, title } = looks[name]
           return (
-            <Touchable
+            <ChoiceCard
               key={name}
+              title={t(title)}
+              details={details}
+              iconComponent={Icon}
               onPress={onPress}
-              borderRadius={20}
-              style={styles.card}
               testID={`${sheet.testId}/${name}`}
-            >
-              <Icon color={Colors.black} />
-              <View style={styles.texts}>
-                <Text style={styles.title}>{t(title)}</Text>
-                <Text style={styles.details}>{details}</Text>
-              </View>
-            </Touchable>
+            />
           )
         })}
       </View>
@@ -62,15 +55,4 @@ export default function AddAssetsBottomSheet({ actions, ...sheet }: Props) {
 
 const styles = StyleSheet.create({
   cards: { gap: Spacing.Regular16, marginTop: Spacing.Regular16 },
-  card: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: Spacing.Regular16,
-    padding: Spacing.Regular16,
-    borderRadius: 20,
-    backgroundColor: Colors.gray1,
-  },
-  texts: { flex: 1 },
-  title: { ...typeScale.labelMedium, color: Colors.black },
-  details: { ...typeScale.bodySmall, color: Colors.black },
 })

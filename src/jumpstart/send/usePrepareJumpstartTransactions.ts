@@ -1,5 +1,5 @@
 import BigNumber from 'bignumber.js'
-import { publicClient } from 'src/chain/clients'
+import { approvalsFor } from 'src/chain/approvalsFor'
 import { prepareTransactions } from 'src/chain/prepareTransactions'
 import type { BaseTransaction } from 'src/chain/types'
 import { getEscrow } from 'src/jumpstart/config'
@@ -7,8 +7,8 @@ import { jumpstartEscrowAbi } from 'src/jumpstart/escrowAbi'
 import type { TokenInfo } from 'src/tokens/types'
 import { Logger } from 'src/utils/Logger'
 import { useAsyncCallback } from 'src/utils/useAsync'
-import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
-import { type Address, encodeFunctionData, erc20Abi } from 'viem'
+import type { NetworkId } from 'src/web3/networks'
+import { type Address, encodeFunctionData } from 'viem'
 
 const TAG = 'src/send/usePrepareJumpstartTransactions'
 
@@ -32,17 +32,7 @@ async function createBaseJumpstartTransactions(
   depositGas: string
 ): Promise<BaseTransaction[]> {
   const amount = BigInt(units.toFixed(0, BigNumber.ROUND_UP))
-  const allowance = await publicClient[networkIdToNetwork[networkId]].readContract({
-    address: token,
-    abi: erc20Abi,
-    functionName: 'allowance',
-    args: [from, escrow],
-  })
-  const approval = {
-    from,
-    to: token,
-    data: encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: [escrow, amount] }),
-  }
+  const approvals = await approvalsFor({ networkId, token, owner: from, spender: escrow, amount })
   const deposit = {
     from,
     to: escrow,
@@ -55,7 +45,7 @@ async function createBaseJumpstartTransactions(
     // No node can estimate it before the approval is mined.
     gas: BigInt(depositGas),
   }
-  return allowance < amount ? [approval, deposit] : [deposit]
+  return [...approvals, deposit]
 }
 
 async function prepareJumpstartTransactions({
