@@ -13,7 +13,13 @@ export function chainOf(services: Services, networkId: NetworkId, owner: string)
   const token = (symbol: string) => tokensOf(networkId).find((one) => one.symbol === symbol)!
   const erc20 = (symbol: string) => ({ abi: erc20Abi, address: token(symbol).address! })
   const address = owner as Address
+  /** In the token's smallest unit. */
+  const units = (symbol: string) =>
+    token(symbol).address
+      ? client.readContract({ ...erc20(symbol), functionName: 'balanceOf', args: [address] })
+      : client.getBalance({ address })
   return {
+    units,
     sent: () => client.getTransactionCount({ address }),
     allowance: (symbol: string) =>
       client.readContract({
@@ -21,9 +27,7 @@ export function chainOf(services: Services, networkId: NetworkId, owner: string)
         functionName: 'allowance',
         args: [address, EXCHANGE],
       }),
-    async balance(symbol: string) {
-      const call = { ...erc20(symbol), functionName: 'balanceOf', args: [address] } as const
-      return Number(formatUnits(await client.readContract(call), token(symbol).decimals))
-    },
+    balance: async (symbol: string) =>
+      Number(formatUnits(await units(symbol), token(symbol).decimals)),
   }
 }

@@ -4,7 +4,7 @@ import { control } from 'testing/control'
 import { chainOf } from './chain'
 import { createWallet } from './createWallet'
 import { openTokens, pressUntil, shown } from './pay'
-import { givePin, pressUntilPinIsAsked } from './pin'
+import { givePin, pressUntilPinIsAsked, refusePin } from './pin'
 import { expectPointsHistory } from './points'
 import { readRunningState } from './storage'
 import { expect, test } from './test'
@@ -88,12 +88,7 @@ test('a link that nobody claimed is taken back, after a cancelled PIN', async ({
   const before = await inEscrow()
   await reviewLink(page, '3', 'Celo native asset')
   await page.getByTestId('JumpstartSendConfirmation/ConfirmButton').click()
-  await page.getByTestId('PincodeDisplay').waitFor()
-  await page
-    .getByRole('button', { name: /back|cancel/i })
-    .last()
-    .click()
-  await expect(page.getByTestId('PincodeDisplay')).toHaveCount(0)
+  await refusePin(page)
   await expect(page.getByText('Unable to create link')).toHaveCount(0)
   await confirmLink(page)
   expect(await inEscrow()).toBe(before + 3)

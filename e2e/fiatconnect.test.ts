@@ -3,10 +3,10 @@ import { control } from 'testing/control'
 import { fiatConnectProviderService } from '../services/fiatconnect/providerService'
 import type { Services } from '../services/start'
 import { chainOf } from './chain'
+import { shown } from './pay'
 import { givePin } from './pin'
 import { expect, test } from './test'
 
-const shown = (page: Page, testId: string) => page.getByTestId(testId).filter({ visible: true })
 const dollarsOf = (services: Services, address: string) =>
   chainOf(services, 'celo-alfajores', address).balance('cUSD')
 

@@ -14,6 +14,16 @@ export async function givePin(page: Page, pin = PIN) {
   await typePin(page, pin)
 }
 
+/** Waits until the app asks for the PIN, and leaves without giving it. */
+export async function refusePin(page: Page) {
+  await page.getByTestId('PincodeDisplay').waitFor()
+  await page
+    .getByRole('button', { name: /back|cancel/i })
+    .last()
+    .click()
+  await expect(page.getByTestId('PincodeDisplay')).toHaveCount(0)
+}
+
 /** For half a second after the PIN was refused, whoever asks for it gets that same refusal. */
 export async function pressUntilPinIsAsked(button: Locator) {
   const pad = button.page().getByTestId('PincodeDisplay').filter({ visible: true })

@@ -2,11 +2,12 @@ import type { Page } from '@playwright/test'
 import { decodeQR } from 'qr/decode.js'
 import { control } from 'testing/control'
 import { newWallet } from 'testing/wallet'
-import { type Address, createPublicClient, custom, erc20Abi, parseUnits } from 'viem'
+import { type Address, parseUnits } from 'viem'
 import { seededNumbers } from '../services/api/payees'
 import type { Services } from '../services/start'
 import { type NetworkId, networkIds, networks, tokenId, tokensOf } from '../services/tokens'
 import { giveBrowserACamera, showToCamera } from './camera'
+import { chainOf } from './chain'
 import { outlastDoubleTap } from './guide'
 import { confirm, openTokens, pressUntil, review, search, shown } from './pay'
 import { expect, test } from './test'
@@ -17,22 +18,8 @@ const CELO = 'celo-alfajores'
 const tokenOf = (symbol: string, networkId: NetworkId = CELO) =>
   tokensOf(networkId).find((token) => token.symbol === symbol)!
 
-/** In the token's smallest unit, as the chain has it. */
-function balanceOf(services: Services, owner: string, { address, networkId } = tokenOf('cUSD')) {
-  const client = createPublicClient({
-    transport: custom({
-      request: ({ method, params }) => services.chains[networkId].request(method, params),
-    }),
-  })
-  return address
-    ? client.readContract({
-        address,
-        abi: erc20Abi,
-        functionName: 'balanceOf',
-        args: [owner as Address],
-      })
-    : client.getBalance({ address: owner as Address })
-}
+const balanceOf = (services: Services, owner: string, { symbol, networkId } = tokenOf('cUSD')) =>
+  chainOf(services, networkId, owner).units(symbol)
 
 async function scan(page: Page, text: string) {
   await openTokens(page)

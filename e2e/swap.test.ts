@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { control } from 'testing/control'
 import { chainOf } from './chain'
-import { givePin, pressUntilPinIsAsked } from './pin'
+import { givePin, pressUntilPinIsAsked, refusePin } from './pin'
 import { expect, test } from './test'
 
 const CELO = 'celo-alfajores'
@@ -38,12 +38,7 @@ test('a token is approved for the amount and swapped, after a cancelled PIN', as
   const chain = chainOf(services, CELO, address)
   const promised = await askForQuote(page, '100.00 cUSD', '11', 'cEUR', 'Celo Euro')
   await confirmButton(page).click()
-  await page.getByTestId('PincodeDisplay').waitFor()
-  await page
-    .getByRole('button', { name: /back|cancel/i })
-    .last()
-    .click()
-  await expect(page.getByTestId('PincodeDisplay')).toHaveCount(0)
+  await refusePin(page)
   await expect(confirmButton(page)).toBeEnabled()
   await expect(page.getByText('Something went wrong')).toBeHidden()
   expect(await chain.sent()).toBe(0)

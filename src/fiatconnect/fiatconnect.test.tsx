@@ -24,6 +24,7 @@ import * as broadcasting from 'src/transactions/storeAndBroadcast'
 import * as contracts from 'src/web3/contracts'
 import { KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { Network } from 'src/web3/networks'
+import { isDisabled, press, textOf } from 'testing/byTestId'
 import { control } from 'testing/control'
 import { drawNavigator, drawScreen, START, untilScreen } from 'testing/drawScreen'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
@@ -65,12 +66,8 @@ const moveTo = (countryCodeAlpha2: string) =>
   app.dispatch(updateUserLocationData({ countryCodeAlpha2, region: null, ipAddress: '127.0.0.1' }))
 const next = (path: string, answer: object = { status: 503 }) =>
   control(app.services, '/next', { path, ...answer })
-const press = async (testId: string) => fireEvent.click(await screen.findByTestId(testId))
 const type = async (name: string, value: string) =>
   fireEvent.change(await screen.findByTestId(`input-${name}`), { target: { value } })
-const textOf = async (testId: string) => (await screen.findByTestId(testId)).textContent
-const isDisabled = (testId: string) =>
-  screen.getByTestId(testId).getAttribute('aria-disabled') === 'true'
 
 const lockWallet = () => jest.spyOn(KeychainAccounts.prototype, 'isUnlocked').mockReturnValue(false)
 

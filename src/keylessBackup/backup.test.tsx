@@ -25,6 +25,7 @@ import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { Logger } from 'src/utils/Logger'
 import { getStoredMnemonic } from 'src/web3/mnemonic'
 import { networkConfig } from 'src/web3/networkConfig'
+import { press } from 'testing/byTestId'
 import { codesFor, control } from 'testing/control'
 import { drawScreen, typePin, untilScreen } from 'testing/drawScreen'
 import { keychain } from 'testing/memoryKeychain'
@@ -71,7 +72,6 @@ const next = (path: string, answer: object) => control(app.services, '/next', { 
 const tokenOf = (email: string) => app.services.use(signInService).idTokenFor(email, 'apple')
 const shareOf = (jwt: string) =>
   getTorusPrivateKey({ verifier: networkConfig.web3AuthVerifier, jwt })
-const press = async (testId: string) => fireEvent.click(await screen.findByTestId(testId))
 const lastCode = async (number = NUMBER) => (await codesFor(app.services, number)).at(-1)!
 
 function signIn({ keylessBackupFlow }: Road, idToken = tokenOf('ana@example.com')) {

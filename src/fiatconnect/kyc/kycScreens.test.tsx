@@ -6,6 +6,7 @@ import type { ChosenQuote } from 'src/fiatconnect/types'
 import { CICOFlow } from 'src/fiatExchanges/types'
 import { Screens } from 'src/navigator/Screens'
 import { type InquiryResult, runInquiry } from 'src/platform/identityCheck'
+import { isDisabled, press } from 'testing/byTestId'
 import { control } from 'testing/control'
 import { drawScreen, untilScreen } from 'testing/drawScreen'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
@@ -32,9 +33,6 @@ beforeAll(async () => {
 })
 afterEach(() => jest.useRealTimers())
 
-const press = async (testId: string) => fireEvent.click(await screen.findByTestId(testId))
-const isDisabled = (testId: string) =>
-  screen.getByTestId(testId).getAttribute('aria-disabled') === 'true'
 const drawLanding = (personaKycStatus?: KycStatus) =>
   drawScreen(
     Screens.KycLanding,
