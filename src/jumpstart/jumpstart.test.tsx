@@ -3,6 +3,7 @@ import { claimLinksService, ESCROW, RETIRED_ESCROW } from 'services/api/claimLin
 import { transact } from 'services/contracts/transact'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { publicClient } from 'src/chain/clients'
+import { erc20Balance } from 'src/chain/erc20Balance'
 import { takeLink } from 'src/deepLinks/takeLink'
 import { fetchNftMetadata } from 'src/jumpstart/claim/api'
 import JumpstartClaimStatusToasts from 'src/jumpstart/claim/JumpstartClaimStatusToasts'
@@ -88,12 +89,7 @@ const untilWaiting = (count: number) =>
   )
 
 async function balance() {
-  const units = await publicClient[Network.Celo].readContract({
-    address: cUSD.address as Address,
-    abi: erc20Abi,
-    functionName: 'balanceOf',
-    args: [app.wallet.address as Address],
-  })
+  const units = await erc20Balance(Network.Celo, cUSD.address!, app.wallet.address)
   return Number(formatEther(units))
 }
 
