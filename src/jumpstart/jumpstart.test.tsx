@@ -211,13 +211,14 @@ describe('claiming', () => {
     ).rejects.toThrow('InvalidSender')
   })
 
+  // Each has its own amount, so that it can't take the record that another made up for its claim's.
   test.each([
-    ['the retired escrow', RETIRED_ESCROW, 1],
-    ['any other contract', cUSD.address as Address, 0],
-  ])('the event of a claim from %s (%s) makes %i records', async (_, address, count) => {
-    await open([await linkWith('7')])
+    ['the retired escrow', RETIRED_ESCROW, 1, '7'],
+    ['any other contract', cUSD.address as Address, 0, '7.5'],
+  ])('the event of a claim from %s (%s) makes %i records', async (_, address, count, amount) => {
+    await open([await linkWith(amount)])
     const { transactionHash } = await until(() =>
-      records().find((record) => 'amount' in record && record.amount.value === '7')
+      records().find((record) => 'amount' in record && record.amount.value === amount)
     )
     const receipt = await publicClient[Network.Celo].getTransactionReceipt({
       hash: transactionHash as Hex,
