@@ -24,7 +24,8 @@ import {
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { hooksApiUrlSelector } from 'src/positions/selectors'
+import { earnPositionsSelector, hooksApiUrlSelector } from 'src/positions/selectors'
+import type { EarnPosition } from 'src/positions/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -43,9 +44,18 @@ const texts = {
   Exit: { title: 'earnFlow.collect.titleCollect', cta: 'earnFlow.collect.ctaExit' },
 } as const
 
+/** The screens before this one keep the record that they opened with, and its shares may have changed since. */
+function usePoolAtOpening(passed: EarnPosition) {
+  const stored = useSelector((state) =>
+    earnPositionsSelector(state).find(({ positionId }) => positionId === passed.positionId)
+  )
+  return useState(stored ?? passed)[0]
+}
+
 /** The last look at what leaves a pool: the deposit or a part of it, the rewards, or both. */
 export default function EarnConfirmationScreen({ route }: Props) {
-  const { pool, mode, inputAmount, useMax } = route.params
+  const { mode, inputAmount, useMax } = route.params
+  const pool = usePoolAtOpening(route.params.pool)
   const { depositTokenId, withdrawTokenId, withdrawalIncludesClaim } = pool.dataProps
   const { t } = useTranslation()
   const dispatch = useDispatch()

@@ -4,6 +4,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
 import { getPreparedTransactions } from 'src/chain/preparedTransactions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
+import { depositStatusSelector, withdrawStatusSelector } from 'src/earn/selectors'
 import {
   depositCancel,
   depositError,
@@ -33,12 +34,14 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import type { NetworkId } from 'src/web3/networks'
-import { all, call, delay, put, select, spawn } from 'typed-redux-saga'
+import { all, call, delay, put, select, spawn, take } from 'typed-redux-saga'
 
 const TAG = 'earn/saga'
 
 /** ms for which the button that sent stays busy while its screen goes, so that no tap sends again. */
 const LEAVING_TIME = 300
+/** In ms. The wait holds nobody up, and a deposit that is mined late earns its points too. */
+const RECEIPT_TIMEOUT = 60 * 60_000
 
 export const getDepositTxsReceiptAnalyticsProperties = (
   entries: TrackedTx[],
@@ -84,6 +87,7 @@ export function* depositSubmitSaga({ payload: request }: ReturnType<typeof depos
 
   function* settle(hashes: string[]) {
     const outcomes = yield* waitForReceipts(networkId, hashes)
+    yield* untilNoneIsBeingSent(depositStatusSelector)
     outcomes.forEach((outcome, index) => {
       const txReceipt = 'receipt' in outcome ? outcome.receipt : undefined
       entries[index] = { ...entries[index], txHash: hashes[index], txReceipt }
@@ -146,6 +150,7 @@ export function* withdrawSubmitSaga({ payload: request }: ReturnType<typeof with
 
   function* settle(hashes: string[]) {
     const outcomes = yield* waitForReceipts(networkId, hashes)
+    yield* untilNoneIsBeingSent(withdrawStatusSelector)
     for (const [index, outcome] of outcomes.entries()) {
       if (outcome.status !== 'failed') continue
       yield* fail(new Error(`Transaction ${index + 1} ${outcome.reason}: ${hashes[index]}`))
@@ -191,7 +196,12 @@ function* leave(sent: Action) {
 
 /** What is still pending afterwards is left to the watcher of pending transactions. */
 const waitForReceipts = (networkId: NetworkId, hashes: string[]) =>
-  all(hashes.map((hash) => call(waitForReceipt, networkId, hash)))
+  all(hashes.map((hash) => call(waitForReceipt, networkId, hash, RECEIPT_TIMEOUT)))
+
+/** The outcome of an earlier one would end the next one's "loading", and free its buttons while it goes out. */
+function* untilNoneIsBeingSent(statusSelector: typeof depositStatusSelector) {
+  while ((yield* select(statusSelector)) === 'loading') yield* take()
+}
 
 function isCancelled(error: unknown) {
   const cancelled =

@@ -73,7 +73,10 @@ test.each([
 })
 
 test('a bad position is dropped, and the good ones are kept with all their fields', async () => {
-  const good = { ...earnPositionsSelector(app.state())[0]!, supply: '7' }
+  const pool = earnPositionsSelector(app.state())[0]!
+  // A level of safety that the app doesn't know must not hide the risks.
+  const safety = { ...pool.dataProps.safety, level: 'unrated' }
+  const good = { ...pool, supply: '7', dataProps: { ...pool.dataProps, safety } }
   const bad = [{ balance: '1e999999' }, { tokens: [null] }, { displayProps: { title: {} } }]
   const data = [...bad.map((fault, index) => ({ ...good, ...fault, positionId: `${index}` })), good]
   await next('getPositions', { body: { data } })

@@ -60,7 +60,7 @@ const dataProps: Schema<EarnDataProps> = v.looseObject({
   dailyYieldRatePercentage: ifValid(percentage),
   safety: ifValid(
     v.looseObject({
-      level: v.picklist(['low', 'medium', 'high']),
+      level: shortText,
       risks: v.array(
         v.looseObject({ isPositive: v.boolean(), title: longText, category: shortText })
       ),

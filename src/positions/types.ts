@@ -96,7 +96,8 @@ export interface EarnDataProps {
   earningItems: EarningItem[]
   yieldRates: YieldRate[]
   dailyYieldRatePercentage?: number
-  safety?: { level: 'low' | 'medium' | 'high'; risks: SafetyRisk[] }
+  /** The levels that the app knows are "low", "medium" and "high". */
+  safety?: { level: string; risks: SafetyRisk[] }
   contractCreatedAt?: string
   /** The deposit and its earnings can only be shown together. */
   cantSeparateCompoundedInterest?: boolean

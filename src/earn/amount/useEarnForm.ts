@@ -77,7 +77,6 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
     transactionToken,
     maximum,
     isWithinMaximum,
-    feeCurrencies,
     result: preparation.prepareTransactionsResult?.prepareTransactionsResult,
     swapTransaction: preparation.prepareTransactionsResult?.swapTransaction,
     error: preparation.prepareTransactionError,

@@ -1,4 +1,4 @@
-import type { RouteProp } from '@react-navigation/native'
+import { type RouteProp, useNavigation } from '@react-navigation/native'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -9,6 +9,7 @@ import BottomSheetScrollView from 'src/components/BottomSheetScrollView'
 import EstimatedNetworkFee from 'src/components/connected/EstimatedNetworkFee'
 import DataFieldWithCopy from 'src/components/DataFieldWithCopy'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
+import { navigateBack } from 'src/navigator/NavigationService'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import type { ClaimProperties } from 'src/positions/events'
@@ -81,6 +82,7 @@ interface RequestProps {
 function ClaimRequest({ run, properties, onDeny }: RequestProps) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
+  const navigation = useNavigation()
   const { networkId, transactions } = run
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
   const { result, error } = usePrepareShortcutTransactions(networkId, transactions)
@@ -94,6 +96,12 @@ function ClaimRequest({ run, properties, onDeny }: RequestProps) {
     }
     dispatch(executeShortcut({ id: properties.rewardId, preparedTransactions: prepared }))
     AppAnalytics.track(DappShortcutsEvents.dapp_shortcuts_reward_tx_accepted, properties)
+  }
+
+  const onDismiss = () => {
+    onDeny()
+    // Also called when the sheet has gone already.
+    if (navigation.isFocused()) navigateBack()
   }
 
   const request = {
@@ -117,7 +125,7 @@ function ClaimRequest({ run, properties, onDeny }: RequestProps) {
   // All three views are one request to React: were it taken away for another, it would refuse the claim.
   if (error) {
     return (
-      <RequestContent {...request} type="dismiss" onDismiss={onDeny}>
+      <RequestContent {...request} type="dismiss" onDismiss={onDismiss}>
         {dataField(JSON.stringify(transactions))}
         <InLineNotification
           variant={NotificationVariant.Warning}
@@ -131,7 +139,7 @@ function ClaimRequest({ run, properties, onDeny }: RequestProps) {
   }
   if (result && !prepared) {
     return (
-      <RequestContent {...request} type="dismiss" onDismiss={onDeny}>
+      <RequestContent {...request} type="dismiss" onDismiss={onDismiss}>
         <InLineNotification
           variant={NotificationVariant.Warning}
           title={t('walletConnectRequest.notEnoughBalanceForGas.title')}

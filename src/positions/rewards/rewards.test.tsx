@@ -97,9 +97,13 @@ test('a service that fails ends in a message, and the claim can be tried again',
 
 test.each([
   // The token has no such function.
-  ['Failed to prepare transaction', { data: '0xdeadbeef' }],
-  ['Insufficient gas token balance', { data: '0x', gas: `${10n ** 18n}` }],
-])('"%s" can only be dismissed', async (warning, details) => {
+  [
+    'Failed to prepare transaction',
+    { data: '0xdeadbeef' },
+    () => fireEvent.click(screen.getByText('Dismiss')),
+  ],
+  ['Insufficient gas token balance', { data: '0x', gas: `${10n ** 18n}` }, () => act(navigateBack)],
+])('"%s" can only be dismissed', async (warning, details, leave) => {
   const [, token] = feeCurrenciesSelector(app.state(), NetworkId['celo-alfajores'])
   const transactions = [{ from: app.wallet.address, to: token!.address, ...details }]
   await control(app.services, '/next', {
@@ -111,9 +115,9 @@ test.each([
   await screen.findByText(warning)
   expect(events()).not.toContain('tx_rejected')
   expect(screen.queryByTestId('DappShortcutTransactionRequest/Allow')).toBeNull()
-  fireEvent.click(screen.getByText('Dismiss'))
+  leave()
   await untilButton('Orchard', 'Claim')
-  await closeSheet()
+  await untilScreen(Screens.DappShortcutsRewards)
   expect(events()).toEqual(['claim_start', 'tx_propose', 'tx_rejected'])
 })
 
