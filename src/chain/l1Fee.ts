@@ -1,5 +1,7 @@
 import type { BaseTransaction } from 'src/chain/types'
 import { Logger } from 'src/utils/Logger'
+import { networkConfig } from 'src/web3/networkConfig'
+import { Network } from 'src/web3/networks'
 import type { Client } from 'viem'
 import { estimateL1Fee } from 'viem/op-stack'
 
@@ -20,7 +22,9 @@ export async function tryEstimateL1Fee(
   { from, to, data }: BaseTransaction
 ): Promise<bigint | undefined> {
   const { chain } = client
-  if (!chain?.contracts?.gasPriceOracle) return undefined
+  // Celo's definition names the oracle too, but it charges no such fee.
+  if (!chain?.contracts?.gasPriceOracle || chain.id === networkConfig.evmChain[Network.Celo].id)
+    return undefined
   try {
     return await estimateL1Fee(client, { chain, account: from, to, data, value: ANY_VALUE })
   } catch (error) {
