@@ -13,7 +13,8 @@ export default defineConfig({
   // A trace slows a test down, so a failure is run again to get one. It stays a failure.
   retries: 1,
   failOnFlakyTests: true,
-  timeout: 60_000,
+  // Only a test that hangs takes so long, also on a slow machine.
+  timeout: 120_000,
   expect: { timeout: 10_000 },
   reporter: 'list',
   use: {

@@ -1,3 +1,4 @@
+import { newWallet } from 'testing/wallet'
 import { cutTexts } from './cutTexts'
 import { Person } from './Person'
 import { expectStored } from './storage'
@@ -52,7 +53,7 @@ for (const language of process.env.LANGS?.split(',') ?? ['de', 'ru-RU', 'th-TH']
       const person = new Reader(page, language)
       await page.goto('/')
       await person.startRestoring()
-      await person.restore(`${'zoo '.repeat(11)}wrong`)
+      await person.restore((await newWallet()).phrase)
       await person.press('importExistingKey.emptyWalletDialog.action')
     })
   })

@@ -6,7 +6,7 @@ import { serveApp } from '../scripts/serveApp'
 import { createWallet } from './createWallet'
 import { readPhraseAfterGuide } from './guide'
 import { typePin } from './pin'
-import { everythingStored } from './Secrets'
+import { everythingStored, Secrets } from './Secrets'
 import { expect, test } from './test'
 
 test('no phrase, key or PIN is stored in the clear, logged or sent', async ({
@@ -17,30 +17,21 @@ test('no phrase, key or PIN is stored in the clear, logged or sent', async ({
   const settings = { ...localSettings(services.urls.base), DEV_SETTINGS_ACTIVE_INITIALLY: 'true' }
   const server = await serveApp('dist', settings)
   const page = await browser.newPage({ baseURL: server.url })
-  const sent: string[] = []
-  page.on('request', (request) => sent.push(`${request.url()} ${request.postData() ?? ''}`))
+  const secrets = new Secrets(server.url)
+  secrets.watch(page.context())
   await createWallet(page)
   await page.getByTestId('WalletHome/SettingsGearButton').click()
   await page.getByTestId('SettingsMenu/Security').click()
   await page.getByTestId('RecoveryPhrase').click()
   await typePin(page)
   const phrase = await readPhraseAfterGuide(page)
-  const words = phrase.split(' ')
-  expect(words).toHaveLength(12)
-  await page.waitForTimeout(1000) // for the last lines of the log, and what analytics gathers
+  expect(phrase.split(' ')).toHaveLength(12)
+  const privateKey = toHex(mnemonicToAccount(phrase).getHdKey().privateKey!)
+  secrets.keepWallet({ phrase, privateKey, pin: PIN })
 
-  const account = mnemonicToAccount(phrase)
-  const privateKey = toHex(account.getHdKey().privateKey!).slice(2)
-  const stored = await everythingStored(page)
-  const seen = `${stored}\n${sent.join('\n')}`
-  expect(stored.toLowerCase()).toContain(account.address.toLowerCase()) // so the search sees the wallet
-  expect(stored).toContain('ACCOUNT/') // and the log of actions
-
-  expect(seen).not.toContain(phrase)
-  expect(seen).not.toContain(words.slice(0, 3).join(' '))
-  expect(seen).not.toContain(words.slice(0, 3).join('","'))
-  expect(seen.toLowerCase()).not.toContain(privateKey)
-  expect(seen).not.toMatch(new RegExp(`(?<!\\d)${PIN}(?!\\d)`))
+  // The log of actions has got as far as the screen with the phrase.
+  await expect.poll(() => everythingStored(page)).toContain('"activeScreen":"BackupPhrase"')
+  expect(await secrets.leaks()).toEqual([])
 
   await page.close()
   await server.stop()

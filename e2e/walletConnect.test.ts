@@ -96,7 +96,11 @@ test('a dapp connects, gets all it asks for or a refusal, and either side ends i
     await dapp.getByLabel('Network').selectOption('Base')
     await button(dapp, 'Send a tip').click()
     await expect(page.getByText('Estimated Base Sepolia Network Fee')).toBeVisible()
-    await page.getByLabel('Close', { exact: true }).click({ position: { x: 9, y: 9 } })
+    // The sheet before may still be sliding away.
+    await page
+      .getByLabel('Close', { exact: true })
+      .last()
+      .click({ position: { x: 9, y: 9 } })
     await expect(result).toHaveText('Refused: User rejected.')
 
     const hash = await allow('Send a tip', 'Send')

@@ -12,7 +12,6 @@ import {
   type ReactNode,
   type RefObject,
   use,
-  useEffect,
   useImperativeHandle,
   useRef,
   useState,
@@ -31,6 +30,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 import { CoveredContext } from 'src/components/CoveredContext'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
+import { usePresentedSheet } from 'src/components/usePresentedSheet'
 import { Colors } from 'src/styles/colors'
 import { READABLE_WIDTH } from 'src/styles/styles'
 
@@ -71,7 +71,7 @@ export default function BottomSheetBase({
 }: BottomSheetBaseProps) {
   const reducedMotion = useReducedMotion()
   const { width } = useWindowDimensions()
-  const modal = useRef<BottomSheetModal>(null)
+  const [modal, name] = usePresentedSheet()
   const lastIndex = useRef(-1)
 
   // From -1, closed, to the index of the largest size; also on the way.
@@ -124,13 +124,6 @@ export default function BottomSheetBase({
   useCloseOnBack(!isHidden, () => close())
   const focusStart = useFocusInside(!isHidden)
 
-  useEffect(() => {
-    const sheet = modal.current
-    sheet?.present()
-    // The library would keep a sheet that was never opened for good, and with it the whole screen.
-    return () => sheet?.dismiss()
-  }, [])
-
   const handleAnimate = (from: number, to: number) => {
     if (from === -1 || to === -1) {
       Keyboard.dismiss()
@@ -156,6 +149,7 @@ export default function BottomSheetBase({
   return (
     <BottomSheetModal
       ref={modal}
+      name={name}
       index={-1}
       animatedIndex={animatedIndex}
       snapPoints={snapPoints}

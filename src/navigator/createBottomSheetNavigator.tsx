@@ -15,6 +15,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Backdrop, Background, Handle } from 'src/components/BottomSheetBase'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
+import { usePresentedSheet } from 'src/components/usePresentedSheet'
 import { Colors } from 'src/styles/colors'
 
 type Props = DefaultNavigatorOptions<
@@ -58,24 +59,22 @@ function BottomSheetNavigator(props: Props) {
 /** As high as its content. Slides away by itself when its route goes. */
 function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void }>) {
   const { height } = useWindowDimensions()
-  const sheet = useRef<BottomSheetModal>(null)
   const hasRoute = useRef(true)
+  useEffect(
+    () => () => {
+      hasRoute.current = false
+    },
+    []
+  )
+  const [sheet, name] = usePresentedSheet()
   const [isOpen, setIsOpen] = useState(false)
   useCloseOnBack(isOpen, () => sheet.current?.dismiss())
   const focusStart = useFocusInside(isOpen)
-  useEffect(() => {
-    const modal = sheet.current
-    modal?.present()
-    return () => {
-      hasRoute.current = false
-      // The library would keep a sheet that hasn't begun to rise, and then show it without its route.
-      modal?.dismiss()
-    }
-  }, [])
 
   return (
     <BottomSheetModal
       ref={sheet}
+      name={name}
       stackBehavior="push"
       enableDynamicSizing
       maxDynamicContentSize={0.9 * height}

@@ -1,0 +1,24 @@
+import { type BottomSheetModal, useBottomSheetModalInternal } from '@gorhom/bottom-sheet'
+import { usePortal } from '@gorhom/portal'
+import { useId, useRef } from 'react'
+import { useOnMount } from 'src/utils/useOnMount'
+
+const SLIDES_AWAY_WITHIN_MS = 1000
+
+/** The `ref` and `name` of a sheet that is in its host for as long as the caller is mounted. */
+export function usePresentedSheet() {
+  const sheet = useRef<BottomSheetModal>(null)
+  const name = useId()
+  const { removePortal } = usePortal(useBottomSheetModalInternal().hostName)
+  useOnMount(() => {
+    const modal = sheet.current
+    modal?.present()
+    return () => {
+      // The library would keep a sheet that hasn't begun to rise, and with it the whole screen.
+      modal?.dismiss()
+      // It also waits for the end of a slide that was cut off, and the sheet then covers the tabs for good.
+      setTimeout(() => removePortal(name), SLIDES_AWAY_WITHIN_MS)
+    }
+  })
+  return [sheet, name] as const
+}
