@@ -53,6 +53,7 @@ async function start(options: AppOptions, wallet?: TestWallet, funded = false) {
   // What waits for a first screen would load seconds later, in the middle of some test or after the last.
   Object.assign(require('src/platform/afterFirstScreen'), {
     afterFirstScreen: async () => {},
+    untilFirstScreen: async () => {},
   })
   // Loading this file starts the app.
   const { store } = await import('src/root/store')

@@ -1,7 +1,7 @@
 import { FETCH_TIMEOUT_DURATION } from 'src/config'
 import { refreshAllBalances, setLoading } from 'src/home/actions'
 import { fetchCurrentRate } from 'src/localCurrency/actions'
-import { afterFirstScreen } from 'src/platform/afterFirstScreen'
+import { afterFirstScreen, untilFirstScreen } from 'src/platform/afterFirstScreen'
 import { executeShortcutSuccess } from 'src/positions/slice'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import { completionFetched } from 'src/transactions/feed/newer/actions'
@@ -34,6 +34,7 @@ export function withLoading<Args extends unknown[]>(worker: (...args: Args) => u
 }
 
 export function* watchRefreshBalances() {
+  yield* call(untilFirstScreen)
   yield* call(refreshBalances)
   const refresh = withTimeout(FETCH_TIMEOUT_DURATION, refreshBalances)
   yield* takeLeading([refreshAllBalances, executeShortcutSuccess], safely(withLoading(refresh)))

@@ -46,8 +46,13 @@ async function addLanguage(language: string): Promise<void> {
   ])
   dateLocales[language] = dateLocale
   const texts = withCorrections(table, corrections, english)
-  translator.addResourceBundle(language, 'translation', texts)
+  setTable(language, texts)
 }
+
+/** The library would first copy the table, by way of JSON. */
+const setTable = (language: string, table: object) =>
+  // @ts-expect-error its types lack the last parameter
+  translator.addResourceBundle(language, 'translation', table, false, true, { skipCopy: true })
 
 const loads = new Map<string, Promise<void>>()
 
@@ -75,7 +80,7 @@ export async function switchLanguage(language: string): Promise<void> {
 export async function correctTexts(language: string, corrections: unknown): Promise<void> {
   await Promise.all([loadLanguage(language), loadLanguage(DEFAULT_APP_LANGUAGE)])
   const table = withCorrections(tableOf(language) ?? {}, corrections, tableOf(DEFAULT_APP_LANGUAGE))
-  translator.addResourceBundle(language, 'translation', table)
+  setTable(language, table)
 }
 
 /** Sets the translation service up; its texts are there when this is done. */

@@ -3,6 +3,7 @@ import { nftCelebrationSelector } from 'src/home/selectors'
 import { NftCelebrationStatus } from 'src/home/types'
 import { fetchNfts, fetchNftsCompleted, fetchNftsFailed } from 'src/nfts/slice'
 import { isSameNftContract } from 'src/nfts/utils'
+import { untilFirstScreen } from 'src/platform/afterFirstScreen'
 import { getDynamicConfigParams, getFeatureGate } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs, StatsigFeatureGates } from 'src/statsig/types'
@@ -86,5 +87,6 @@ function* watchFirstFetchCompleted() {
 export function* nftsSaga() {
   yield* takeLeading([fetchNfts, setAccount], safely(handleFetchNfts))
   yield* spawn(safely(watchFirstFetchCompleted))
+  yield* call(untilFirstScreen)
   yield* put(fetchNfts())
 }

@@ -10,3 +10,7 @@ const pause = (duration: number) => new Promise<void>((resolve) => setTimeout(re
 /** What the first screen doesn't need, such as most vendors' clients, loads after this. */
 export const afterFirstScreen = (): Promise<void> =>
   Promise.race([splashScreen.hidden.then(() => pause(REST)), pause(LONGEST_WAIT)])
+
+/** What renews the first screen's stored content starts after this, so that it doesn't hold that screen up. */
+export const untilFirstScreen = (): Promise<void> =>
+  Promise.race([splashScreen.hidden, pause(LONGEST_WAIT)])

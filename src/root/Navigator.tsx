@@ -42,14 +42,12 @@ function MainStackScreen() {
     Logger.info(`${TAG}@MainStackScreen`, `Initial route: ${route}`)
     loadScreen(route)
       .catch(() => {}) // the screen tries again and tells of it
-      .then(() => {
-        setInitialRoute(route)
-        requestAnimationFrame(splashScreen.hide)
-      })
+      .then(() => setInitialRoute(route))
   }, [])
   useEffect(() => {
     // Requests of the app's first moments wait until there are screens to go to.
     navigatorIsReadyRef.current = !!initialRoute
+    if (initialRoute) requestAnimationFrame(splashScreen.hide)
   }, [initialRoute])
 
   if (!initialRoute) return <AppLoading />
