@@ -204,27 +204,32 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   await expect(ownMoney).toBeVisible()
 })
 
-test('going back neither undoes a restored wallet nor leads back into the onboarding', async ({
-  page,
-  services,
-}) => {
-  const person = new Person(page, 'en-US')
-  await page.goto('/')
-  await person.startRestoring()
-  await page.route(`${services.urls.statsig}/**`, () => {}) // keeps the last screen waiting
-  await person.restore(generateMnemonic(english))
-  await person.press('importExistingKey.emptyWalletDialog.action')
-  for (const next of [person.button('skip'), person.button('settings')]) {
-    do {
-      await page.goBack()
-      await page.waitForTimeout(200)
-    } while (!(await next.isVisible()))
-    await next.click()
-  }
-  await person.press('securityPrivacy')
-  await person.press('accountKey')
-  await person.enterPin('confirmPin.title', PIN)
-  await expect(page.getByRole('listitem')).toHaveCount(12)
+test.describe('before the browser has its copy of the app', () => {
+  test.use({ serviceWorkers: 'block' })
+
+  test('going back neither undoes a restored wallet nor leads back into the onboarding', async ({
+    page,
+    services,
+  }) => {
+    const person = new Person(page, 'en-US')
+    await page.goto('/')
+    await person.startRestoring()
+    await page.route(`${services.urls.statsig}/**`, () => {}) // keeps the last screen waiting
+    await page.route('**/ChooseYourAdventure-*.js', () => {}) // and then its code
+    await person.restore(generateMnemonic(english))
+    await person.press('importExistingKey.emptyWalletDialog.action')
+    for (const next of [person.button('skip'), person.button('settings')]) {
+      do {
+        await page.goBack()
+        await page.waitForTimeout(200)
+      } while (!(await next.isVisible()))
+      await next.click()
+    }
+    await person.press('securityPrivacy')
+    await person.press('accountKey')
+    await person.enterPin('confirmPin.title', PIN)
+    await expect(page.getByRole('listitem')).toHaveCount(12)
+  })
 })
 
 test('by keyboard alone, on a small screen with large letters', async ({ page }) => {

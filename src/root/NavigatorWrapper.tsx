@@ -18,6 +18,7 @@ import DoubleTapShield from 'src/navigator/DoubleTapShield'
 import {
   logUntakenRequest,
   navigateClearingStack,
+  navigateHome,
   navigationRef,
   navigatorIsReadyRef,
   whenNavigatorIsReady,
@@ -97,7 +98,9 @@ export default function NavigatorWrapper() {
   // The oldest handler of all, so the screens' own are asked first.
   useBackHandler(() => {
     if (!navigationRef.canGoBack()) return false
-    navigationRef.goBack()
+    // Its own handler comes only with its code, and the steps below it are done for good.
+    if (navigationRef.getCurrentRoute()?.name === Screens.ChooseYourAdventure) navigateHome()
+    else navigationRef.goBack()
     return true
   })
   // The newest one when the cover comes, so that nothing under it gets the press.
