@@ -209,22 +209,22 @@ test.describe('before the browser has its copy of the app', () => {
 
   test('going back neither undoes a restored wallet nor leads back into the onboarding', async ({
     page,
-    services,
   }) => {
     const person = new Person(page, 'en-US')
     await page.goto('/')
     await person.startRestoring()
-    await page.route(`${services.urls.statsig}/**`, () => {}) // keeps the last screen waiting
-    await page.route('**/ChooseYourAdventure-*.js', () => {}) // and then its code
+    await page.route('**/ChooseYourAdventure-*.js', () => {}) // the last screen keeps loading
     await person.restore(generateMnemonic(english))
     await person.press('importExistingKey.emptyWalletDialog.action')
-    for (const next of [person.button('skip'), person.button('settings')]) {
-      do {
-        await page.goBack()
-        await page.waitForTimeout(200)
-      } while (!(await next.isVisible()))
-      await next.click()
-    }
+    const skip = person.button('skip')
+    await expect
+      .poll(() => page.goBack().then(() => skip.isVisible()), { intervals: [200], timeout: 60_000 })
+      .toBe(true)
+    await page.goBack()
+    await skip.click()
+    await skip.waitFor({ state: 'hidden' })
+    await page.goBack() // only once: from the tabs it would leave the app
+    await person.press('settings')
     await person.press('securityPrivacy')
     await person.press('accountKey')
     await person.enterPin('confirmPin.title', PIN)
