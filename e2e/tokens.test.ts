@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import type { Address } from 'viem'
 import { tokens } from '../services/tokens'
 import { putUnlistedToken } from '../services/unlistedToken'
+import { pressUntil } from './pay'
 import { expectStored } from './storage'
 import { expect, type OpenWallet, test } from './test'
 
@@ -147,7 +148,7 @@ test('a token is imported by its address; a slow answer about another network ch
     })
   })
 
-  await page.getByTestId('ImportTokensItem').click()
+  await pressUntil(page, 'ImportTokensItem', 'NetworkDropdown-Touchable') // the list still grows
   const chooseNetwork = async (name: string) => {
     await page.getByTestId('NetworkDropdown-Touchable').click()
     await page.getByTestId(`NetworkDropdown-${name}`).click()

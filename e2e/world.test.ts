@@ -7,6 +7,7 @@ import type { Page } from '@playwright/test'
 import { localSettings } from '../scripts/localSettings'
 import { serveApp } from '../scripts/serveApp'
 import { createWallet } from './createWallet'
+import { pressUntil } from './pay'
 import { expect, test } from './test'
 
 async function expectTotal(page: Page, total: string) {
@@ -88,7 +89,7 @@ test('the token that the outside world names can be imported', async ({
   await outside.close()
 
   await page.getByTestId('Tab/Wallet').click()
-  await page.getByTestId('ImportTokensItem').click()
+  await pressUntil(page, 'ImportTokensItem', 'NetworkDropdown-Touchable') // the list still grows
   await page.getByTestId('NetworkDropdown-Touchable').click()
   await page.getByTestId('NetworkDropdown-Celo Alfajores').click()
   await page.evaluate((text) => navigator.clipboard.writeText(text), address)
