@@ -19,7 +19,7 @@ type Props = NativeStackScreenProps<StackParamList, Screens.AccountKeyEducation>
 const images = [accountKey1, accountKey2, accountKey3, accountKey4]
 
 /** What a recovery phrase is, before the user sees theirs. */
-export default function AccountKeyEducation({ route, navigation }: Props) {
+export default function AccountKeyEducation({ route }: Props) {
   const { t } = useTranslation()
   const { nextScreen, origin } = route.params ?? {}
 
@@ -37,9 +37,7 @@ export default function AccountKeyEducation({ route, navigation }: Props) {
       navigate(nextScreen as Screens.BackupIntroduction)
       return
     }
-    // The phrase may lie below already, and then knows what it is shown for.
-    const opened = navigation.getState().routes.find(({ name }) => name === Screens.BackupPhrase)
-    navigate(Screens.BackupPhrase, opened?.params as StackParamList[Screens.BackupPhrase])
+    navigate(Screens.BackupPhrase) // one that lies below already still knows what it is shown for
   }
 
   return (

@@ -16,6 +16,7 @@ import { inviterAddressSelector } from 'src/app/selectors'
 import { FETCH_TIMEOUT_DURATION, FIREBASE_ENABLED } from 'src/config'
 import { refreshAllBalances } from 'src/home/actions'
 import { currentLanguageSelector } from 'src/i18n/selectors'
+// biome-ignore lint/style/noRestrictedImports: the onboarding's end leads home from wherever its last step is
 import { navigate, navigateClearingStack, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'

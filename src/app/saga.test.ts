@@ -114,7 +114,13 @@ test.each([
   const { dispatch, getState } = start(appSaga)
   if (account) dispatch(setAccount(account))
   if (sinceLast !== null) dispatch(inAppReviewRequested(START - sinceLast))
-  dispatch(sendPaymentSuccess({ amount: new BigNumber(1), tokenId: 'celo-alfajores:native' }))
+  dispatch(
+    sendPaymentSuccess({
+      confirmation: 'SendConfirmation-1',
+      amount: new BigNumber(1),
+      tokenId: 'celo-alfajores:native',
+    })
+  )
   await settled()
   expect(request).toHaveBeenCalledTimes(expected ? 1 : 0)
   if (expected) expect(getState().app.inAppReviewLastInteractionTimestamp).toBe(START)

@@ -1,4 +1,5 @@
 import { depositError, depositStart, withdrawError, withdrawStart } from 'src/earn/slice'
+import { onVisit } from 'src/navigator/visits'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { takeLeading } from 'typed-redux-saga'
@@ -7,10 +8,10 @@ export function* earnSaga() {
   const load = () => import('src/earn/submitSagas')
   yield* takeLeading(
     depositStart,
-    safely(lazily(load, 'depositSubmitSaga', () => [depositError()]))
+    onVisit(safely(lazily(load, 'depositSubmitSaga', () => [depositError()])))
   )
   yield* takeLeading(
     withdrawStart,
-    safely(lazily(load, 'withdrawSubmitSaga', () => [withdrawError()]))
+    onVisit(safely(lazily(load, 'withdrawSubmitSaga', () => [withdrawError()])))
   )
 }

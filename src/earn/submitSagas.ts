@@ -19,7 +19,7 @@ import {
 } from 'src/earn/slice'
 import { getDepositCreators, getWithdrawCreators } from 'src/earn/standby'
 import { isGasSubsidizedForNetwork, poolProperties } from 'src/earn/utils'
-import { navigateHome } from 'src/navigator/NavigationService'
+import type { Visit } from 'src/navigator/visits'
 import { CANCELLED_PIN_INPUT } from 'src/pincode/authentication'
 import { vibrateError } from 'src/platform/haptics'
 import { getTokenInfo } from 'src/tokens/saga'
@@ -34,12 +34,10 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import type { NetworkId } from 'src/web3/networks'
-import { all, call, delay, put, select, spawn, take } from 'typed-redux-saga'
+import { all, call, put, select, spawn, take } from 'typed-redux-saga'
 
 const TAG = 'earn/saga'
 
-/** ms for which the button that sent stays busy while its screen goes, so that no tap sends again. */
-const LEAVING_TIME = 300
 /** In ms. The wait holds nobody up, and a deposit that is mined late earns its points too. */
 const RECEIPT_TIMEOUT = 60 * 60_000
 
@@ -49,7 +47,10 @@ export const getDepositTxsReceiptAnalyticsProperties = (
   tokensById: Record<string, TokenInfo | undefined>
 ) => getTxsReceiptAnalyticsProperties(entries, networkId, tokensById, 'deposit')
 
-export function* depositSubmitSaga({ payload: request }: ReturnType<typeof depositStart>) {
+export function* depositSubmitSaga(
+  { payload: request }: ReturnType<typeof depositStart>,
+  visit: Visit
+) {
   const { pool, amount, mode, fromTokenId, fromTokenAmount, preparedTransactions } = request
   const { networkId, depositTokenId } = poolProperties(pool)
   const fromToken = yield* call(getTokenInfo, fromTokenId)
@@ -108,7 +109,7 @@ export function* depositSubmitSaga({ payload: request }: ReturnType<typeof depos
     const creators = getDepositCreators(request, fromToken)
     AppAnalytics.track(EarnEvents.earn_deposit_submit_start, properties)
     const hashes = yield* send(preparedTransactions, networkId, creators)
-    yield* leave(depositSent())
+    yield* leave(visit, depositSent())
     yield* spawn(safely(settle), hashes)
   } catch (error) {
     if (isCancelled(error)) {
@@ -121,7 +122,10 @@ export function* depositSubmitSaga({ payload: request }: ReturnType<typeof depos
   }
 }
 
-export function* withdrawSubmitSaga({ payload: request }: ReturnType<typeof withdrawStart>) {
+export function* withdrawSubmitSaga(
+  { payload: request }: ReturnType<typeof withdrawStart>,
+  visit: Visit
+) {
   const { pool, amount, rewardsTokens, preparedTransactions } = request
   const { depositTokenId } = pool.dataProps
   const depositToken = yield* call(getTokenInfo, depositTokenId)
@@ -166,7 +170,7 @@ export function* withdrawSubmitSaga({ payload: request }: ReturnType<typeof with
     const creators = getWithdrawCreators(request, networkId)
     AppAnalytics.track(EarnEvents.earn_withdraw_submit_start, properties)
     const hashes = yield* send(preparedTransactions, networkId, creators)
-    yield* leave(withdrawSent())
+    yield* leave(visit, withdrawSent())
     yield* spawn(safely(settle), hashes)
   } catch (error) {
     if (isCancelled(error)) {
@@ -175,7 +179,7 @@ export function* withdrawSubmitSaga({ payload: request }: ReturnType<typeof with
       return
     }
     // When only a claim has failed, the screen must not offer the withdrawal once more.
-    if (hashesOutDespite(error).length > 0) yield* leave(withdrawSent())
+    if (hashesOutDespite(error).length > 0) yield* leave(visit, withdrawSent())
     else vibrateError()
     yield* fail(ensureError(error))
   }
@@ -187,10 +191,9 @@ const send = (
   creators: StandbyTransactionCreator[]
 ) => sendOrLeavePending(transactions, networkId, creators, isGasSubsidizedForNetwork(networkId))
 
-/** From here on the feed tells of it, and the user is free to send the next. */
-function* leave(sent: Action) {
-  navigateHome()
-  yield* delay(LEAVING_TIME)
+/** From here on the feed tells of it, and the user is free to send the next, but not the same again. */
+function* leave(visit: Visit, sent: Action) {
+  yield* call(visit.goHome)
   yield* put(sent)
 }
 

@@ -17,9 +17,11 @@ const SHOP = `0x${'ab'.repeat(20)}`
 const cusd = localToken('cUSD')
 const { tokenId } = cusd
 const amount = new BigNumber(5)
+const confirmation = 'SendConfirmationModal-1'
 
 const pay = (address: string) =>
   sendPayment(
+    confirmation,
     amount,
     tokenId,
     null,
@@ -27,8 +29,9 @@ const pay = (address: string) =>
     true,
     {} as never
   )
-const paid = sendPaymentSuccess({ amount, tokenId })
-const failed = sendPaymentFailure()
+const paid = sendPaymentSuccess({ confirmation, amount, tokenId })
+const otherPaid = sendPaymentSuccess({ confirmation: 'SendConfirmation-2', amount, tokenId })
+const failed = sendPaymentFailure({ confirmation })
 const back = activeScreenChanged(Screens.BidaliScreen)
 
 /** Gives what the page is told. */
@@ -58,6 +61,7 @@ test.each([
   ['is left', [back], 'cancelled'],
   ['fails and is left', [pay(SHOP), failed, back], 'cancelled'],
   ['is left and then fails', [pay(SHOP), back, failed], 'cancelled'],
+  ['fails while another payment is made', [pay(SHOP), otherPaid, failed, back], 'cancelled'],
   ['gives way to a payment to somebody else', [pay(`0x${'cd'.repeat(20)}`), paid], 'cancelled'],
 ])('a gift card that %s', async (_, steps, outcome) => {
   expect(await request('cusd', steps)).toEqual([outcome])

@@ -29,7 +29,12 @@ function* isPaid(address: string) {
     )
     // A link can lead away from the confirmation, to a payment that isn't the page's.
     if (!sendPayment.match(choice) || choice.payload.recipient.address !== address) return false
-    const outcome = yield* take([sendPaymentSuccess.type, sendPaymentFailure.type])
+    const { confirmation } = choice.payload
+    const outcome = yield* take(
+      (action: Action) =>
+        (sendPaymentSuccess.match(action) || sendPaymentFailure.match(action)) &&
+        action.payload.confirmation === confirmation
+    )
     if (sendPaymentSuccess.match(outcome)) return true
     // The user may have gone back while the payment was under way.
     const screen = yield* select((state: StoreState) => state.app.activeScreen)

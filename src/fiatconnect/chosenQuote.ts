@@ -5,10 +5,11 @@ import { fiatAccountUsed } from 'src/fiatconnect/slice'
 import type { ChosenQuote } from 'src/fiatconnect/types'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import type { Visit } from 'src/navigator/visits'
 
-/** Opens the list of all offers for the quote's amount. */
-export const chooseAgain = (quote: ChosenQuote) =>
-  navigate(Screens.SelectProvider, {
+/** Opens the list of all offers for the quote's amount. A workflow has its visit do so. */
+export const chooseAgain = (quote: ChosenQuote, open: Visit['goOn'] = navigate) =>
+  open(Screens.SelectProvider, {
     flow: quote.flow,
     tokenId: quote.getTokenId(),
     amount: { crypto: Number(quote.getCryptoAmount()), fiat: Number(quote.getFiatAmount()) },

@@ -2,8 +2,8 @@ import { usedWith } from 'src/fiatconnect/chosenQuote'
 import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import { SCREEN_CHANGE_TIME } from 'src/fiatconnect/consts'
 import type { ChosenQuote, FiatAccount, FiatConnectProviderInfo } from 'src/fiatconnect/types'
-import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import type { Visit } from 'src/navigator/visits'
 import { call, delay, put } from 'typed-redux-saga'
 
 /** All that the user has linked at a provider. */
@@ -29,30 +29,29 @@ export function* _getFiatAccount(
 }
 
 /** Opens what is still to do for a quote: link an account, wait for the identity's approval, or review. */
-export function* _checkFiatAccountAndNavigate({
-  quote,
-  isKycRequired,
-  isKycApproved,
-}: {
-  quote: ChosenQuote
-  isKycRequired: boolean
-  isKycApproved: boolean
-}) {
+export function* _checkFiatAccountAndNavigate(
+  visit: Visit,
+  {
+    quote,
+    isKycRequired,
+    isKycApproved,
+  }: { quote: ChosenQuote; isKycRequired: boolean; isKycApproved: boolean }
+) {
   const { flow } = quote
   const fiatAccount = yield* call(_getFiatAccount, quote.getProviderInfo(), {
     fiatAccountType: quote.getFiatAccountType(),
     fiatAccountSchema: quote.getFiatAccountSchema(),
   })
   if (!fiatAccount && isKycRequired) {
-    navigate(Screens.KycLanding, { quote, flow, step: 'two' })
+    visit.goOn(Screens.KycLanding, { quote, flow, step: 'two' })
     return
   }
   if (!fiatAccount) {
-    navigate(Screens.FiatConnectLinkAccount, { quote, flow })
+    visit.goOn(Screens.FiatConnectLinkAccount, { quote, flow })
   } else {
     yield* put(usedWith(quote, fiatAccount))
-    if (isKycRequired && !isKycApproved) navigate(Screens.KycPending, { flow, quote })
-    else navigate(Screens.FiatConnectReview, { flow, normalizedQuote: quote, fiatAccount })
+    if (isKycRequired && !isKycApproved) visit.goOn(Screens.KycPending, { flow, quote })
+    else visit.goOn(Screens.FiatConnectReview, { flow, normalizedQuote: quote, fiatAccount })
   }
   yield* delay(SCREEN_CHANGE_TIME)
 }

@@ -12,8 +12,8 @@ import {
   type postKyc as postKycAction,
 } from 'src/fiatconnect/slice'
 import { type ChosenQuote, FiatConnectKycStatus, type KycSchema } from 'src/fiatconnect/types'
-import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import type { Visit } from 'src/navigator/visits'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { call, delay, put } from 'typed-redux-saga'
@@ -35,14 +35,14 @@ export async function readKycStatus(quote: ChosenQuote, kycSchema: KycSchema) {
 }
 
 /** Tells the user why the quote can't be taken up now. */
-export function showKycStatus(status: FiatConnectKycStatus, quote: ChosenQuote) {
+export function showKycStatus(visit: Visit, status: FiatConnectKycStatus, quote: ChosenQuote) {
   const params = { flow: quote.flow, quote }
   if (status === FiatConnectKycStatus.KycDenied) {
-    navigate(Screens.KycDenied, { ...params, retryable: true })
+    visit.goOn(Screens.KycDenied, { ...params, retryable: true })
   } else if (status === FiatConnectKycStatus.KycExpired) {
-    navigate(Screens.KycExpired, params)
+    visit.goOn(Screens.KycExpired, params)
   } else {
-    navigate(Screens.KycPending, params)
+    visit.goOn(Screens.KycPending, params)
   }
 }
 
@@ -64,12 +64,19 @@ export function* submitKyc(quote: ChosenQuote, kycSchema: KycSchema) {
   )
 }
 
-export function* handlePostKyc({ payload: { quote } }: ReturnType<typeof postKycAction>) {
+export function* handlePostKyc(
+  { payload: { quote } }: ReturnType<typeof postKycAction>,
+  visit: Visit
+) {
   try {
     const kycSchema = quote.getKycSchema()
     if (!kycSchema) throw new Error('Unexpected error, quote is missing kyc schema')
     yield* call(submitKyc, quote, kycSchema)
-    yield* call(_checkFiatAccountAndNavigate, { quote, isKycRequired: true, isKycApproved: false })
+    yield* call(_checkFiatAccountAndNavigate, visit, {
+      quote,
+      isKycRequired: true,
+      isKycApproved: false,
+    })
   } catch (error) {
     Logger.debug(
       TAG,
@@ -77,18 +84,21 @@ export function* handlePostKyc({ payload: { quote } }: ReturnType<typeof postKyc
       ensureError(error)
     )
     yield* put(showError(ErrorMessages.PROVIDER_FETCH_FAILED))
-    chooseAgain(quote)
+    chooseAgain(quote, visit.goOn)
     yield* delay(SCREEN_CHANGE_TIME)
   }
   yield* put(personaFinished())
 }
 
-export function* handleKycTryAgain({ payload: { quote, flow } }: ReturnType<typeof kycTryAgain>) {
+export function* handleKycTryAgain(
+  { payload: { quote, flow } }: ReturnType<typeof kycTryAgain>,
+  visit: Visit
+) {
   try {
     const kycSchema = quote.getKycSchema()
     if (!kycSchema) throw new Error('No KYC Schema found in quote')
     yield* call(deleteKyc, { providerInfo: quote.getProviderInfo(), kycSchema })
-    navigate(Screens.KycLanding, { quote, flow, step: 'one' })
+    visit.goOn(Screens.KycLanding, { quote, flow, step: 'one' })
   } catch (error) {
     Logger.error(TAG, 'Kyc try again failed', ensureError(error))
     yield* put(showError(ErrorMessages.KYC_TRY_AGAIN_FAILED))

@@ -1,8 +1,10 @@
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import * as actions from 'src/fiatconnect/slice'
+import { onVisit } from 'src/navigator/visits'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
+import { takeLeadingOfEach } from 'src/utils/takeLeadingOfEach'
 import { takeLatest, takeLeading } from 'typed-redux-saga'
 
 const quotes = () => import('src/fiatconnect/quotesSaga')
@@ -50,17 +52,23 @@ const transfer = lazily(
 const watchFetchFiatConnectQuotes = () =>
   takeLatest(actions.fetchFiatConnectQuotes, safely(fetchQuotes))
 const watchFiatConnectTransfers = () =>
-  takeLeading(actions.createFiatConnectTransfer, safely(transfer))
+  takeLeadingOfEach(
+    actions.createFiatConnectTransfer,
+    ({ payload }) => payload.fiatConnectQuote.getQuoteId(),
+    safely(transfer)
+  )
 const watchFetchFiatConnectProviders = () =>
   takeLeading(actions.fetchFiatConnectProviders, safely(fetchProviders))
+// Who corrects the amount or the choice while these work wants the review of what they chose last.
 const watchAttemptReturnUserFlow = () =>
-  takeLeading(actions.attemptReturnUserFlow, safely(attemptReturn))
+  takeLatest(actions.attemptReturnUserFlow, onVisit(safely(attemptReturn)))
 const watchSelectFiatConnectQuote = () =>
-  takeLeading(actions.selectFiatConnectQuote, safely(selectQuote))
-const watchRefetchQuote = () => takeLeading(actions.refetchQuote, safely(refetchQuote))
-const watchSubmitFiatAccount = () => takeLeading(actions.submitFiatAccount, safely(submitAccount))
-const watchKycTryAgain = () => takeLeading(actions.kycTryAgain, safely(kycTryAgain))
-const watchPostKyc = () => takeLeading(actions.postKyc, safely(postKyc))
+  takeLatest(actions.selectFiatConnectQuote, onVisit(safely(selectQuote)))
+const watchRefetchQuote = () => takeLatest(actions.refetchQuote, onVisit(safely(refetchQuote)))
+const watchSubmitFiatAccount = () =>
+  takeLeading(actions.submitFiatAccount, onVisit(safely(submitAccount)))
+const watchKycTryAgain = () => takeLeading(actions.kycTryAgain, onVisit(safely(kycTryAgain)))
+const watchPostKyc = () => takeLeading(actions.postKyc, onVisit(safely(postKyc)))
 
 export function* fiatConnectSaga() {
   yield* watchFetchFiatConnectQuotes()

@@ -27,8 +27,8 @@ import {
 } from 'src/fiatconnect/slice'
 import { type ChosenQuote, type FiatAccount, FiatConnectKycStatus } from 'src/fiatconnect/types'
 import { normalizeFiatConnectQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
-import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import type { Visit } from 'src/navigator/visits'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import type { StoreState } from 'src/store/StoreState'
 import { waitFor } from 'src/store/waitFor'
@@ -38,11 +38,12 @@ import { call, delay, put, race, select } from 'typed-redux-saga'
 
 const { KycNotCreated, KycApproved, KycDenied, KycExpired } = FiatConnectKycStatus
 
-export function* handleSelectFiatConnectQuote({
-  payload: { quote },
-}: ReturnType<typeof selectFiatConnectQuote>) {
+export function* handleSelectFiatConnectQuote(
+  { payload: { quote } }: ReturnType<typeof selectFiatConnectQuote>,
+  visit: Visit
+) {
   try {
-    yield* call(takeUp, quote)
+    yield* call(takeUp, quote, visit)
   } catch (error) {
     Logger.debug(
       TAG,
@@ -50,21 +51,21 @@ export function* handleSelectFiatConnectQuote({
       ensureError(error)
     )
     yield* put(showError(ErrorMessages.PROVIDER_FETCH_FAILED))
-    chooseAgain(quote)
+    chooseAgain(quote, visit.goOn)
   }
   yield* put(selectFiatConnectQuoteCompleted())
 }
 
-function* takeUp(quote: ChosenQuote) {
+function* takeUp(quote: ChosenQuote, visit: Visit) {
   const kycSchema = quote.getKycSchema()
   const kyc = kycSchema && (yield* call(readKycStatus, quote, kycSchema))
   if (kyc?.status === KycDenied || kyc?.status === KycExpired) {
-    return showKycStatus(kyc.status, quote)
+    return showKycStatus(visit, kyc.status, quote)
   }
   if (kycSchema && kyc?.status === KycNotCreated) {
     const { persona: personaKycStatus } = kyc
     if (personaKycStatus !== KycStatus.Approved && personaKycStatus !== KycStatus.Completed) {
-      return navigate(Screens.KycLanding, {
+      return visit.goOn(Screens.KycLanding, {
         flow: quote.flow,
         quote,
         personaKycStatus,
@@ -73,7 +74,7 @@ function* takeUp(quote: ChosenQuote) {
     }
     yield* call(submitKyc, quote, kycSchema)
   }
-  yield* call(_checkFiatAccountAndNavigate, {
+  yield* call(_checkFiatAccountAndNavigate, visit, {
     quote,
     isKycRequired: !!kycSchema,
     isKycApproved: kyc?.status === KycApproved,
@@ -123,7 +124,7 @@ function* awaitLocation() {
   yield* race([call(waitFor, whereabouts), delay(FETCH_TIMEOUT_DURATION)])
 }
 
-export function* handleRefetchQuote({ payload }: ReturnType<typeof refetchQuote>) {
+export function* handleRefetchQuote({ payload }: ReturnType<typeof refetchQuote>, visit: Visit) {
   const { cryptoType, cryptoAmount, fiatAmount, ...rest } = payload
   try {
     if (!payload.fiatAccount) yield* call(awaitLocation)
@@ -134,16 +135,17 @@ export function* handleRefetchQuote({ payload }: ReturnType<typeof refetchQuote>
       fiatAmount: Number(fiatAmount),
     })
     yield* put(refetchQuoteCompleted())
-    navigate(Screens.FiatConnectReview, { ...found, flow: rest.flow, shouldRefetchQuote: false })
+    visit.goOn(Screens.FiatConnectReview, { ...found, flow: rest.flow, shouldRefetchQuote: false })
   } catch (error) {
     Logger.debug(TAG, 'handleRefetchQuote: could not refetch quote', ensureError(error))
     yield* put(refetchQuoteFailed({ error: 'could not refetch quote' }))
   }
 }
 
-export function* handleAttemptReturnUserFlow({
-  payload,
-}: ReturnType<typeof attemptReturnUserFlow>) {
+export function* handleAttemptReturnUserFlow(
+  { payload }: ReturnType<typeof attemptReturnUserFlow>,
+  visit: Visit
+) {
   const { flow, tokenId, amount, providerId } = payload
   try {
     const fiatAccount = yield* call(_getFiatAccount, yield* storedProvider(providerId), payload)
@@ -160,15 +162,15 @@ export function* handleAttemptReturnUserFlow({
     const kycSchema = normalizedQuote.getKycSchema()
     const kyc = kycSchema && (yield* call(readKycStatus, normalizedQuote, kycSchema))
     if (kyc?.status === KycNotCreated) throw new Error('KYC not created')
-    if (kyc && kyc.status !== KycApproved) showKycStatus(kyc.status, normalizedQuote)
-    else navigate(Screens.FiatConnectReview, { flow, normalizedQuote, fiatAccount })
+    if (kyc && kyc.status !== KycApproved) showKycStatus(visit, kyc.status, normalizedQuote)
+    else visit.goOn(Screens.FiatConnectReview, { flow, normalizedQuote, fiatAccount })
   } catch (error) {
     Logger.debug(
       TAG,
       'Failed to use previous fiatAccount to take user directly to Review Screen',
       ensureError(error)
     )
-    navigate(Screens.SelectProvider, { flow, tokenId, amount })
+    visit.goOn(Screens.SelectProvider, { flow, tokenId, amount })
   }
   yield* put(attemptReturnUserFlowCompleted())
 }

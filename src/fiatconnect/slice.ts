@@ -108,6 +108,11 @@ function quotesAnswered(state: FiatConnectState, error: string | null) {
   state.quotesError = error
 }
 
+/** The outcome of an earlier transfer must not pass for that of the one on screen. */
+function transferEnded(state: FiatConnectState, transfer: FiatConnectTransfer) {
+  if (state.transfer?.quoteId === transfer.quoteId) state.transfer = transfer
+}
+
 const slice = createSlice({
   name: 'fiatConnect',
   initialState,
@@ -192,18 +197,18 @@ const slice = createSlice({
         status: SendingTransferStatus.Sending,
       }
     },
-    createFiatConnectTransferFailed: (state, { payload }: OfTransfer) => {
-      state.transfer = { ...payload, txHash: null, status: SendingTransferStatus.Failed }
-    },
+    createFiatConnectTransferFailed: (state, { payload }: OfTransfer) =>
+      transferEnded(state, { ...payload, txHash: null, status: SendingTransferStatus.Failed }),
     createFiatConnectTransferCompleted: (
       state,
       { payload }: OfTransfer<{ txHash: string | null }>
-    ) => {
-      state.transfer = { ...payload, status: SendingTransferStatus.Completed }
-    },
-    createFiatConnectTransferTxProcessing: (state, { payload }: OfTransfer) => {
-      state.transfer = { ...payload, txHash: null, status: SendingTransferStatus.TxProcessing }
-    },
+    ) => transferEnded(state, { ...payload, status: SendingTransferStatus.Completed }),
+    createFiatConnectTransferTxProcessing: (state, { payload }: OfTransfer) =>
+      transferEnded(state, {
+        ...payload,
+        txHash: null,
+        status: SendingTransferStatus.TxProcessing,
+      }),
     cacheFiatConnectTransfer: (state, { payload }: PayloadAction<CachedFiatConnectTransfer>) => {
       state.cachedTransfers[payload.txHash] = payload
     },

@@ -20,8 +20,8 @@ import {
   type KycSchema,
 } from 'src/fiatconnect/types'
 import { translator } from 'src/i18n/translator'
-import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import type { Visit } from 'src/navigator/visits'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { call, delay, put } from 'typed-redux-saga'
@@ -29,7 +29,10 @@ import { call, delay, put } from 'typed-redux-saga'
 /** In ms. Many providers decide on an identity within moments, which spares the user the pending screen. */
 const KYC_WAIT = 3000
 
-export function* handleSubmitFiatAccount({ payload }: ReturnType<typeof submitFiatAccount>) {
+export function* handleSubmitFiatAccount(
+  { payload }: ReturnType<typeof submitFiatAccount>,
+  visit: Visit
+) {
   const { flow, quote, fiatAccountData } = payload
   let fiatAccount: FiatAccount
   try {
@@ -47,13 +50,13 @@ export function* handleSubmitFiatAccount({ payload }: ReturnType<typeof submitFi
   const kycSchema = quote.getKycSchema()
   const status = kycSchema && (yield* call(awaitVerdict, quote, kycSchema))
   if (status && status !== FiatConnectKycStatus.KycApproved) {
-    showKycStatus(status, quote)
+    showKycStatus(visit, status, quote)
   } else {
     if (status) {
       yield* put(submitFiatAccountKycApproved())
       yield* delay(SCREEN_CHANGE_TIME)
     }
-    navigate(Screens.FiatConnectReview, { flow, normalizedQuote: quote, fiatAccount })
+    visit.goOn(Screens.FiatConnectReview, { flow, normalizedQuote: quote, fiatAccount })
   }
   yield* delay(SCREEN_CHANGE_TIME)
   yield* put(submitFiatAccountCompleted())

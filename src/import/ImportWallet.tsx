@@ -1,10 +1,9 @@
-import { useFocusEffect } from '@react-navigation/native'
 import type {
   NativeStackNavigationOptions,
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
 import type { Dispatch } from '@reduxjs/toolkit'
-import { useCallback, useLayoutEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Keyboard, StyleSheet, Text } from 'react-native'
 import { cancelCreateOrRestoreAccount } from 'src/account/actions'
@@ -19,7 +18,7 @@ import Dialog from 'src/components/Dialog'
 import ScreenLayout from 'src/components/ScreenLayout'
 import { ONBOARDING_FEATURES_ENABLED } from 'src/config'
 import Trans from 'src/i18n/Trans'
-import { importBackupPhrase } from 'src/import/actions'
+import { emptyWalletRefused, importBackupPhrase } from 'src/import/actions'
 import RecoveryPhraseInput, { RecoveryPhraseInputStatus } from 'src/import/RecoveryPhraseInput'
 import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
 import { nuxNavigationOptions } from 'src/navigator/headers/presets'
@@ -48,7 +47,6 @@ type Props = NativeStackScreenProps<StackParamList, Screens.ImportWallet>
 
 /** Where the user enters the recovery phrase of their wallet. */
 export default function ImportWallet({ navigation, route }: Props) {
-  const { clean, showZeroBalanceModal = false } = route.params ?? {}
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const address = useSelector(walletAddressSelector)
@@ -57,6 +55,7 @@ export default function ImportWallet({ navigation, route }: Props) {
   // Once the wallet is there, the next screen is on its way, which may take a moment.
   const isImporting =
     useSelector((state) => state.imports.isImportingWallet) || address !== earlierAddress
+  const hasFoundEmptyWallet = useSelector((state) => state.imports.hasFoundEmptyWallet)
   const isConnected = useSelector(isAppConnected)
   const isRecovering = useSelector(recoveringFromStoreWipeSelector)
   const accountToRecover = useSelector(accountToRecoverSelector)
@@ -78,12 +77,11 @@ export default function ImportWallet({ navigation, route }: Props) {
   }
 
   const onPressRestore = (entered = phrase) => {
-    const useEmptyWallet = showZeroBalanceModal
+    const useEmptyWallet = hasFoundEmptyWallet
     Keyboard.dismiss()
     dispatch(hideAlert())
     const mnemonic = normalizeMnemonic(entered)
     setPhrase(mnemonic)
-    navigation.setParams({ showZeroBalanceModal: false })
     AppAnalytics.track(OnboardingEvents.wallet_import_submit, {
       useEmptyWallet,
       recoveryPhraseWordCount: countMnemonicWords(mnemonic),
@@ -93,7 +91,7 @@ export default function ImportWallet({ navigation, route }: Props) {
 
   const onPressTryAnotherKey = () => {
     AppAnalytics.track(OnboardingEvents.wallet_import_cancel)
-    navigation.setParams({ clean: false, showZeroBalanceModal: false })
+    dispatch(emptyWalletRefused())
   }
 
   /** The keychain may still hold the phrase. The user has just entered the PIN for it. */
@@ -106,14 +104,6 @@ export default function ImportWallet({ navigation, route }: Props) {
     AppAnalytics.track(OnboardingEvents.wallet_import_start)
     if (isRecovering) void autocompleteSavedMnemonic()
   })
-
-  const checkCleanBackupPhrase = useCallback(() => {
-    if (clean) {
-      setPhrase('')
-      navigation.setParams({ clean: false })
-    }
-  }, [clean, navigation])
-  useFocusEffect(checkCleanBackupPhrase)
 
   // An import that has begun goes on to its end; leaving it would lead to two places at once.
   useBackHandler(() => {
@@ -171,7 +161,7 @@ export default function ImportWallet({ navigation, route }: Props) {
       />
       <Text style={styles.text}>{t('importExistingKey.descriptionV1_90')}</Text>
       <Dialog
-        isVisible={showZeroBalanceModal}
+        isVisible={hasFoundEmptyWallet}
         title={
           <Trans i18nKey="importExistingKey.emptyWalletDialog.title">
             <CurrencyDisplay amount={nothing} />
@@ -195,6 +185,7 @@ ImportWallet.navigationOptions = {
 } satisfies NativeStackNavigationOptions
 
 function leaveImport(dispatch: Dispatch) {
+  dispatch(emptyWalletRefused())
   if (ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupRestore]) {
     navigate(Screens.ImportSelect)
   } else {

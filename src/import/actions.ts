@@ -8,4 +8,8 @@ export const importBackupPhrase = createAction(
 
 export const importBackupPhraseSuccess = createAction('IMPORT/IMPORT_BACKUP_PHRASE_SUCCESS')
 
+/** The phrase is right, but its wallet holds nothing: the user is asked whether they meant it. */
+export const emptyWalletFound = createAction('IMPORT/EMPTY_WALLET_FOUND')
+export const emptyWalletRefused = createAction('IMPORT/EMPTY_WALLET_REFUSED')
+
 export const importBackupPhraseFailure = createAction('IMPORT/IMPORT_BACKUP_PHRASE_FAILURE')

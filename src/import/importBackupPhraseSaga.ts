@@ -13,11 +13,11 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents, OnboardingEvents } from 'src/analytics/Events'
 import { refreshAllBalances } from 'src/home/actions'
 import {
+  emptyWalletFound,
   type importBackupPhrase,
   importBackupPhraseFailure,
   importBackupPhraseSuccess,
 } from 'src/import/actions'
-import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
 import { fetchTokenBalancesForAddress } from 'src/tokens/api'
@@ -77,9 +77,8 @@ export function* importBackupPhraseSaga({
     const isRecovered = address.toLowerCase() === (yield* select(accountToRecoverSelector))
     if (isValid && !useEmptyWallet && !isRecovered) {
       if (!(yield* call(walletHasBalance, address))) {
-        yield* put(importBackupPhraseSuccess())
         AppAnalytics.track(OnboardingEvents.wallet_import_zero_balance, { account: address })
-        navigate(Screens.ImportWallet, { clean: false, showZeroBalanceModal: true })
+        yield* put(emptyWalletFound())
         return
       }
     }

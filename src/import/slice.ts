@@ -1,5 +1,7 @@
 import { createSlice } from '@reduxjs/toolkit'
 import {
+  emptyWalletFound,
+  emptyWalletRefused,
   importBackupPhrase,
   importBackupPhraseFailure,
   importBackupPhraseSuccess,
@@ -7,9 +9,11 @@ import {
 
 export interface State {
   isImportingWallet: boolean
+  /** The phrase typed is that of a wallet without money, and the user hasn't said yet whether to use it. */
+  hasFoundEmptyWallet: boolean
 }
 
-const initialState: State = { isImportingWallet: false }
+const initialState: State = { isImportingWallet: false, hasFoundEmptyWallet: false }
 
 export const { reducer } = createSlice({
   name: 'imports',
@@ -17,7 +21,9 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(importBackupPhrase, () => ({ isImportingWallet: true }))
-      .addCase(importBackupPhraseSuccess, () => ({ isImportingWallet: false }))
-      .addCase(importBackupPhraseFailure, () => ({ isImportingWallet: false })),
+      .addCase(importBackupPhrase, () => ({ ...initialState, isImportingWallet: true }))
+      .addCase(importBackupPhraseSuccess, () => initialState)
+      .addCase(importBackupPhraseFailure, () => initialState)
+      .addCase(emptyWalletFound, () => ({ ...initialState, hasFoundEmptyWallet: true }))
+      .addCase(emptyWalletRefused, () => initialState),
 })

@@ -6,7 +6,7 @@ import { Text } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { createBottomSheetNavigator } from 'src/navigator/createBottomSheetNavigator'
 import {
-  closeBottomSheet,
+  closeScreen,
   isBottomSheetVisible,
   logUntakenRequest,
   navigate,
@@ -16,12 +16,14 @@ import {
   navigateHomeAndThenToScreen,
   navigationRef,
   navigatorIsReadyRef,
+  openScreens,
   popToScreen,
   pushToStack,
   replace,
 } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import * as screenLoader from 'src/navigator/screenLoader'
+import { type Visit, visitNow } from 'src/navigator/visits'
 import { Logger } from 'src/utils/Logger'
 import 'testing/store'
 
@@ -30,7 +32,7 @@ jest.mock('src/analytics/AppAnalytics', () => ({ AppAnalytics: { track: jest.fn(
 const Root = createBottomSheetNavigator()
 const ModalStack = createNativeStackNavigator()
 const MainStack = createNativeStackNavigator()
-const Blank = () => <Text>screen</Text>
+const Blank = ({ route }: { route: { name: string } }) => <Text>{`screen ${route.name}`}</Text>
 const Sheet = () => (
   <BottomSheetView>
     <Text>sheet</Text>
@@ -88,9 +90,9 @@ function shown(state = navigationRef.getRootState()): string {
 /** Requests are given in their order, so all are through when a last one, which changes nothing, is. */
 async function settled() {
   const debug = jest.spyOn(Logger, 'debug').mockClear()
-  closeBottomSheet(Screens.WalletConnectRequest)
+  closeScreen(Screens.WalletConnectRequest)
   await waitFor(() =>
-    expect(debug).toHaveBeenCalledWith('NavigationService@closeBottomSheet', expect.anything())
+    expect(debug).toHaveBeenCalledWith('NavigationService@closeScreen', expect.anything())
   )
 }
 
@@ -219,6 +221,134 @@ test.each<[string, () => void, string]>([
   steps()
   await settled()
   await waitFor(() => expect(shown()).toBe(expected))
+})
+
+const mainKeys = () => openScreens().map(({ name, key }) => `${name} ${key}`)
+
+test('a screen that gets parameters opens anew, and one that gets none is as it was', async () => {
+  navigate(SettingsMenu)
+  navigate(Support)
+  await settled()
+  const before = mainKeys()
+  navigate(SettingsMenu)
+  await settled()
+  expect(mainKeys()).toEqual(before.slice(0, 2))
+  navigate(Support)
+  navigate(SettingsMenu, {} as never)
+  await settled()
+  expect(shown()).toBe('TabNavigator SettingsMenu')
+  expect(mainKeys()[1]).not.toBe(before[1])
+})
+
+const onSettings = () => navigate(SettingsMenu)
+const SHEET = 'FiatExchangeCurrencyBottomSheet'
+
+test.each<[string, () => void, () => void, (visit: Visit) => void, string]>([
+  [
+    'goes on from its screen',
+    onSettings,
+    () => {},
+    (visit) => visit.goOn(Support),
+    'TabNavigator SettingsMenu Support',
+  ],
+  [
+    'goes on below a sheet that has opened',
+    onSettings,
+    openSheet,
+    (visit) => visit.goOn(Support),
+    `TabNavigator SettingsMenu Support ${SHEET}`,
+  ],
+  [
+    'goes nowhere when the user has gone back',
+    onSettings,
+    navigateBack,
+    (visit) => visit.goOn(Support),
+    'TabNavigator',
+  ],
+  [
+    'goes nowhere when the user has opened the same screen again',
+    onSettings,
+    () => {
+      navigateBack()
+      navigate(SettingsMenu)
+    },
+    (visit) => visit.goOn(Support),
+    'TabNavigator SettingsMenu',
+  ],
+  [
+    'closes its screen under others',
+    onSettings,
+    () => {
+      navigate(Support)
+      openSheet()
+    },
+    (visit) => visit.close(),
+    `TabNavigator Support ${SHEET}`,
+  ],
+  [
+    'closes its sheet, but not the next one',
+    openSheet,
+    () => {
+      navigateBack()
+      openSheet()
+    },
+    (visit) => visit.close(),
+    `TabNavigator ${SHEET}`,
+  ],
+  [
+    'closes its modal screen, but not the one below after the user has closed it',
+    () => {
+      navigate(SettingsMenu)
+      navigate(LanguageModal)
+    },
+    navigateBack,
+    (visit) => visit.close(),
+    'TabNavigator SettingsMenu',
+  ],
+  [
+    'leads home under a sheet',
+    onSettings,
+    openSheet,
+    (visit) => void visit.goHome(),
+    `TabNavigator ${SHEET}`,
+  ],
+  [
+    'leads home who has only stepped back',
+    () => {
+      navigate(SettingsMenu)
+      navigate(Support)
+    },
+    navigateBack,
+    (visit) => void visit.goHome(),
+    'TabNavigator',
+  ],
+  [
+    'takes its screens from under the one that the user has opened',
+    () => {
+      navigate(SettingsMenu)
+      navigate(Support)
+    },
+    () => navigate(EarnInfoScreen),
+    (visit) => void visit.goHome(),
+    'TabNavigator EarnInfoScreen',
+  ],
+])('a workflow that ends late %s', async (_, start, meanwhile, end, expected) => {
+  start()
+  await settled()
+  const visit = visitNow()
+  meanwhile()
+  await settled()
+  end(visit)
+  await settled()
+  expect(shown()).toBe(expected)
+})
+
+test('home is reached when the screen that was left has gone', async () => {
+  navigate(Support)
+  await settled()
+  await screen.findByText('screen Support')
+  await visitNow().goHome()
+  expect(screen.queryByText('screen Support')).toBeNull()
 })
 
 test.each(['NoSuchScreen', 10, undefined])(

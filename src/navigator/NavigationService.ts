@@ -28,7 +28,7 @@ export const navigationRef = createNavigationContainerRef<StackParamList>()
 export const navigatorIsReadyRef = { current: false }
 
 /** A screen's parameters as call arguments: required only when the screen requires them. */
-type Params<Name extends Screens> = undefined extends StackParamList[Name]
+export type Params<Name extends Screens> = undefined extends StackParamList[Name]
   ? [params?: StackParamList[Name]]
   : [params: StackParamList[Name]]
 
@@ -58,9 +58,9 @@ let earlierRequests: Promise<void> = Promise.resolve()
 
 /**
  * Gives a request to the container once that is ready: after the caller's current step, and in the
- * order of the calls.
+ * order of the calls. Resolves when that is done, or has failed.
  */
-function request(operation: string, target: Screens | 'navigate back', give: () => void) {
+export function request(operation: string, target: Screens | 'navigate back', give: () => void) {
   const tag = `${TAG}@${operation}`
   const ready = Promise.all([ensureNavigator(), loadSoon(target)])
   const earlier = earlierRequests
@@ -74,6 +74,7 @@ function request(operation: string, target: Screens | 'navigate back', give: () 
       Logger.error(tag, 'Navigation failure', ensureError(error))
     }
   })()
+  return earlierRequests
 }
 
 /**
@@ -93,25 +94,69 @@ export function logUntakenRequest({ type, payload }: NavigationAction) {
   Logger.error(TAG, 'Navigation failure', error)
 }
 
-/** Opens a screen, or returns to it when it is on the stack already. */
+/**
+ * Opens a screen, or returns to it when it is on the stack already. One that gets parameters opens anew:
+ * nothing that was typed or chosen for the earlier ones is left. Only a sheet stays and changes.
+ */
 export function navigate<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
-  request('navigate', name, () =>
-    navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }))
-  )
+  request('navigate', name, () => {
+    const earlier = params && openScreens().findLast((screen) => screen.name === name)
+    if (earlier && !earlier.isSheet) {
+      const place = { source: earlier.key, target: earlier.stack }
+      navigationRef.dispatch({ ...StackActions.replace(name, params), ...place })
+    }
+    navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true, merge: !params }))
+  })
 }
 
 export function navigateBack() {
   request('navigateBack', 'navigate back', () => navigationRef.dispatch(CommonActions.goBack()))
 }
 
-/** Closes this sheet if it is open when the earlier requests are through, and never anything else. */
-export function closeBottomSheet(name: Screens) {
-  request('closeBottomSheet', 'navigate back', () => {
-    const { key: target, routes = [] } = navigationRef.getRootState() ?? {}
-    const source = routes.find((route) => route.name === name)?.key
-    if (source) navigationRef.dispatch({ ...StackActions.pop(), source, target })
+interface OpenScreen {
+  /** Each opening has its own, also of the same screen. */
+  key: string
+  name: string
+  /** The key of its navigator. */
+  stack: string
+  isSheet: boolean
+}
+
+/** Those of the main stack from the bottom up, then modal screens, then sheets. The tabs count as one. */
+export function openScreens(
+  navigator = navigationRef.current?.getRootState(),
+  isSheet = true
+): OpenScreen[] {
+  const { key: stack = '', routes = [] } = navigator ?? {}
+  return routes.flatMap(({ key, name, state }) =>
+    state?.type === 'stack'
+      ? openScreens(state as NavigationState, false)
+      : [{ key, name, stack, isSheet }]
+  )
+}
+
+export const home = {
+  name: Screens.TabNavigator,
+  params: { initialScreen: Screens.TabHome },
+} as const
+
+/** Unlike other requests this leaves alone what lies over the stack. */
+export function resetStack(target: string, routes: { name: string; params?: object }[]) {
+  const action = CommonActions.reset({ index: routes.length - 1, routes })
+  navigationRef.dispatch({ ...action, target })
+}
+
+/** Closes this screen or sheet if it is open when the earlier requests are through, and never another. */
+export function closeScreen(name: Screens) {
+  request('closeScreen', 'navigate back', () => {
+    const open = openScreens().findLast((screen) => screen.name === name)
+    if (open) pop(open)
   })
 }
+
+/** Wherever it lies; what lies over it stays. */
+export const pop = ({ key: source, stack: target }: OpenScreen) =>
+  navigationRef.dispatch({ ...StackActions.pop(), source, target })
 
 /** Puts a screen in the place of the current one. */
 export function replace<Name extends Screens>(name: Name, ...[params]: Params<Name>) {
@@ -147,18 +192,13 @@ export function navigateHomeAndThenToScreen<Name extends Screens>(
   name: Name,
   ...[params]: Params<Name>
 ) {
-  request('navigateHomeAndThenToScreen', name, () =>
-    reset([
-      { name: Screens.TabNavigator, params: { initialScreen: Screens.TabHome } },
-      { name, params },
-    ])
-  )
+  request('navigateHomeAndThenToScreen', name, () => reset([home, { name, params }]))
 }
 
 /** @param fromModal anything truthy when a modal screen is closing, which iOS needs time for. */
 export function navigateHome(fromModal?: unknown) {
   setTimeout(
-    () => navigateClearingStack(Screens.TabNavigator, { initialScreen: Screens.TabHome }),
+    () => navigateClearingStack(home.name, home.params),
     fromModal && Platform.OS === 'ios' ? 500 : 0
   )
 }
@@ -177,11 +217,10 @@ export async function isBottomSheetVisible(name: Screens): Promise<boolean> {
 
 /** Replaces all routes of the stack that registers them; the last one shows. */
 function reset(routes: { name: Screens; params?: object }[]) {
-  const action = CommonActions.reset({ index: routes.length - 1, routes })
   const stack = findNavigator(navigationRef.getRootState(), routes[0]!.name)
   // A sheet or a modal screen may lie over that stack. Going to the stack first closes it.
   if (stack?.within) navigationRef.dispatch(goTo(stack.within))
-  navigationRef.dispatch(stack ? { ...action, target: stack.key } : action)
+  if (stack) resetStack(stack.key, routes)
 }
 
 const goTo = (name: string): NavigationAction =>

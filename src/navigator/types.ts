@@ -5,7 +5,6 @@ import type { EarnRoutes } from 'src/earn/routes'
 import type { FiatConnectRoutes } from 'src/fiatconnect/routes'
 import type { FiatExchangesRoutes } from 'src/fiatExchanges/routes'
 import type { LanguageRoutes } from 'src/i18n/routes'
-import type { ImportRoutes } from 'src/import/routes'
 import type { JumpstartRoutes } from 'src/jumpstart/routes'
 import type { KeylessBackupRoutes } from 'src/keylessBackup/routes'
 import type { Screens } from 'src/navigator/Screens'
@@ -35,7 +34,6 @@ interface ScreenParams
     FiatConnectRoutes,
     FiatExchangesRoutes,
     LanguageRoutes,
-    ImportRoutes,
     JumpstartRoutes,
     KeylessBackupRoutes,
     PincodeRoutes,

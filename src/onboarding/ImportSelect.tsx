@@ -64,7 +64,7 @@ export default function ImportSelect({
         title={t('importSelect.recoveryPhrase.title')}
         description={t('importSelect.recoveryPhrase.description')}
         icon={<Lock />}
-        onPress={() => navigate(Screens.ImportWallet, { clean: true })}
+        onPress={() => navigate(Screens.ImportWallet)}
         testID="ImportSelect/Mnemonic"
       />
     </ScreenLayout>

@@ -1,23 +1,32 @@
+import type {
+  NativeStackNavigationOptions,
+  NativeStackScreenProps,
+} from '@react-navigation/native-stack'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, Text, View } from 'react-native'
 import { background } from 'src/images/Images'
 import Logo from 'src/images/Logo'
 import { nuxNavigationOptionsNoBackButton } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
+import type { StackParamList } from 'src/navigator/types'
 import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import { useBackHandler } from 'src/utils/useBackHandler'
 import { useOnMount } from 'src/utils/useOnMount'
+
+type Props = NativeStackScreenProps<StackParamList, Screens.OnboardingSuccessScreen>
 
 const SHOWN_FOR_MS = 3000
 
-/** A moment to be glad about the verified phone number. */
-export default function OnboardingSuccessScreen() {
+/** A moment to be glad about the verified phone number. It moves on by itself, and only forward. */
+export default function OnboardingSuccessScreen({ navigation }: Props) {
   const { t } = useTranslation()
   const onboardingProps = useSelector(onboardingPropsSelector)
 
+  useBackHandler(() => navigation.isFocused())
   useOnMount(() => {
     const timer = setTimeout(
       () =>
@@ -41,7 +50,10 @@ export default function OnboardingSuccessScreen() {
   )
 }
 
-OnboardingSuccessScreen.navigationOptions = nuxNavigationOptionsNoBackButton
+OnboardingSuccessScreen.navigationOptions = {
+  ...nuxNavigationOptionsNoBackButton,
+  gestureEnabled: false,
+} satisfies NativeStackNavigationOptions
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: Spacing.Thick24 },

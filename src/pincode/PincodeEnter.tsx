@@ -2,7 +2,7 @@ import type {
   NativeStackNavigationOptions,
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
@@ -19,6 +19,7 @@ import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
+import { useOnMount } from 'src/utils/useOnMount'
 import { currentAccountSelector } from 'src/web3/selectors'
 
 /** Asks for the PIN. It stays open: whoever asked closes it. */
@@ -38,17 +39,13 @@ export default function PincodeEnter({
     return () => SentryTransactionHub.giveUpTransaction(SentryTransaction.pincode_enter)
   }, [])
 
-  const tellShown = useEffectEvent(() => onShow?.())
-  // A newer request takes over the open screen; the one before it is cancelled then.
-  useEffect(() => {
-    isAccepted.current = false
-    setPin('')
-    setObjection({})
-    tellShown()
+  // A newer request opens the screen anew, which cancels this one.
+  useOnMount(() => {
+    onShow?.()
     return () => {
       if (!isAccepted.current) onCancel?.()
     }
-  }, [onCancel])
+  })
 
   const onChangePin = (newPin: string) => {
     setPin(newPin)

@@ -5,7 +5,7 @@ import { PincodeType } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AuthenticationEvents, OnboardingEvents } from 'src/analytics/Events'
 import { translator } from 'src/i18n/translator'
-import { navigate, navigateBack } from 'src/navigator/NavigationService'
+import { closeScreen, navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import {
   clearPasswordCaches,
@@ -218,7 +218,7 @@ function judgeUnprovenPin(): PinJudge {
 /** Opens the PIN screen. Rejects with `CANCELLED_PIN_INPUT` when the user leaves it. */
 export async function requestPincodeInput(
   withVerification = true,
-  navigateBackAfter = true,
+  closesAfter = true,
   account?: string,
   judgePin: PinJudge = judgeUnprovenPin()
 ): Promise<string> {
@@ -237,9 +237,7 @@ export async function requestPincodeInput(
       judgePin: canVerify ? undefined : judgePin,
     })
   })
-  if (navigateBackAfter) {
-    navigateBack()
-  }
+  if (closesAfter) closeScreen(Screens.PincodeEnter)
   if (!pin) {
     throw new Error('Pincode confirmation returned empty pin')
   }

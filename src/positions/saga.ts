@@ -2,6 +2,7 @@ import type { Action } from '@reduxjs/toolkit'
 import { eventChannel } from 'redux-saga'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { onVisit } from 'src/navigator/visits'
 import { experiments } from 'src/platform/experiments'
 import { gatesOpenedLate, refreshPositions } from 'src/positions/actions'
 import { positionsStatusSelector, showPositionsSelector } from 'src/positions/selectors'
@@ -53,7 +54,7 @@ export function* watchShortcuts() {
     yield* race([call(trigger, action), take(isDenial)])
   }
   yield* takeEvery(triggerShortcut, safely(triggerUntilDenied))
-  yield* takeEvery(executeShortcut, safely(execute))
+  yield* takeEvery(executeShortcut, onVisit(safely(execute)))
 }
 
 export function* positionsSaga() {

@@ -3,8 +3,7 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { DappShortcutsEvents } from 'src/analytics/Events'
 import { translator } from 'src/i18n/translator'
-import { isBottomSheetVisible, navigateBack } from 'src/navigator/NavigationService'
-import { Screens } from 'src/navigator/Screens'
+import type { Visit } from 'src/navigator/visits'
 import { showNotice } from 'src/platform/notice'
 import { triggerShortcutRequest } from 'src/positions/api'
 import { hooksApiUrlSelector, triggeredShortcutsStatusSelector } from 'src/positions/selectors'
@@ -35,7 +34,10 @@ export function* triggerShortcutSaga({ payload }: ReturnType<typeof triggerShort
   }
 }
 
-export function* executeShortcutSaga({ payload }: ReturnType<typeof executeShortcut>) {
+export function* executeShortcutSaga(
+  { payload }: ReturnType<typeof executeShortcut>,
+  visit: Visit
+) {
   const tag = `${TAG}/executeShortcutSaga`
   Logger.debug(tag, 'Initiating execute shortcut')
   const { id, preparedTransactions } = payload
@@ -65,7 +67,7 @@ export function* executeShortcutSaga({ payload }: ReturnType<typeof executeShort
     if (error instanceof TransactionTimeoutError) unclearHash = error.hashes.at(-1)
     else yield* fail(error)
   }
-  if (yield* call(isBottomSheetVisible, Screens.DappShortcutTransactionRequest)) navigateBack()
+  visit.close()
 
   // No node has answered for it, so it shows as confirming until its outcome is known.
   if (unclearHash) {

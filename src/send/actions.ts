@@ -5,27 +5,43 @@ import type { QrCode, QrDrawing } from 'src/qrcode/types'
 import type { Recipient } from 'src/recipients/types'
 
 /**
+ * @param confirmation the key of the screen on which the user confirmed it.
  * @param amount in whole tokens.
  * @param fromModal the confirmation is the modal screen, from which a success goes back instead of home.
  */
 export const sendPayment = createAction(
   'SEND/SEND_PAYMENT',
   (
+    confirmation: string,
     amount: BigNumber,
     tokenId: string,
     usdAmount: BigNumber | null,
     recipient: Recipient,
     fromModal: boolean,
     preparedTransaction: SerializablePreparedTransaction
-  ) => ({ payload: { amount, tokenId, usdAmount, recipient, fromModal, preparedTransaction } })
+  ) => ({
+    payload: {
+      confirmation,
+      amount,
+      tokenId,
+      usdAmount,
+      recipient,
+      fromModal,
+      preparedTransaction,
+    },
+  })
 )
 
 /** The payment is out of the user's hands: mined, or still pending when the wait for it ended. */
-export const sendPaymentSuccess = createAction<{ amount: BigNumber; tokenId: string }>(
-  'SEND/SEND_PAYMENT_SUCCESS'
-)
+export const sendPaymentSuccess = createAction<{
+  confirmation: string
+  amount: BigNumber
+  tokenId: string
+}>('SEND/SEND_PAYMENT_SUCCESS')
 
-export const sendPaymentFailure = createAction('SEND/SEND_PAYMENT_FAILURE')
+export const sendPaymentFailure = createAction<{ confirmation: string }>(
+  'SEND/SEND_PAYMENT_FAILURE'
+)
 
 export const handleQRCodeDetected = createAction('SEND/BARCODE_DETECTED', (qrCode: QrCode) => ({
   payload: { qrCode },

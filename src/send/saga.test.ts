@@ -4,7 +4,8 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { getSerializablePreparedTransaction } from 'src/chain/preparedTransactions'
 import { updateE164PhoneNumberAddresses } from 'src/identity/actions'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
-import { navigate, navigateHome } from 'src/navigator/NavigationService'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
 import { RecipientType } from 'src/recipients/types'
 import { handleQRCodeDetected, sendPayment } from 'src/send/actions'
 import { prepareSendTransactionsCallback } from 'src/send/usePrepareSendTransactions'
@@ -12,6 +13,7 @@ import { feeCurrenciesSelector, tokensByIdSelector } from 'src/tokens/selectors'
 import * as receipts from 'src/transactions/waitForReceipt'
 import { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
+import { drawScreen, untilScreen } from 'testing/drawScreen'
 import { startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
@@ -19,7 +21,6 @@ import { until } from 'testing/until'
 jest.mock('src/navigator/NavigationService', () => ({
   ...jest.requireActual('src/navigator/NavigationService'),
   navigate: jest.fn(),
-  navigateHome: jest.fn(),
 }))
 
 const PAYEE = `0x${'7'.repeat(40)}`
@@ -34,8 +35,9 @@ beforeAll(async () => {
   app = await startAppWithWallet()
   await until(() => token()?.balance.gt(0) && usdToLocalCurrencyRateSelector(app.state()))
 })
-beforeEach(() => {
+beforeEach(async () => {
   jest.clearAllMocks()
+  await drawScreen(Screens.Support, undefined, { store: app.store })
   track = jest.spyOn(AppAnalytics, 'track')
 })
 afterEach(() => jest.restoreAllMocks())
@@ -52,6 +54,7 @@ async function prepare(tokens: number) {
   if (result?.type !== 'possible') throw new Error(`The payment is ${result?.type}`)
   const recipient = { address: PAYEE, recipientType: RecipientType.Address }
   return sendPayment(
+    `SendConfirmation-${amount}`,
     amount,
     tokenId,
     amount,
@@ -64,22 +67,22 @@ async function prepare(tokens: number) {
 /** Gives the events of the payment. */
 async function pay(...requests: ReturnType<typeof sendPayment>[]) {
   track.mockClear()
-  jest.mocked(navigateHome).mockClear()
   for (const request of requests) app.store.dispatch(request)
-  await until(() => !app.state().send.isSending)
+  await until(() => !Object.values(app.state().send.payments).includes('sending'))
   return track.mock.calls.map(([name]) => name).filter((name) => name.startsWith('send_tx'))
 }
 
 test('a payment asked for twice goes out once; one that reverts fails and stays on its screen', async () => {
   const [first, second] = [await prepare(60), await prepare(60)]
   expect(await pay(first, first)).toEqual(['send_tx_start', 'send_tx_complete'])
-  expect(navigateHome).toHaveBeenCalled()
+  await untilScreen(Screens.TabHome)
   expect(app.state().transactions.standbyTransactions).toMatchObject([
     { address: PAYEE, amount: { value: '-60', tokenId } },
   ])
 
+  await drawScreen(Screens.Support, undefined, { store: app.store })
   expect(await pay(second)).toEqual(['send_tx_start', 'send_tx_error'])
-  expect(navigateHome).not.toHaveBeenCalled()
+  await untilScreen(Screens.Support)
   expect(app.state().alert?.underlyingError).toBe('sendPaymentFailed')
   app.store.dispatch(hideAlert())
 })
@@ -111,7 +114,7 @@ test('a payment that is still pending when the wait ends is neither a failure no
     .mockImplementation((id, hash) => waitForReceipt(id, hash, 300))
 
   expect(await pay(await prepare(1))).toEqual(['send_tx_start'])
-  expect(navigateHome).toHaveBeenCalled()
+  await untilScreen(Screens.TabHome)
   expect(app.state().alert).toBeNull()
   expect(app.state().transactions.standbyTransactions[0]).toMatchObject({ status: 'Pending' })
 })

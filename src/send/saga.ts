@@ -1,5 +1,6 @@
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { onVisit } from 'src/navigator/visits'
 import {
   handleQRCodeDetected,
   handleQRCodeDetectedSecureSend,
@@ -9,6 +10,7 @@ import {
 } from 'src/send/actions'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
+import { takeLeadingOfEach } from 'src/utils/takeLeadingOfEach'
 import { spawn, takeEvery, takeLeading } from 'typed-redux-saga'
 
 // A lost line of code must not look like a code that can't be read.
@@ -36,9 +38,16 @@ function* watchSendPayment() {
   const send = lazily(
     () => import('src/send/sendPaymentSaga'),
     'sendPaymentSaga',
-    () => [showError(ErrorMessages.SEND_PAYMENT_FAILED), sendPaymentFailure()]
+    ({ payload }) => [
+      showError(ErrorMessages.SEND_PAYMENT_FAILED),
+      sendPaymentFailure({ confirmation: payload.confirmation }),
+    ]
   )
-  yield* takeLeading(sendPayment, safely(send))
+  yield* takeLeadingOfEach(
+    sendPayment,
+    ({ payload }) => payload.confirmation,
+    onVisit(safely(send))
+  )
 }
 
 export function* sendSaga() {

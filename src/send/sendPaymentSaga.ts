@@ -2,7 +2,7 @@ import { showErrorOrFallback } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CeloExchangeEvents, SendEvents } from 'src/analytics/Events'
-import { navigateBack, navigateHome } from 'src/navigator/NavigationService'
+import type { Visit } from 'src/navigator/visits'
 import { type sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
@@ -21,17 +21,18 @@ const tag = `${TAG}/sendPaymentSaga`
 
 type Request = ReturnType<typeof sendPayment>
 
-export function* sendPaymentSaga({ payload }: Request) {
+export function* sendPaymentSaga({ payload }: Request, visit: Visit) {
+  const { confirmation, amount, tokenId } = payload
   SentryTransactionHub.startTransaction(SentryTransaction.send_payment)
   try {
     yield* call(pay, payload)
-    if (payload.fromModal) navigateBack()
-    else navigateHome()
-    yield* put(sendPaymentSuccess({ amount: payload.amount, tokenId: payload.tokenId }))
+    if (payload.fromModal) visit.close()
+    else yield* call(visit.goHome)
+    yield* put(sendPaymentSuccess({ confirmation, amount, tokenId }))
   } catch (thrown) {
     const error = ensureError(thrown)
     yield* put(showErrorOrFallback(error, ErrorMessages.SEND_PAYMENT_FAILED))
-    yield* put(sendPaymentFailure())
+    yield* put(sendPaymentFailure({ confirmation }))
     if (error.message === ErrorMessages.PIN_INPUT_CANCELED) {
       Logger.info(tag, 'Send cancelled by user')
     } else {

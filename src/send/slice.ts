@@ -10,19 +10,26 @@ import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 const RECENT_RECIPIENTS_TO_STORE = 8
 
 export interface State {
-  isSending: boolean
+  /** By the confirmation screen's key. One whose payment was sent stays here, so it never pays again. */
+  payments: Record<string, 'sending' | 'sent'>
   /** The latest first, each payee once, whether or not the payment went through. */
   recentRecipients: Recipient[]
   /** Those of the day before the last one, oldest first; in whole tokens and ms. */
   recentPayments: { amount: number; timestamp: number }[]
   inviteRewardsVersion: string
   lastUsedTokenId?: string
-  /** These two only keep the shape of the stored state. */
+  /** These only keep the shape of the stored state. */
+  isSending: boolean
   encryptedComment: null
   isEncryptingComment: boolean
 }
 
-const atRest = { isSending: false, encryptedComment: null, isEncryptingComment: false }
+const atRest = {
+  payments: {},
+  isSending: false,
+  encryptedComment: null,
+  isEncryptingComment: false,
+}
 
 const initialState: State = {
   ...atRest,
@@ -42,24 +49,24 @@ export const { reducer } = createSlice({
         ...getRehydratePayload<State>(action, 'send'),
         ...atRest,
       }))
-      .addCase(sendPayment, (state, { payload: { recipient } }) => {
+      .addCase(sendPayment, (state, { payload: { confirmation, recipient } }) => {
         const others = state.recentRecipients.filter(
           (recent) => !areRecipientsEquivalent(recent, recipient)
         )
         state.recentRecipients = [recipient, ...others].slice(0, RECENT_RECIPIENTS_TO_STORE)
-        state.isSending = true
+        state.payments[confirmation] = 'sending'
       })
-      .addCase(sendPaymentSuccess, (state, { payload: { amount, tokenId } }) => {
+      .addCase(sendPaymentSuccess, (state, { payload: { confirmation, amount, tokenId } }) => {
         const now = Date.now()
         state.recentPayments = [
           ...state.recentPayments.filter(({ timestamp }) => now - timestamp < ONE_DAY_IN_MILLIS),
           { amount: amount.toNumber(), timestamp: now },
         ]
         state.lastUsedTokenId = tokenId
-        state.isSending = false
+        state.payments[confirmation] = 'sent'
       })
-      .addCase(sendPaymentFailure, (state) => {
-        state.isSending = false
+      .addCase(sendPaymentFailure, (state, { payload }) => {
+        delete state.payments[payload.confirmation]
       })
       .addCase(updateRemoteConfigValues, (state, { payload }) => {
         state.inviteRewardsVersion = payload.configValues.inviteRewardsVersion

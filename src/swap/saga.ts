@@ -1,3 +1,4 @@
+import { onVisit } from 'src/navigator/visits'
 import { swapError, swapStart } from 'src/swap/actions'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
@@ -10,5 +11,5 @@ const swapSubmitSaga = lazily(
 )
 
 export function* swapSaga() {
-  yield* takeEvery(swapStart, safely(swapSubmitSaga))
+  yield* takeEvery(swapStart, onVisit(safely(swapSubmitSaga)))
 }

@@ -4,7 +4,7 @@ import { SwapEvents } from 'src/analytics/Events'
 import { getPreparedTransactions } from 'src/chain/preparedTransactions'
 import type { PreparedTransaction } from 'src/chain/types'
 import { getChainWallet } from 'src/chain/wallets'
-import { navigateHome } from 'src/navigator/NavigationService'
+import type { Visit } from 'src/navigator/visits'
 import { vibrateError } from 'src/platform/haptics'
 import {
   swapCancel,
@@ -46,7 +46,7 @@ const TAG = 'swap/saga'
 
 type Contexts = Record<'approve' | 'execute', TransactionContext>
 
-export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>) {
+export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>, visit: Visit) {
   const startedAt = Date.now()
   const { swapId, quote } = payload
   const { fromTokenId, toTokenId } = payload.userInput
@@ -94,7 +94,7 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>) {
     const hashes = yield* sendOrLeavePending(quote.preparedTransactions, networkId, creators)
     entries = entries.map((entry, index) => ({ ...entry, txHash: hashes[index] }))
     Logger.debug(TAG, 'Successfully sent swap transaction(s) to the network', hashes)
-    navigateHome()
+    yield* call(visit.goHome)
     isHome = true
 
     // Only the last one decides: it is the swap itself.

@@ -1,7 +1,7 @@
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
 import { WalletConnectPairingOrigin } from 'src/analytics/types'
-import { navigate } from 'src/navigator/NavigationService'
+import { isBottomSheetVisible, navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -33,8 +33,11 @@ export function* handleWalletConnectDeepLink(link: string) {
   }
 }
 
+let latestSpinner = 0
+
 /** Shows a spinner until any dapp asks for something. */
 export function* handleLoadingWithTimeout(origin: WalletConnectPairingOrigin) {
+  const spinner = ++latestSpinner
   navigate(Screens.WalletConnectRequest, { type: WalletConnectRequestType.Loading, origin })
   const { timedOut } = yield* race({
     timedOut: delay(LOADING_TIMEOUT),
@@ -45,7 +48,13 @@ export function* handleLoadingWithTimeout(origin: WalletConnectPairingOrigin) {
     ...(yield* select(originProperties)),
     error: 'timed out while waiting for a session',
   })
-  navigate(Screens.WalletConnectRequest, { type: WalletConnectRequestType.TimeOut })
+  // The user may have closed it, or followed another link since.
+  if (
+    spinner === latestSpinner &&
+    (yield* call(isBottomSheetVisible, Screens.WalletConnectRequest))
+  ) {
+    navigate(Screens.WalletConnectRequest, { type: WalletConnectRequestType.TimeOut })
+  }
 }
 
 export function* initialiseWalletConnect(uri: string, origin: WalletConnectPairingOrigin) {

@@ -1,6 +1,6 @@
 import type { Task } from 'redux-saga'
 import {
-  closeBottomSheet,
+  closeScreen,
   isBottomSheetVisible,
   whenNavigatorIsReady,
 } from 'src/navigator/NavigationService'
@@ -96,7 +96,7 @@ function* handlePendingStateOrNavigateBack() {
   } else {
     shown?.task?.cancel()
     shown = undefined
-    closeBottomSheet(Screens.WalletConnectRequest)
+    closeScreen(Screens.WalletConnectRequest)
   }
 }
 

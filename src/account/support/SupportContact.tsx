@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Platform, StyleSheet, Text, View } from 'react-native'
 import { useStore } from 'react-redux'
@@ -23,6 +23,7 @@ import { APP_NAME, DEFAULT_TESTNET } from 'src/config'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { visitNow } from 'src/navigator/visits'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { getDeviceInfo } from 'src/platform/deviceInfo'
 import { hooksPreviewApiUrlSelector } from 'src/positions/selectors'
@@ -65,24 +66,20 @@ async function describeUser(state: StoreState): Promise<UserProperties> {
 }
 
 /** Writes to the people behind the app. */
-export default function SupportContact({ route, navigation }: Props) {
-  const prefilledText = route.params?.prefilledText
+export default function SupportContact({ route }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const store = useStore<StoreState>()
   const name = useSelector(nameSelector)
   const phoneNumber = useSelector(e164NumberSelector)
-  const [message, setMessage] = useState('')
+  const [message, setMessage] = useState(route.params?.prefilledText ?? '')
   const [userEmail, setUserEmail] = useState('')
   const [userName, setUserName] = useState(name ?? '')
   const [attachesLogs, setAttachesLogs] = useState(true)
   const [isSending, setIsSending] = useState(false)
 
-  useEffect(() => {
-    if (prefilledText) setMessage(prefilledText)
-  }, [prefilledText])
-
   const submit = async () => {
+    const visit = visitNow()
     setIsSending(true)
     try {
       await sendSupportRequest({
@@ -104,8 +101,7 @@ export default function SupportContact({ route, navigation }: Props) {
     }
     setTimeout(() => {
       setIsSending(false)
-      // The user may have gone on to something else.
-      if (navigation.isFocused()) navigation.goBack()
+      visit.close()
       dispatch(showMessage(t('contactSuccess')))
     }, CLOSES_AFTER_MS)
   }

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -23,6 +23,19 @@ export default function NftCelebration() {
   const dispatch = useDispatch()
   const { sheet, nft } = useCampaignSheet()
   const [confettiSince, setConfettiSince] = useState<number>()
+  const isFinished = useRef(false)
+
+  // It also ends when the user goes on to something else, and then they have seen it too.
+  useEffect(() => {
+    if (!confettiSince) return
+    return () => {
+      AppAnalytics.track(HomeEvents.nft_celebration_animation_displayed, {
+        userInterrupted: !isFinished.current,
+        durationInSeconds: Math.round((Date.now() - confettiSince) / 1000),
+      })
+      dispatch(nftCelebrationDisplayed())
+    }
+  }, [confettiSince, dispatch])
   if (!nft) return null
 
   const startConfetti = () => {
@@ -32,14 +45,10 @@ export default function NftCelebration() {
     setConfettiSince(Date.now())
   }
 
-  const finish = (userInterrupted: boolean) => {
-    if (!confettiSince) return
-    AppAnalytics.track(HomeEvents.nft_celebration_animation_displayed, {
-      userInterrupted,
-      durationInSeconds: Math.round((Date.now() - confettiSince) / 1000),
-    })
-    setConfettiSince(undefined)
-    dispatch(nftCelebrationDisplayed())
+  const stopConfetti = () => setConfettiSince(undefined)
+  const finish = () => {
+    isFinished.current = true
+    stopConfetti()
   }
 
   const title = t('nftCelebration.bottomSheet.title')
@@ -74,8 +83,8 @@ export default function NftCelebration() {
         description={t('nftCelebration.notification.description', {
           rewardName: nft.metadata?.name ?? '',
         })}
-        onAnimationFinish={() => finish(false)}
-        onDismiss={() => finish(true)}
+        onAnimationFinish={finish}
+        onDismiss={stopConfetti}
       />
     </>
   )

@@ -1,4 +1,4 @@
-import { type RouteProp, useNavigation } from '@react-navigation/native'
+import type { RouteProp } from '@react-navigation/native'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -9,8 +9,8 @@ import BottomSheetScrollView from 'src/components/BottomSheetScrollView'
 import EstimatedNetworkFee from 'src/components/connected/EstimatedNetworkFee'
 import DataFieldWithCopy from 'src/components/DataFieldWithCopy'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
-import { navigateBack } from 'src/navigator/NavigationService'
-import type { Screens } from 'src/navigator/Screens'
+import { closeScreen } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import type { ClaimProperties } from 'src/positions/events'
 import { usePrepareShortcutTransactions } from 'src/positions/rewards/usePrepareShortcutTransactions'
@@ -82,7 +82,6 @@ interface RequestProps {
 function ClaimRequest({ run, properties, onDeny }: RequestProps) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const navigation = useNavigation()
   const { networkId, transactions } = run
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
   const { result, error } = usePrepareShortcutTransactions(networkId, transactions)
@@ -100,8 +99,7 @@ function ClaimRequest({ run, properties, onDeny }: RequestProps) {
 
   const onDismiss = () => {
     onDeny()
-    // Also called when the sheet has gone already.
-    if (navigation.isFocused()) navigateBack()
+    closeScreen(Screens.DappShortcutTransactionRequest)
   }
 
   const request = {
