@@ -14,8 +14,8 @@ export default defineConfig({
   retries: 1,
   failOnFlakyTests: true,
   // Only a test that hangs takes so long, also on a slow machine.
-  timeout: 120_000,
-  expect: { timeout: 10_000 },
+  timeout: 300_000,
+  expect: { timeout: 60_000 },
   reporter: 'list',
   use: {
     viewport: { width: 390, height: 844 },

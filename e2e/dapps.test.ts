@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { control } from 'testing/control'
 import { pressUntil, shown } from './pay'
 import { givePin } from './pin'
 import { expectStored } from './storage'
@@ -61,6 +62,19 @@ test('a gift card is paid and another cancelled; no other site hears of the wall
   await page.getByRole('button', { name: /back/i }).last().click()
   await expect(shop.getByText('Cancelled')).toBeVisible()
   expect(await sent()).toBe(1)
+
+  // Who goes back to the shop while the payment is under way stays there, and hears that it is made.
+  const chain = { networkId: 'celo-alfajores', milliseconds: 600_000 }
+  await control(services, '/blockTime', chain)
+  await shop.getByRole('button', { name: 'Groceries' }).click()
+  await page.getByTestId('ConfirmButton').click()
+  await expect.poll(sent).toBe(2)
+  await page.getByRole('button', { name: /back/i }).last().click()
+  await expect(page.getByTestId('ConfirmButton')).toHaveCount(0)
+  await control(services, '/blockTime', { ...chain, milliseconds: 50 })
+  await services.chains['celo-alfajores'].mine()
+  await expect(shop.getByText('You have 80 CUSD')).toBeVisible()
+  await expect(shop.getByText('Paid. Your code is')).toBeVisible()
 
   const elsewhere = `${services.urls.base.replace('localhost', '127.0.0.1')}/about/elsewhere`
   await shop.locator('body').evaluate((_, url) => location.assign(url), elsewhere)

@@ -57,6 +57,19 @@ test('an NFT is celebrated, shown among the collectibles, and rewarded at the ne
   await expectStored(page, { home: { nftCelebration: { status: 'rewardDisplayed' } } })
 })
 
+test('an NFT was celebrated, too, for who goes on to something else meanwhile', async ({
+  page,
+  wallet,
+  services,
+}) => {
+  await control(services, '/nfts', { address: wallet.address })
+  await page.reload()
+  await page.getByRole('button', { name: 'Thanks!' }).click()
+  await page.getByText('Congratulations!').waitFor()
+  await page.getByTestId('Tab/Wallet').click({ force: true })
+  await expectStored(page, { home: { nftCelebration: { status: 'celebrationDisplayed' } } })
+})
+
 test('a pay link opened before the onboarding opens after it', async ({ page, appUrl }) => {
   await createWallet(
     page,

@@ -47,6 +47,8 @@ test('a number is connected, is paid, and is free again once the account is dele
   }
   expect(await walletsOf(services, number)).toEqual([])
   await field.fill(code!)
+  await page.getByText("You're all set!").waitFor()
+  await page.goBack() // there is nothing left to do behind it
   await page.getByText("I'll explore later").click()
 
   const payer = await openOtherWallet()

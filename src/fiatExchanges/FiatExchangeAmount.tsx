@@ -17,7 +17,7 @@ import {
   attemptReturnUserFlowLoadingSelector,
   cachedFiatAccountUsesSelector,
 } from 'src/fiatconnect/selectors'
-import { attemptReturnUserFlow } from 'src/fiatconnect/slice'
+import { attemptReturnUserFlow, attemptReturnUserFlowCancelled } from 'src/fiatconnect/slice'
 import { CICOFlow } from 'src/fiatExchanges/types'
 import { isUserInputCrypto } from 'src/fiatExchanges/utils'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
@@ -101,6 +101,11 @@ export default function FiatExchangeAmount({ route }: Props) {
     )
   }
 
+  const enter = (changed: string) => {
+    setText(changed.replace(currencySymbol, ''))
+    if (isTakingShortWay) dispatch(attemptReturnUserFlowCancelled())
+  }
+
   const label = isCrypto ? `${t('amount')} (${tokenSymbol})` : t('amount')
   const prefix = isCrypto ? '' : currencySymbol
   const closeDialog = () => setIsOverLimit(false)
@@ -126,7 +131,7 @@ export default function FiatExchangeAmount({ route }: Props) {
           value={text && prefix + text}
           placeholder={`${prefix}0`}
           placeholderTextColor={Colors.gray3}
-          onChangeText={(changed) => setText(changed.replace(currencySymbol, ''))}
+          onChangeText={enter}
           accessibilityLabel={label}
           style={styles.input}
           testID="FiatExchangeInput"

@@ -60,8 +60,15 @@ const watchFiatConnectTransfers = () =>
 const watchFetchFiatConnectProviders = () =>
   takeLeading(actions.fetchFiatConnectProviders, safely(fetchProviders))
 // Who corrects the amount or the choice while these work wants the review of what they chose last.
-const watchAttemptReturnUserFlow = () =>
-  takeLatest(actions.attemptReturnUserFlow, onVisit(safely(attemptReturn)))
+function* watchAttemptReturnUserFlow() {
+  const attemptHere = onVisit(safely(attemptReturn))
+  yield* takeLatest(
+    [actions.attemptReturnUserFlow, actions.attemptReturnUserFlowCancelled],
+    function* (action) {
+      if (actions.attemptReturnUserFlow.match(action)) yield* attemptHere(action)
+    }
+  )
+}
 const watchSelectFiatConnectQuote = () =>
   takeLatest(actions.selectFiatConnectQuote, onVisit(safely(selectQuote)))
 const watchRefetchQuote = () => takeLatest(actions.refetchQuote, onVisit(safely(refetchQuote)))

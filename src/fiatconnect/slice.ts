@@ -178,6 +178,10 @@ const slice = createSlice({
       state.attemptReturnUserFlowLoading = true
       state.quotesError = null // the review would take an earlier failure for its own
     },
+    /** The user corrects the amount: the review that is being readied must not open. */
+    attemptReturnUserFlowCancelled: (state) => {
+      state.attemptReturnUserFlowLoading = false
+    },
     attemptReturnUserFlowCompleted: (state) => {
       state.attemptReturnUserFlowLoading = false
     },
@@ -263,6 +267,7 @@ export const {
   refetchQuoteFailed,
   fiatAccountUsed,
   attemptReturnUserFlow,
+  attemptReturnUserFlowCancelled,
   attemptReturnUserFlowCompleted,
   selectFiatConnectQuote,
   selectFiatConnectQuoteCompleted,

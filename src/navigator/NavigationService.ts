@@ -3,7 +3,6 @@ import {
   createNavigationContainerRef,
   type NavigationAction,
   type NavigationState,
-  type PartialState,
   StackActions,
 } from '@react-navigation/native'
 import { Platform } from 'react-native'
@@ -141,9 +140,10 @@ export const home = {
 } as const
 
 /** Unlike other requests this leaves alone what lies over the stack. */
-export function resetStack(target: string, routes: { name: string; params?: object }[]) {
-  const action = CommonActions.reset({ index: routes.length - 1, routes })
-  navigationRef.dispatch({ ...action, target })
+export function resetStack(stack: NavigationState, routes: { name: string; params?: object }[]) {
+  // As its whole state: the stack would get a new key with less, and no visit would find it.
+  const state = { ...stack, index: routes.length - 1, routes }
+  navigationRef.dispatch({ ...CommonActions.reset(state as NavigationState), target: stack.key })
 }
 
 /** Closes this screen or sheet if it is open when the earlier requests are through, and never another. */
@@ -217,25 +217,25 @@ export async function isBottomSheetVisible(name: Screens): Promise<boolean> {
 
 /** Replaces all routes of the stack that registers them; the last one shows. */
 function reset(routes: { name: Screens; params?: object }[]) {
-  const stack = findNavigator(navigationRef.getRootState(), routes[0]!.name)
+  const found = findNavigator(({ routeNames }) => routeNames.includes(routes[0]!.name))
   // A sheet or a modal screen may lie over that stack. Going to the stack first closes it.
-  if (stack?.within) navigationRef.dispatch(goTo(stack.within))
-  if (stack) resetStack(stack.key, routes)
+  if (found?.within) navigationRef.dispatch(goTo(found.within))
+  if (found) resetStack(found.stack, routes)
 }
 
 const goTo = (name: string): NavigationAction =>
   CommonActions.navigate(name, undefined, { pop: true })
 
-/** The navigator that registers a route, and the route that this navigator is itself. */
-function findNavigator(
-  state: NavigationState | PartialState<NavigationState> | undefined,
-  name: string,
+/** The outermost such navigator, and the route that this navigator is itself. */
+export function findNavigator(
+  isWanted: (stack: NavigationState) => boolean,
+  stack = navigationRef.current?.getRootState(),
   within?: string
-): { key: string; within?: string } | undefined {
-  if (!state?.routeNames || !state.key) return undefined
-  if (state.routeNames.includes(name)) return { key: state.key, within }
-  for (const route of state.routes) {
-    const found = findNavigator(route.state, name, route.name)
+): { stack: NavigationState; within?: string } | undefined {
+  if (!stack?.routeNames) return undefined // a navigator that is not drawn yet
+  if (isWanted(stack)) return { stack, within }
+  for (const { name, state } of stack.routes) {
+    const found = state && findNavigator(isWanted, state as NavigationState, name)
     if (found) return found
   }
   return undefined

@@ -58,7 +58,10 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
   const dispatch = useDispatch()
   const isRefetching = useSelector(fiatConnectQuotesLoadingSelector)
   const refetchError = useSelector(fiatConnectQuotesErrorSelector)
-  const [showsExpiry, setShowsExpiry] = useState(() => hasExpired(quote))
+  // A quote that was renewed on the way here is looked at again when it is submitted.
+  const [showsExpiry, setShowsExpiry] = useState(
+    shouldRefetchQuote === undefined && hasExpired(quote)
+  )
   const tokenId = quote.getTokenId()
   const token = useTokenInfo(tokenId)
   const preparation = usePrepareBaseFiatConnectOutTransactions({
