@@ -1,0 +1,113 @@
+/** @jest-environment node */
+import { execFile } from 'node:child_process'
+import {
+  copyFileSync,
+  existsSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs'
+import { tmpdir } from 'node:os'
+import path from 'node:path'
+import { promisify } from 'node:util'
+
+const run = promisify(execFile)
+const repository = path.join(__dirname, '..')
+
+/** Both projects as `npm run prebuild` makes them, in a folder of their own. */
+class Projects {
+  readonly folder = mkdtempSync(path.join(tmpdir(), 'zentavo-projects-'))
+
+  constructor(private readonly settings: Record<string, string>) {
+    for (const name of ['app.config.ts', 'config', 'node_modules']) {
+      symlinkSync(path.join(repository, name), path.join(this.folder, name))
+    }
+    copyFileSync(path.join(repository, 'package.json'), path.join(this.folder, 'package.json'))
+    writeFileSync(path.join(this.folder, 'google-services.json'), '{}')
+    writeFileSync(path.join(this.folder, 'GoogleService-Info.plist'), '<plist><dict/></plist>')
+  }
+
+  async generate() {
+    const { EXPO_PUBLIC_SETTINGS, JEST_WORKER_ID, ...env } = process.env
+    const expo = path.join(repository, 'node_modules/expo/bin/cli')
+    await run(process.execPath, [expo, 'prebuild', '--no-install', '--platform', 'all'], {
+      cwd: this.folder,
+      env: { ...env, NODE_ENV: 'development', CI: '1', CONFIG: '', ...this.settings },
+    })
+  }
+
+  read(file: string) {
+    const full = path.join(this.folder, file)
+    return existsSync(full) ? readFileSync(full, 'utf8') : ''
+  }
+
+  /** The texts of a key of a property list. */
+  listed(file: 'Info.plist' | 'Zentavo.entitlements', key: string) {
+    const [, value = ''] =
+      this.read(`ios/Zentavo/${file}`).match(
+        new RegExp(`<key>${key}</key>\\s*(<string>.*?</string>|<array>[^]*?</array>)`)
+      ) ?? []
+    return [...value.matchAll(/<string>(.*?)<\/string>/g)].map(([, text]) => text)
+  }
+
+  /** An element of Android's manifest with all that stands in it. */
+  declared(name: string) {
+    const manifest = this.read('android/app/src/main/AndroidManifest.xml')
+    const [, tag, rest] = manifest.match(new RegExp(`<([\\w-]+) (android:name="${name}".*)`)) ?? []
+    if (!tag || rest!.endsWith('/>')) return rest ?? ''
+    const from = manifest.indexOf(rest!)
+    return manifest.slice(from, manifest.indexOf(`</${tag}>`, from))
+  }
+}
+
+const setUps = {
+  'no vendor': new Projects({}),
+  "Android's Firebase file": new Projects({ FIREBASE_ANDROID_FILE: 'google-services.json' }),
+  "iOS's Firebase file": new Projects({ FIREBASE_IOS_FILE: 'GoogleService-Info.plist' }),
+  all: new Projects({
+    CONFIG: 'mainnets',
+    FIREBASE_ANDROID_FILE: 'google-services.json',
+    FIREBASE_IOS_FILE: './GoogleService-Info.plist',
+    UNIVERSAL_LINK_ORIGIN: 'https://zentavo.example',
+    DYNAMIC_LINK_DOMAIN_URI_PREFIX: 'https://go.zentavo.example/',
+    MAINNET_CLEVERTAP_ACCOUNT_ID: 'TES-TAC-COUN',
+    MAINNET_CLEVERTAP_TOKEN: 'TES-TOK',
+    AUTH0_DOMAIN: 'auth.zentavo.example',
+    BUILD_NUMBER: '1042',
+    APPLE_TEAM_ID: 'TEAM123456',
+  }),
+}
+
+beforeAll(async () => {
+  await Promise.all(Object.values(setUps).map((projects) => projects.generate()))
+})
+afterAll(() => {
+  for (const { folder } of Object.values(setUps)) rmSync(folder, { recursive: true })
+})
+
+test.each([
+  { setUp: 'no vendor', android: false, ios: false },
+  { setUp: "Android's Firebase file", android: true, ios: false },
+  { setUp: "iOS's Firebase file", android: false, ios: true },
+  { setUp: 'all', android: true, ios: true },
+] as const)('with $setUp, Firebase is on where its file is, and with it push', (expected) => {
+  const projects = setUps[expected.setUp]
+  expect({
+    file: !!projects.read('android/app/google-services.json'),
+    plugin: projects.read('android/app/build.gradle').includes('com.google.gms.google-services'),
+    mayNotify: !!projects.declared('android.permission.POST_NOTIFICATIONS'),
+  }).toEqual({ file: expected.android, plugin: expected.android, mayNotify: expected.android })
+  expect({
+    file: !!projects.read('ios/Zentavo/GoogleService-Info.plist'),
+    starts: projects.read('ios/Zentavo/AppDelegate.swift').includes('FirebaseApp.configure()'),
+    entitlement: projects.listed('Zentavo.entitlements', 'aps-environment'),
+    background: projects.listed('Info.plist', 'UIBackgroundModes'),
+  }).toEqual({
+    file: expected.ios,
+    starts: expected.ios,
+    entitlement: expected.ios ? ['development'] : [],
+    background: expected.ios ? ['remote-notification'] : [],
+  })
+})
