@@ -5,6 +5,7 @@ import { withCleverTap } from './config/cleverTap'
 import { firebasePods, withFirebase } from './config/firebase'
 import { withoutKeychainBackup } from './config/keychainBackup'
 import { loadSettings } from './config/load'
+import { withStartIntent } from './config/startIntent'
 import { version } from './package.json'
 
 const settings = loadSettings()
@@ -116,6 +117,7 @@ const config: ExpoConfig = {
     ],
     [withFirebase as unknown as string, settings],
     withoutKeychainBackup as unknown as string,
+    withStartIntent as unknown as string,
     ['react-native-auth0', { domain: settings.AUTH0_DOMAIN }],
     [
       'expo-font',

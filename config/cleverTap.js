@@ -7,20 +7,7 @@ const {
   withMainApplication,
   withPlugins,
 } = require('expo/config-plugins')
-
-/** Puts lines before those of a generated source that begin with the given texts. */
-const inserting = (linesByPlace) => (project) => {
-  for (const [place, lines] of Object.entries(linesByPlace)) {
-    const source = project.modResults.contents.split('\n')
-    if (source.some((line) => line.trim() === lines[0])) continue // generated before, and not cleaned
-    const at = source.findIndex((line) => line.trim().startsWith(place))
-    if (at === -1) throw new Error(`CleverTap: the native project has no line "${place}"`)
-    const [indent] = source[at].match(/^\s*/)
-    source.splice(at, 0, ...lines.map((line) => indent + line))
-    project.modResults.contents = source.join('\n')
-  }
-  return project
-}
+const { insertLines } = require('./insertLines')
 
 /**
  * CleverTap's client reads its account from the native projects, and has to start with the process: a
@@ -40,16 +27,16 @@ function withCleverTap(config, { accountId, token = '' }) {
     return project
   }
   const importApi = 'import com.clevertap.react.CleverTapRnAPI'
-  const startOnAndroid = inserting({
+  const startOnAndroid = insertLines({
     'import ': ['import com.clevertap.android.sdk.ActivityLifecycleCallback', importApi],
     'super.onCreate(': ['ActivityLifecycleCallback.register(this)'],
     'loadReactNative(': ['CleverTapRnAPI.initReactNativeIntegration(this)'],
   })
-  const tellOpeningLink = inserting({
+  const tellOpeningLink = insertLines({
     'import ': [importApi],
     'super.onCreate(': ['CleverTapRnAPI.setInitialUri(intent.data)'],
   })
-  const startOnIos = inserting({
+  const startOnIos = insertLines({
     'import React': ['import CleverTapSDK', 'import CleverTapReact'],
     'factory.startReactNative(': [
       'CleverTap.autoIntegrate()',

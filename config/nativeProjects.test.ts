@@ -79,6 +79,7 @@ const setUps = {
     APPLE_TEAM_ID: 'TEAM123456',
   }),
 }
+const { all } = setUps
 
 beforeAll(async () => {
   await Promise.all(Object.values(setUps).map((projects) => projects.generate()))
@@ -110,4 +111,14 @@ test.each([
     entitlement: expected.ios ? ['development'] : [],
     background: expected.ios ? ['remote-notification'] : [],
   })
+})
+
+test('a link opens the app once: its old intent is gone before anybody reads it', () => {
+  const activity = all.read('android/app/src/main/java/app/zentavo/MainActivity.kt')
+  const [, onCreate] = activity.split('override fun onCreate(')
+  const forgets = onCreate!.indexOf('intent = Intent(Intent.ACTION_MAIN)')
+  expect(forgets).toBeGreaterThan(-1)
+  for (const reader of ['CleverTap', 'super.onCreate(']) {
+    expect(onCreate!.indexOf(reader)).toBeGreaterThan(forgets)
+  }
 })
