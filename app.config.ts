@@ -5,6 +5,8 @@ import { withCleverTap } from './config/cleverTap'
 import { firebasePods, withFirebase } from './config/firebase'
 import { withoutKeychainBackup } from './config/keychainBackup'
 import { loadSettings } from './config/load'
+import { withNotifications } from './config/notifications'
+import { withSegment } from './config/segment'
 import { withStartIntent } from './config/startIntent'
 import { version } from './package.json'
 
@@ -117,6 +119,8 @@ const config: ExpoConfig = {
     ],
     [withFirebase as unknown as string, settings],
     withoutKeychainBackup as unknown as string,
+    withNotifications as unknown as string,
+    withSegment as unknown as string,
     withStartIntent as unknown as string,
     ['react-native-auth0', { domain: settings.AUTH0_DOMAIN }],
     [

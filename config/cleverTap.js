@@ -8,6 +8,26 @@ const {
   withPlugins,
 } = require('expo/config-plugins')
 const { insertLines } = require('./insertLines')
+const { CHANNEL, ICON } = require('./notifications')
+
+/**
+ * Firebase hands a message to one service alone, and CleverTap shows its own only from this one. The
+ * others' go their usual way, but a new push token is told at the next start. CleverTap's instructions
+ * open the service to every app; Firebase doesn't need that.
+ */
+const messagingService = {
+  $: {
+    'android:name': 'com.clevertap.android.sdk.pushnotification.fcm.FcmMessageListenerService',
+    'android:exported': 'false',
+  },
+  'intent-filter': [
+    {
+      // Before @react-native-firebase/messaging's, which has 0.
+      $: { 'android:priority': '1' },
+      action: [{ $: { 'android:name': 'com.google.firebase.MESSAGING_EVENT' } }],
+    },
+  ],
+}
 
 /**
  * CleverTap's client reads its account from the native projects, and has to start with the process: a
@@ -16,10 +36,18 @@ const { insertLines } = require('./insertLines')
 function withCleverTap(config, { accountId, token = '' }) {
   if (!accountId) return config
   const addToManifest = (project) => {
-    const { getMainApplicationOrThrow, addMetaDataItemToMainApplication } = AndroidConfig.Manifest
-    const application = getMainApplicationOrThrow(project.modResults)
-    addMetaDataItemToMainApplication(application, 'CLEVERTAP_ACCOUNT_ID', accountId)
-    addMetaDataItemToMainApplication(application, 'CLEVERTAP_TOKEN', token)
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults)
+    const values = {
+      CLEVERTAP_ACCOUNT_ID: accountId,
+      CLEVERTAP_TOKEN: token,
+      CLEVERTAP_NOTIFICATION_ICON: ICON,
+      CLEVERTAP_DEFAULT_CHANNEL_ID: CHANNEL,
+    }
+    for (const [name, value] of Object.entries(values)) {
+      AndroidConfig.Manifest.addMetaDataItemToMainApplication(application, name, value)
+    }
+    const isOther = ({ $ }) => $['android:name'] !== messagingService.$['android:name']
+    application.service = [...(application.service ?? []).filter(isOther), messagingService]
     return project
   }
   const addToInfo = (project) => {
@@ -37,10 +65,15 @@ function withCleverTap(config, { accountId, token = '' }) {
     'super.onCreate(': ['CleverTapRnAPI.setInitialUri(intent.data)'],
   })
   const startOnIos = insertLines({
-    'import React': ['import CleverTapSDK', 'import CleverTapReact'],
+    'import React': ['import CleverTapSDK'],
     'factory.startReactNative(': [
       'CleverTap.autoIntegrate()',
-      'CleverTapReactManager.sharedInstance()?.applicationDidLaunch(options: launchOptions)',
+      // Expo makes static libraries of the pods that include React Native's headers (perform_pre_install
+      // in precompiled_modules.rb of expo-modules-autolinking), and Swift can't import one of Objective-C.
+      'let cleverTapReact = (objc_getClass("CleverTapReactManager") as? NSObject)?',
+      '  .perform(NSSelectorFromString("sharedInstance"))?.takeUnretainedValue() as? NSObject',
+      'cleverTapReact?.perform(',
+      '  NSSelectorFromString("applicationDidLaunchWithOptions:"), with: launchOptions)',
     ],
   })
   return withPlugins(config, [

@@ -79,7 +79,7 @@ const setUps = {
     APPLE_TEAM_ID: 'TEAM123456',
   }),
 }
-const { all } = setUps
+const { 'no vendor': plain, all } = setUps
 
 beforeAll(async () => {
   await Promise.all(Object.values(setUps).map((projects) => projects.generate()))
@@ -111,6 +111,34 @@ test.each([
     entitlement: expected.ios ? ['development'] : [],
     background: expected.ios ? ['remote-notification'] : [],
   })
+})
+
+test("CleverTap's messages are shown, and nobody but the app's own Firebase hands them over", () => {
+  const service = 'com.clevertap.android.sdk.pushnotification.fcm.FcmMessageListenerService'
+  expect(all.declared(service)).toContain('android:exported="false"')
+  expect(all.declared(service)).toContain('com.google.firebase.MESSAGING_EVENT')
+  expect(all.declared('CLEVERTAP_NOTIFICATION_ICON')).toContain('"notification_icon"')
+  expect(plain.read('android/app/src/main/AndroidManifest.xml')).not.toMatch(/com.clevertap|_TOKEN/)
+})
+
+test("Android's notifications have an icon of their own, and the app's channel", () => {
+  const firebase = 'com.google.firebase.messaging.default_notification'
+  expect(all.declared(`${firebase}_icon`)).toContain('"@drawable/notification_icon"')
+  expect(all.read('android/app/src/main/res/drawable/notification_icon.xml')).toContain('<vector')
+  expect(all.declared(`${firebase}_channel_id`)).toContain('"CleverTapChannelId"')
+})
+
+test('iOS tells Segment of links and CleverTap of its start, by names that their libraries have', () => {
+  const delegate = all.read('ios/Zentavo/AppDelegate.swift')
+  const byName = /(?:objc_getClass|NSSelectorFromString)\("(.+?)"\)/g
+  const names = [...delegate.matchAll(byName)].map(([, name]) => name!)
+  expect(names).toEqual(expect.arrayContaining(['AnalyticsReactNative', 'CleverTapReactManager']))
+  const libraries = [
+    '@segment/analytics-react-native/ios/AnalyticsReactNative.swift',
+    'clevertap-react-native/ios/CleverTapReact/CleverTapReactManager.h',
+  ].map((file) => readFileSync(path.join(repository, 'node_modules', file), 'utf8'))
+  expect(names.filter((name) => !libraries.some((source) => source.includes(name)))).toEqual([])
+  expect(delegate.match(/tellSegment\(url/g)).toHaveLength(2) // the scheme's links, and the site's
 })
 
 test('a link opens the app once: its old intent is gone before anybody reads it', () => {

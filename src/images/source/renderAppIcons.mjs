@@ -1,6 +1,6 @@
-// Draws the phones' icon and splash picture from the mark of ../Logo.tsx:
+// Draws the phones' icon, splash picture and notification icon from the mark of ../Logo.tsx:
 // node src/images/source/renderAppIcons.mjs
-import { readFileSync } from 'node:fs'
+import { readFileSync, writeFileSync } from 'node:fs'
 import { chromium } from 'playwright-core'
 import { chromiumPath } from '../../../scripts/chromium.mjs'
 
@@ -32,3 +32,15 @@ for (const [name, { share, isOpaque }] of Object.entries(pictures)) {
   await page.screenshot({ path: `config/icons/${name}.png`, omitBackground: !isOpaque })
 }
 await browser.close()
+
+writeFileSync(
+  'config/icons/notification.xml',
+  `<vector xmlns:android="http://schemas.android.com/apk/res/android"
+    android:width="24dp"
+    android:height="24dp"
+    android:viewportWidth="32"
+    android:viewportHeight="32">
+  <path android:fillColor="#FFFFFF" android:pathData="${outline}"/>
+</vector>
+`
+)
