@@ -8,6 +8,7 @@ import { loadSettings } from './config/load'
 import { withNotifications } from './config/notifications'
 import { withSegment } from './config/segment'
 import { withStartIntent } from './config/startIntent'
+import { withUsageTexts } from './config/usageTexts'
 import { version } from './package.json'
 
 const settings = loadSettings()
@@ -52,25 +53,6 @@ const interFaces = [
 const interFile = (face: string) =>
   `node_modules/@expo-google-fonts/inter/${face}/Inter_${face}.ttf`
 
-/** What an iPhone says when the app asks for these. It ends an app that asks without a reason. */
-const reasonsToAsk = {
-  en: {
-    NSCameraUsageDescription:
-      'Scans the QR codes of people and apps that you pay, and your ID when a provider asks for it.',
-    NSContactsUsageDescription: 'Finds the friends whom you can pay by their phone number.',
-    NSFaceIDUsageDescription: 'Opens your wallet and approves payments in place of your PIN.',
-    NSUserTrackingUsageDescription: 'Tells us which of our ads bring people to the app.',
-  },
-  es: {
-    NSCameraUsageDescription:
-      'Escanea los códigos QR de las personas y apps a las que pagas, y tu identificación cuando un proveedor la pide.',
-    NSContactsUsageDescription:
-      'Encuentra a los amigos a los que puedes pagar con su número de teléfono.',
-    NSFaceIDUsageDescription: 'Abre tu wallet y aprueba pagos en lugar de tu PIN.',
-    NSUserTrackingUsageDescription: 'Nos dice cuáles de nuestros anuncios traen gente a la app.',
-  },
-}
-
 /** Persona's Android library stands in a repository of its maker, which the app has to name as well. */
 const personaRepositories =
   readFileSync(require.resolve('react-native-persona/android/build.gradle'), 'utf8').match(
@@ -90,7 +72,6 @@ const config: ExpoConfig = {
     bundleIdentifier: settings.APP_BUNDLE_ID,
     supportsTablet: false,
     associatedDomains: linkHosts.map((host) => `applinks:${host}`),
-    infoPlist: { ...reasonsToAsk.en },
   },
   android: {
     package: settings.APP_BUNDLE_ID,
@@ -109,7 +90,6 @@ const config: ExpoConfig = {
       'android.permission.WRITE_CONTACTS',
     ],
   },
-  locales: { es: { ios: reasonsToAsk.es } },
   web: { bundler: 'metro', output: 'single' },
   plugins: [
     withRegistryName as unknown as string,
@@ -122,6 +102,7 @@ const config: ExpoConfig = {
     withNotifications as unknown as string,
     withSegment as unknown as string,
     withStartIntent as unknown as string,
+    withUsageTexts as unknown as string,
     ['react-native-auth0', { domain: settings.AUTH0_DOMAIN }],
     [
       'expo-font',

@@ -12,6 +12,7 @@ import {
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { promisify } from 'node:util'
+import { locales } from 'src/i18n/locales'
 
 const run = promisify(execFile)
 const repository = path.join(__dirname, '..')
@@ -126,6 +127,27 @@ test("Android's notifications have an icon of their own, and the app's channel",
   expect(all.declared(`${firebase}_icon`)).toContain('"@drawable/notification_icon"')
   expect(all.read('android/app/src/main/res/drawable/notification_icon.xml')).toContain('<vector')
   expect(all.declared(`${firebase}_channel_id`)).toContain('"CleverTapChannelId"')
+})
+
+test('an iPhone says why the app asks for something in each of its languages', () => {
+  const info = plain.read('ios/Zentavo/Info.plist')
+  const reasons = [...info.matchAll(/<key>(NS\w+UsageDescription)<\/key>\s*<string>(.*)</g)]
+  const keys = reasons.map(([, key]) => key)
+  expect(keys).toContain('NSPhotoLibraryAddUsageDescription') // "Save Image" in the share sheet
+  const english = reasons.map(([, , text]) => text!)
+  expect(english.filter((text) => text.includes('PRODUCT_NAME'))).toEqual([])
+
+  const project = plain.read('ios/Zentavo.xcodeproj/project.pbxproj')
+  for (const tag of Object.keys(locales).filter((tag) => tag !== 'en-US')) {
+    const folder = `${tag === 'zh-CN' ? 'zh-Hans' : tag.split('-')[0]}.lproj`
+    const strings = plain.read(`ios/Zentavo/Supporting/${folder}/InfoPlist.strings`)
+    const texts = new Map(
+      [...strings.matchAll(/^(\w+) = "([^"]+)";$/gm)].map(([, key, text]) => [key, text])
+    )
+    expect([folder, [...texts.keys()].sort()]).toEqual([folder, keys.sort()])
+    expect(english.filter((text) => [...texts.values()].includes(text))).toEqual([])
+    expect(project).toContain(`${folder}/InfoPlist.strings`)
+  }
 })
 
 test('iOS tells Segment of links and CleverTap of its start, by names that their libraries have', () => {
