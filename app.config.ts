@@ -37,9 +37,10 @@ const withRegistryName: ConfigPlugin = (config) => {
 const cleverTap = (name: string) =>
   settings[`${settings.DEFAULT_TESTNET?.toUpperCase()}_CLEVERTAP_${name}`]
 
-/** The domain whose links open the app. Phones take only those that can prove it over https. */
-const linkHosts = [settings.UNIVERSAL_LINK_ORIGIN].flatMap((url) =>
-  url?.startsWith('https:') ? [new URL(url).host] : []
+/** The domains whose links open the app. Phones take only those that can prove it over https. */
+const linkUrls = [settings.UNIVERSAL_LINK_ORIGIN, settings.DYNAMIC_LINK_DOMAIN_URI_PREFIX]
+const linkHosts = new Set(
+  linkUrls.flatMap((url) => (url?.startsWith('https:') ? [new URL(url).host] : []))
 )
 
 const mark = './config/icons/mark.png'
@@ -71,11 +72,14 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: settings.APP_BUNDLE_ID,
     supportsTablet: false,
-    associatedDomains: linkHosts.map((host) => `applinks:${host}`),
+    // Apple doesn't sign apps of free accounts that have the entitlement, even for no domain.
+    ...(linkHosts.size > 0 && {
+      associatedDomains: [...linkHosts].map((host) => `applinks:${host}`),
+    }),
   },
   android: {
     package: settings.APP_BUNDLE_ID,
-    intentFilters: linkHosts.map((host) => ({
+    intentFilters: [...linkHosts].map((host) => ({
       action: 'VIEW',
       autoVerify: true,
       category: ['BROWSABLE', 'DEFAULT'],
@@ -125,8 +129,12 @@ const config: ExpoConfig = {
           usesCleartextTraffic: usesLocalServices && !!process.env.CONFIG,
           extraMavenRepos: personaRepositories,
         },
-        // Firebase's Swift pods need frameworks, and its modules for React Native can't be built as such.
-        ios: { useFrameworks: 'static', forceStaticLinking: firebasePods },
+        // Firebase's Swift pods need frameworks, and what includes React Native's headers can't be built as
+        // one. Expo sees to that itself only for pods that depend on "React-Core".
+        ios: {
+          useFrameworks: 'static',
+          forceStaticLinking: [...firebasePods, 'react-native-launch-arguments'],
+        },
       },
     ],
   ],

@@ -114,6 +114,21 @@ test.each([
   })
 })
 
+test("the app's links and the short ones open it, once their hosts are reached over https", () => {
+  const hosts = ['zentavo.example', 'go.zentavo.example']
+  const activity = all.declared('.MainActivity')
+  for (const host of hosts) {
+    expect(activity).toMatch(new RegExp(`<data android:scheme="https" android:host="${host}"/>`))
+  }
+  expect(activity.match(/android:autoVerify="true"/g)).toHaveLength(hosts.length)
+  const domains = 'com.apple.developer.associated-domains'
+  expect(all.listed('Zentavo.entitlements', domains)).toEqual(
+    hosts.map((host) => `applinks:${host}`)
+  )
+  // Apple signs no app of a free account that has this entitlement, even if it lists nothing.
+  expect(plain.read('ios/Zentavo/Zentavo.entitlements')).not.toContain(domains)
+})
+
 test("CleverTap's messages are shown, and nobody but the app's own Firebase hands them over", () => {
   const service = 'com.clevertap.android.sdk.pushnotification.fcm.FcmMessageListenerService'
   expect(all.declared(service)).toContain('android:exported="false"')
@@ -171,4 +186,31 @@ test('a link opens the app once: its old intent is gone before anybody reads it'
   for (const reader of ['CleverTap', 'super.onCreate(']) {
     expect(onCreate!.indexOf(reader)).toBeGreaterThan(forgets)
   }
+})
+
+// Expo does it for those that depend on "React-Core" (precompiled_modules.rb of expo-modules-autolinking).
+test('no pod that includes the headers of the prebuilt React Native is built as a framework', async () => {
+  const linking = require.resolve('expo-modules-autolinking/package.json')
+  const { stdout } = await run(
+    process.execPath,
+    [path.join(path.dirname(linking), 'bin/expo-modules-autolinking.js')].concat([
+      'react-native-config',
+      '--json',
+      '--platform',
+      'ios',
+    ]),
+    { cwd: repository, maxBuffer: 1e8 }
+  )
+  const packages: { platforms: { ios?: { podspecPath: string } } }[] = Object.values(
+    JSON.parse(stdout).dependencies
+  )
+  const asFrameworks = packages.flatMap(({ platforms: { ios } }) => {
+    const pod = ios ? readFileSync(ios.podspecPath, 'utf8') : 'React-Core'
+    return /React-Core|install_modules_dependencies/.test(pod)
+      ? []
+      : [path.basename(ios!.podspecPath, '.podspec')]
+  })
+  expect(asFrameworks).not.toEqual([])
+  const { 'ios.forceStaticLinking': linked } = JSON.parse(plain.read('ios/Podfile.properties.json'))
+  expect(JSON.parse(linked)).toEqual(expect.arrayContaining(asFrameworks))
 })
