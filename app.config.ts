@@ -6,6 +6,7 @@ import { firebasePods, withFirebase } from './config/firebase'
 import { withoutKeychainBackup } from './config/keychainBackup'
 import { loadSettings } from './config/load'
 import { withNotifications } from './config/notifications'
+import { withReleases } from './config/releases'
 import { withSegment } from './config/segment'
 import { withStartIntent } from './config/startIntent'
 import { withUsageTexts } from './config/usageTexts'
@@ -72,6 +73,8 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: settings.APP_BUNDLE_ID,
     supportsTablet: false,
+    buildNumber: settings.BUILD_NUMBER || '1',
+    appleTeamId: settings.APPLE_TEAM_ID || undefined,
     // Apple doesn't sign apps of free accounts that have the entitlement, even for no domain.
     ...(linkHosts.size > 0 && {
       associatedDomains: [...linkHosts].map((host) => `applinks:${host}`),
@@ -79,6 +82,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: settings.APP_BUNDLE_ID,
+    versionCode: Number(settings.BUILD_NUMBER || 1),
     intentFilters: [...linkHosts].map((host) => ({
       action: 'VIEW',
       autoVerify: true,
@@ -107,6 +111,7 @@ const config: ExpoConfig = {
     withSegment as unknown as string,
     withStartIntent as unknown as string,
     withUsageTexts as unknown as string,
+    [withReleases as unknown as string, { holdsMoney: settings.DEFAULT_TESTNET === 'mainnet' }],
     ['react-native-auth0', { domain: settings.AUTH0_DOMAIN }],
     [
       'expo-font',

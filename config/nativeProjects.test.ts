@@ -13,6 +13,7 @@ import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { promisify } from 'node:util'
 import { locales } from 'src/i18n/locales'
+import { loadSettings } from './load'
 
 const run = promisify(execFile)
 const repository = path.join(__dirname, '..')
@@ -84,7 +85,7 @@ const { 'no vendor': plain, all } = setUps
 
 beforeAll(async () => {
   await Promise.all(Object.values(setUps).map((projects) => projects.generate()))
-})
+}, 300_000) // 15 s when the machine has nothing else to do
 afterAll(() => {
   for (const { folder } of Object.values(setUps)) rmSync(folder, { recursive: true })
 })
@@ -141,7 +142,9 @@ test("Android's notifications have an icon of their own, and the app's channel",
   const firebase = 'com.google.firebase.messaging.default_notification'
   expect(all.declared(`${firebase}_icon`)).toContain('"@drawable/notification_icon"')
   expect(all.read('android/app/src/main/res/drawable/notification_icon.xml')).toContain('<vector')
-  expect(all.declared(`${firebase}_channel_id`)).toContain('"CleverTapChannelId"')
+  expect(all.declared(`${firebase}_channel_id`)).toContain(
+    'android:value="CleverTapChannelId" tools:replace="android:value"'
+  )
 })
 
 test('an iPhone says why the app asks for something in each of its languages', () => {
@@ -163,6 +166,27 @@ test('an iPhone says why the app asks for something in each of its languages', (
     expect(english.filter((text) => [...texts.values()].includes(text))).toEqual([])
     expect(project).toContain(`${folder}/InfoPlist.strings`)
   }
+})
+
+test("a release has its number, its signer and its settings' name from the settings", () => {
+  expect(all.read('android/app/build.gradle')).toMatch(/versionCode 1042\n/)
+  expect(all.listed('Info.plist', 'CFBundleVersion')).toEqual(['1042'])
+  expect(all.read('ios/Zentavo.xcodeproj/project.pbxproj')).toContain(
+    'DEVELOPMENT_TEAM = TEAM123456'
+  )
+  expect(all.read('ios/.xcode.env')).toContain('mainnets')
+  const [forMoney, forTests] = [all, plain].map((projects) =>
+    projects.read('android/app/build.gradle')
+  )
+  expect(forMoney).toContain('signingConfig = android.signingConfigs.release')
+  expect(forMoney).toContain('A release for the main networks needs its key')
+  expect(forTests).not.toContain('needs its key') // it may have the debug key
+})
+
+test("a key's password among the settings, which all go into the app, stops every build", () => {
+  const own = path.join(plain.folder, 'own')
+  writeFileSync(`${own}.env`, 'BUILD_NUMBER=1\nANDROID_KEY_PASSWORD=\n')
+  expect(() => loadSettings(path.relative(__dirname, own))).toThrow('ANDROID_KEY_PASSWORD')
 })
 
 test('iOS tells Segment of links and CleverTap of its start, by names that their libraries have', () => {
@@ -191,14 +215,10 @@ test('a link opens the app once: its old intent is gone before anybody reads it'
 // Expo does it for those that depend on "React-Core" (precompiled_modules.rb of expo-modules-autolinking).
 test('no pod that includes the headers of the prebuilt React Native is built as a framework', async () => {
   const linking = require.resolve('expo-modules-autolinking/package.json')
+  const bin = 'bin/expo-modules-autolinking.js'
   const { stdout } = await run(
     process.execPath,
-    [path.join(path.dirname(linking), 'bin/expo-modules-autolinking.js')].concat([
-      'react-native-config',
-      '--json',
-      '--platform',
-      'ios',
-    ]),
+    [`${path.dirname(linking)}/${bin}`, 'react-native-config', '--json', '--platform', 'ios'],
     { cwd: repository, maxBuffer: 1e8 }
   )
   const packages: { platforms: { ios?: { podspecPath: string } } }[] = Object.values(

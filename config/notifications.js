@@ -24,15 +24,13 @@ function withNotifications(config) {
   ])
   return withAndroidManifest(withIcon, (project) => {
     const application = getMainApplicationOrThrow(ensureToolsAvailable(project.modResults))
-    addMetaDataItemToMainApplication(
-      application,
-      `${firebase}_icon`,
-      `@drawable/${ICON}`,
-      'resource'
-    )
-    addMetaDataItemToMainApplication(application, `${firebase}_channel_id`, CHANNEL)
+    const add = (name, ...value) =>
+      addMetaDataItemToMainApplication(application, `${firebase}_${name}`, ...value)
+    add('icon', `@drawable/${ICON}`, 'resource')
+    add('channel_id', CHANNEL)
     // @react-native-firebase/messaging has an empty one in its own manifest.
-    application['meta-data'].at(-1).$['tools:replace'] = 'android:value'
+    const isChannel = ({ $ }) => $['android:name'] === `${firebase}_channel_id`
+    application['meta-data'].find(isChannel).$['tools:replace'] = 'android:value'
     return project
   })
 }
