@@ -21,6 +21,14 @@ const transformed = [
 
 module.exports = {
   preset: 'jest-expo/web',
+  transform: {
+    // The app's own files go through the React Compiler, as in the builds (app.config.ts): what it keeps
+    // from one drawing to the next changes what the app does.
+    '^(?!.*/node_modules/).*\\.[jt]sx?$': [
+      'babel-jest',
+      { caller: { name: 'metro', bundler: 'jest', platform: 'web', supportsReactCompiler: true } },
+    ],
+  },
   // Real chains and services take their time when all tests run at once.
   testTimeout: 120_000,
   setupFiles: ['./scripts/jestSetup.ts'],

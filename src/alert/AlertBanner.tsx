@@ -1,6 +1,5 @@
-import { useMemo, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import type { TopAlert } from 'src/alert/SmartTopAlert'
 import { hideAlert } from 'src/alert/slice'
 import { type Alert, AlertTypes, ErrorDisplayType } from 'src/alert/types'
 import { getAppLocked } from 'src/app/selectors'
@@ -42,27 +41,17 @@ export default function AlertBanner() {
     setToast(alert)
   }
 
-  // A new description is a new alert: it slides in, vibrates and starts its time anew. So this memo is
-  // not for speed.
-  const topAlert = useMemo((): TopAlert | null => {
-    if (alert?.displayMethod !== ErrorDisplayType.BANNER || !(alert.title || alert.message)) {
-      return null
-    }
-    return {
-      type: alert.type,
-      title: alert.title,
-      text: alert.message,
-      buttonMessage: alert.buttonMessage,
-      dismissAfter: alert.dismissAfter,
-      onPress: () => dispatch(alert.action ?? hideAlert()),
-    }
-  }, [alert, dispatch])
+  const isBanner =
+    alert?.displayMethod === ErrorDisplayType.BANNER && !!(alert.title || alert.message)
 
   if (!hasAlerted) return null
   return (
     <>
       <View style={styles.top}>
-        <SmartTopAlert alert={topAlert} />
+        <SmartTopAlert
+          alert={isBanner ? alert : null}
+          onPress={({ action }) => dispatch(action ?? hideAlert())}
+        />
       </View>
       <Toast
         showToast={isToastActive && !isPinPadShown}

@@ -4,21 +4,17 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 import SmallButton from 'src/alert/SmallButton'
-import { AlertTypes } from 'src/alert/types'
+import { type Alert, AlertTypes } from 'src/alert/types'
 import Touchable from 'src/components/Touchable'
 import ErrorIcon from 'src/icons/Error'
 import { vibrateError, vibrateInformative } from 'src/platform/haptics'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
-export interface TopAlert {
-  type: AlertTypes
-  title?: string | null
-  text: string
-  buttonMessage?: string | null
-  /** In milliseconds. */
-  dismissAfter?: number | null
-  onPress: () => void
+interface Props {
+  /** Each object is an alert of its own, also one with the same texts as the last. */
+  alert: Alert | null
+  onPress: (alert: Alert) => void
 }
 
 /** Above the screen, however high the band will be. */
@@ -27,12 +23,12 @@ const SLIDE_IN_MS = 200
 const SLIDE_OUT_MS = 150
 
 /** A band that slides down from the top edge. Toasts only get their haptic feedback here. */
-export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
+export default function SmartTopAlert({ alert, onPress }: Props) {
   const insets = useSafeAreaInsets()
   const band = useRef<View>(null)
   const offset = useSharedValue(OUT_OF_SIGHT)
   // Lags behind `alert` while the band slides away.
-  const [drawn, setDrawn] = useState<TopAlert | null>(null)
+  const [drawn, setDrawn] = useState<Alert | null>(null)
 
   const hide = useEffectEvent(() => {
     // A newer alert may have come while this one slid away.
@@ -92,11 +88,12 @@ export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
     return null
   }
   const isError = drawn.type === AlertTypes.ERROR
+  const press = () => onPress(drawn)
   return (
     <View style={styles.layer}>
       <Animated.View style={slide} ref={band} accessibilityLiveRegion="assertive" role="alert">
         <Touchable
-          onPress={drawn.onPress}
+          onPress={press}
           accessible={!drawn.buttonMessage}
           testID="SmartTopAlert"
           style={[
@@ -112,11 +109,11 @@ export default function SmartTopAlert({ alert }: { alert: TopAlert | null }) {
           {isError && <ErrorIcon style={styles.icon} />}
           <Text style={[styles.text, isError && styles.errorText]}>
             {!!drawn.title && <Text style={styles.title}> {drawn.title} </Text>}
-            {drawn.text}
+            {drawn.message}
           </Text>
           {!!drawn.buttonMessage && (
             <SmallButton
-              onPress={drawn.onPress}
+              onPress={press}
               text={drawn.buttonMessage}
               style={styles.button}
               textStyle={styles.buttonText}

@@ -12,7 +12,8 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(showAlert, (_state, { payload }) => payload)
+      // A copy: an action that a screen keeps and dispatches again shows a new alert.
+      .addCase(showAlert, (_state, { payload }) => ({ ...payload }))
       .addCase(hideAlert, () => null)
       // The alert's own action does what the alert asked for, so the alert has served. The very same
       // object is meant: an equal action from elsewhere says nothing about the alert.
