@@ -69,6 +69,7 @@ export async function actionCost(): Promise<string> {
     environment: { tier: 'development' },
     isLocal: true,
     timeLimit: 1000,
+    accepts: () => true,
   })
   for (const gate of Object.values(StatsigFeatureGates)) experiments.overrideGate(gate, true)
   const dispatchTo = (store: Store) => async () => {

@@ -16,7 +16,7 @@ import type { Screens } from 'src/navigator/Screens'
 import { type AnalyticsClient, createAnalyticsClient } from 'src/platform/analyticsClient'
 import type { DeviceInfo } from 'src/platform/deviceInfo'
 import { experiments } from 'src/platform/experiments'
-import { getDefaultStatsigUser, getMultichainFeatures } from 'src/statsig'
+import { areUsableConfigs, getDefaultStatsigUser, getMultichainFeatures } from 'src/statsig'
 import { currentState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { calculateSha256Hash } from 'src/utils/hash'
@@ -112,6 +112,7 @@ class AnalyticsOfTheApp {
       environment: STATSIG_ENV,
       isLocal: isE2EEnv,
       timeLimit: START_TIME_LIMIT,
+      accepts: areUsableConfigs,
     })
   }
 

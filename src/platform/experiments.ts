@@ -8,6 +8,8 @@ import { whenLoaded } from 'src/platform/whenLoaded'
 export interface RemoteValues {
   /** False while nothing is known yet and the first answer is under way. */
   isInitialized: boolean
+  /** The service has told its values, now or at an earlier start. */
+  isAnswered: boolean
   /** The value, or the fallback when there is none or one of another kind (text, number, list...). */
   get: <Value>(key: string, fallback: Value) => Value
 }
@@ -27,6 +29,8 @@ interface StartOptions {
   isLocal: boolean
   /** ms to wait for the service's first answer. Any answer is still taken when it comes later. */
   timeLimit: number
+  /** Whether the app can live with these configs, whose names the service doesn't tell. */
+  accepts: (configs: object[]) => boolean
 }
 
 let client: StatsigClient | undefined
@@ -95,8 +99,32 @@ const valuesOf = ({
   get,
 }: ReturnType<StatsigClient['getDynamicConfig']>): RemoteValues => ({
   isInitialized: !/^(Uninitialized|Loading)/.test(details.reason),
+  isAnswered: !hasNoValues(details.reason),
   get: (key, fallback) => get(key, fallback) as typeof fallback,
 })
+
+const isObject = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/**
+ * The client would store any reply, and lose the good one that it had. A reply may also say that nothing
+ * is new, or only what is.
+ */
+async function checkAnswer(answer: Response, accepts: StartOptions['accepts']) {
+  if (answer.status !== 200) return
+  const reply = await answer.clone().json()
+  if (reply?.has_updates === false) return
+  const { feature_gates: gates, dynamic_configs: configs, is_delta: isDelta } = reply ?? {}
+  const values = isObject(configs) ? Object.values(configs).map((config) => config?.value) : []
+  if (
+    !isObject(gates) ||
+    !isObject(configs) ||
+    (!values.length && !isDelta) ||
+    !accepts(values.filter(isObject))
+  ) {
+    throw new Error('The experiments service gave a broken answer')
+  }
+}
 
 async function startClient({
   key,
@@ -104,6 +132,7 @@ async function startClient({
   stableId,
   environment,
   isLocal,
+  accepts,
 }: Omit<StartOptions, 'timeLimit'>) {
   const [{ StatsigClient, LogLevel }, storageProvider] = await Promise.all([
     whenLoaded(() => import('@statsig/js-client')),
@@ -121,10 +150,13 @@ async function startClient({
     networkConfig: {
       preventAllNetworkTraffic: isLocal,
       networkOverrideFunc: async (url, request) => {
+        const isForValues = url.includes('/initialize')
         try {
-          return await fetch(url, request)
+          const answer = await fetch(url, request)
+          if (isForValues) await checkAnswer(answer, accepts)
+          return answer
         } catch (error) {
-          if (url.includes('/initialize')) tellUnreachable()
+          if (isForValues) tellUnreachable()
           throw error
         }
       },

@@ -14,7 +14,7 @@ const forum = buildSetting('FORUM_URL') ?? 'https://forum.celo.org'
 /** The networks on which a feature is offered until the service names others. */
 const onDefaultNetwork: NetworkId[] = [networkConfig.defaultNetworkId]
 
-const multichainFeatures: MultichainFeatures = {
+export const multichainFeatures: MultichainFeatures = {
   showCico: onDefaultNetwork,
   showBalances: onDefaultNetwork,
   showSend: onDefaultNetwork,

@@ -1,6 +1,11 @@
 import { useSyncExternalStore } from 'react'
 import { experiments } from 'src/platform/experiments'
-import { getDynamicConfigParams, getFeatureGate, getMultichainFeatures } from 'src/statsig'
+import {
+  areNetworksKnown,
+  getDynamicConfigParams,
+  getFeatureGate,
+  getMultichainFeatures,
+} from 'src/statsig'
 
 // For what stays on screen: when the service says something else, it is drawn anew. The React Compiler
 // would keep what these functions gave at the first drawing, so it leaves the hooks as they are.
@@ -23,4 +28,10 @@ export const useMultichainFeatures: typeof getMultichainFeatures = () => {
   'use no memo'
   useNewestAnswer()
   return getMultichainFeatures()
+}
+
+export const useNetworksAreKnown: typeof areNetworksKnown = () => {
+  'use no memo'
+  useNewestAnswer()
+  return areNetworksKnown()
 }

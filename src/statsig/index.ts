@@ -3,7 +3,7 @@ import { multichainBetaStatusSelector } from 'src/app/selectors'
 import { isE2EEnv } from 'src/config'
 import { experiments, type RemoteValues } from 'src/platform/experiments'
 import { launchArguments } from 'src/platform/launchArguments'
-import { DynamicConfigs } from 'src/statsig/constants'
+import { DynamicConfigs, multichainFeatures } from 'src/statsig/constants'
 import {
   type MultichainFeatures,
   type StatsigDynamicConfigs,
@@ -106,6 +106,27 @@ export function getMultichainFeatures(): MultichainFeatures {
     networkIds.filter((id) => allNetworkIds.has(id)),
   ])
   return Object.fromEntries(known) as MultichainFeatures
+}
+
+/**
+ * Whether the experiments service may replace what it said before. Money on a network that its answer
+ * spoils would no longer show, so every list of networks has to be one, in whichever config it stands.
+ */
+export const areUsableConfigs = (configs: object[]): boolean =>
+  configs.every((config) =>
+    Object.entries(config).every(
+      ([key, value]) => !Object.hasOwn(multichainFeatures, key) || Array.isArray(value)
+    )
+  )
+
+/** False while only a guess says on which networks the wallet may have money. */
+export function areNetworksKnown(): boolean {
+  if (isE2EEnv) return true // no service is asked
+  try {
+    return experiments.getConfig(StatsigMultiNetworkDynamicConfig.MULTI_CHAIN_FEATURES).isAnswered
+  } catch {
+    return false
+  }
 }
 
 /** What the experiments service is told of the user, read from the state at this moment. */

@@ -33,6 +33,7 @@ const startClient = (timeLimit = 5000) =>
     environment: { tier: 'development' },
     isLocal: false,
     timeLimit,
+    accepts: statsig.areUsableConfigs,
   })
 
 /** A start that had what an earlier one fetched goes on before the service has answered. */
@@ -48,6 +49,7 @@ function expectBuiltInDefaults() {
   expect(statsig.getFeatureGate(SHOW_ONBOARDING_PHONE_VERIFICATION)).toBe(true)
   expect(statsig.getDynamicConfigParams(swapConfig)).toEqual(swapConfig.defaultValues)
   expect(statsig.getMultichainFeatures().showSend).toEqual(['celo-alfajores'])
+  expect(statsig.areNetworksKnown()).toBe(false)
 }
 
 test('built-in defaults hold before the client has started', expectBuiltInDefaults)
@@ -58,6 +60,7 @@ test('a start waits for a slow service only so long, and takes its answer when i
   await startClient(100)
   expectBuiltInDefaults()
   await waitFor(() => expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(true))
+  expect(statsig.areNetworksKnown()).toBe(true)
 })
 
 test('the service decides; what it leaves out or gets wrong keeps its default', async () => {
@@ -101,6 +104,46 @@ test('a user update brings new values; a failed one leaves the old', async () =>
   vendors.server.overrideNext('/statsig/v1/initialize', { status: 400 })
   await expect(experiments.updateUser(user('0x123'))).rejects.toThrow('no values')
   expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(true)
+})
+
+const networks = { show_everything: { value: { showBalances: ['celo-mainnet'] } } }
+
+test.each<[string, unknown]>([
+  ['no configs', { feature_gates: {}, has_updates: true }],
+  ['an empty list of them', { feature_gates: {}, dynamic_configs: {}, has_updates: true }],
+  ['no gates', { dynamic_configs: networks, has_updates: true }],
+  [
+    'a word for a list of networks',
+    {
+      feature_gates: {},
+      dynamic_configs: { hidden: { value: { showBalances: 'all' } } },
+      has_updates: true,
+    },
+  ],
+  ['a page', '<html>Log in</html>'],
+])('an answer with %s replaces no good one, at the next start neither', async (_, body) => {
+  await vendors.post('/test/gates', { show_points: true })
+  await vendors.post('/test/configs', {
+    multi_chain_features: { showBalances: ['celo-mainnet', 'base-mainnet'] },
+  })
+  await startClient()
+  await experiments.updateUser(user('0xabc'))
+  const expectGoodOne = () => {
+    expect(statsig.getMultichainFeatures().showBalances).toEqual(['celo-mainnet', 'base-mainnet'])
+    expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(true)
+  }
+  expectGoodOne()
+
+  for (let time = 0; time < 3; time++) {
+    vendors.server.overrideNext('/statsig/v1/initialize', { body }) // the client tries again
+  }
+  await expect(experiments.updateUser(user('0xabc'))).rejects.toThrow('no values')
+  expectGoodOne()
+
+  vendors.server.reset()
+  vendors.server.overrideNext('/statsig/v1/initialize', { delay: 800 })
+  await startClient()
+  expectGoodOne()
 })
 
 test('launch arguments open and close gates, whatever the service says', async () => {
