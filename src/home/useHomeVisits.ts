@@ -34,7 +34,8 @@ export function useHomeVisits() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const appState = useSelector(appStateSelector)
-  const networks = useMultichainFeatures().showBalances.join()
+  const { showBalances, showPositions } = useMultichainFeatures()
+  const networks = [showBalances, showPositions].join()
 
   useOnMount(() => {
     dispatch(visitHome())

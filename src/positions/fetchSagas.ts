@@ -20,6 +20,8 @@ import {
 } from 'src/positions/slice'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
+import { getMultichainFeatures } from 'src/statsig'
+import type { StoreState } from 'src/store/StoreState'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { setAccount } from 'src/web3/actions'
@@ -27,6 +29,8 @@ import { walletAddressSelector } from 'src/web3/selectors'
 import { call, put, race, select, take } from 'typed-redux-saga'
 
 const TAG = 'positions/saga'
+
+const currentNetworks = () => getMultichainFeatures().showPositions.join()
 
 /** An answer for another wallet, or from another service, is of no use: the fetch begins again. */
 const anewOnChange = (fetch: () => Generator) =>
@@ -53,7 +57,15 @@ export const fetchPositionsSaga = anewOnChange(function* () {
   try {
     const hooksApiUrl = yield* select(hooksApiUrlSelector)
     const language = ((yield* select(currentLanguageSelector)) || 'en').split('-')[0]!
-    const found = yield* call(fetchPositions, { hooksApiUrl, walletAddress, language })
+    const known = yield* select((state: StoreState) => state.positions.positions)
+    const options = { hooksApiUrl, walletAddress, language, known }
+    let found: Awaited<ReturnType<typeof fetchPositions>>
+    let askedFor: string
+    do {
+      askedFor = currentNetworks()
+      found = yield* call(fetchPositions, options)
+      // Networks that joined meanwhile had a refresh of their own, which was dropped for this one.
+    } while (askedFor !== currentNetworks())
     SentryTransactionHub.finishTransaction(SentryTransaction.fetch_positions)
     yield* put(fetchPositionsSuccess({ ...found, fetchedAt: Date.now() }))
   } catch (thrown) {

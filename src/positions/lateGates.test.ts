@@ -1,11 +1,19 @@
+import { refreshAllBalances } from 'src/home/actions'
+import { Screens } from 'src/navigator/Screens'
 import { patchUpdateStatsigUser } from 'src/statsig'
 import { control } from 'testing/control'
-import { startAppWithWallet } from 'testing/startApp'
+import { drawScreen } from 'testing/drawScreen'
+import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { until } from 'testing/until'
 
+const gates = (isOn: boolean) => ({ show_positions: isOn, show_claim_shortcuts: isOn })
+let app: AppWithWallet
+
+beforeAll(async () => {
+  app = await startAppWithWallet({ gates: gates(false) })
+})
+
 test('pools and shortcuts are fetched when their gates open after the first refresh', async () => {
-  const gates = (isOn: boolean) => ({ show_positions: isOn, show_claim_shortcuts: isOn })
-  const app = await startAppWithWallet({ gates: gates(false), funded: false })
   await until(() => Object.keys(app.state().tokens.tokenBalances).length)
   expect(app.state().positions.status).toBe('idle')
 
@@ -14,4 +22,26 @@ test('pools and shortcuts are fetched when their gates open after the first refr
   await until(
     () => app.state().positions.positions.length && app.state().positions.shortcuts.length
   )
+})
+
+test('a network that joins while a refresh runs is asked for its money too', async () => {
+  const offerOn = async (...networkIds: string[]) => {
+    const features = { showBalances: networkIds, showPositions: networkIds }
+    await control(app.services, '/configs', { multi_chain_features: features })
+    await patchUpdateStatsigUser()
+  }
+  const balances = () => app.state().tokens.tokenBalances
+  await offerOn('celo-alfajores')
+  await drawScreen(Screens.TabNavigator, undefined, { store: app.store })
+  await until(() => balances()['base-sepolia:native']?.balance === '0')
+
+  const fetched = jest.spyOn(globalThis, 'fetch')
+  const askedForPositions = () =>
+    fetched.mock.calls.map(([url]) => String(url)).filter((url) => url.includes('/getPositions'))
+  await control(app.services, '/next', { path: '/api/hooks-api/getPositions', delay: 1000 })
+  app.dispatch(refreshAllBalances())
+  await until(() => askedForPositions().length)
+  await offerOn('celo-alfajores', 'base-sepolia')
+  await until(() => Number(balances()['base-sepolia:native']?.balance) > 0)
+  await until(() => askedForPositions().some((url) => url.includes('base-sepolia')))
 })

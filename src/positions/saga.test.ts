@@ -83,6 +83,17 @@ test('a bad position is dropped, and the good ones are kept with all their field
   await refresh()
   expect(state().positions).toHaveLength(pools.length)
   expect(state().positions[0]).toEqual(good)
+  expect(state().hasGaps).toBe(true)
+})
+
+test('a position that cannot be read this time stays as it was', async () => {
+  await refresh()
+  const [known, other] = state().positions
+  expect(state().hasGaps).toBe(false)
+  await next('getPositions', { body: { data: [{ ...known, balance: 'abc' }, other] } })
+  await refresh()
+  expect(state()).toMatchObject({ status: 'success', hasGaps: false })
+  expect(state().positions).toContainEqual(known)
 })
 
 test('an answer from before the preview began is dropped, and the preview is asked', async () => {

@@ -20,6 +20,8 @@ export interface State {
   status: Status
   /** In ms. */
   positionsFetchedAt?: number
+  /** The wallet may have more positions: some have never been readable. */
+  hasGaps: boolean
   shortcuts: Shortcut[]
   shortcutsStatus: Status
   /** Where app makers have the wallet ask for positions while they try out their own. */
@@ -32,6 +34,7 @@ const initialState: State = {
   positions: [],
   earnPositionIds: [],
   status: 'idle',
+  hasGaps: false,
   shortcuts: [],
   shortcutsStatus: 'idle',
   previewApiUrl: null,
@@ -53,6 +56,7 @@ function switchService(state: State, previewApiUrl: string | null) {
   state.positions = []
   state.positionsFetchedAt = undefined
   state.status = 'idle'
+  state.hasGaps = false
   state.shortcuts = []
   state.shortcutsStatus = 'idle'
 }
@@ -73,16 +77,24 @@ const slice = createSlice({
       state,
       {
         payload,
-      }: PayloadAction<{ positions: Position[]; earnPositionIds: string[]; fetchedAt: number }>
+      }: PayloadAction<{
+        positions: Position[]
+        earnPositionIds: string[]
+        fetchedAt: number
+        hasGaps?: boolean
+      }>
     ) => ({
       ...state,
       positions: payload.positions,
       earnPositionIds: payload.earnPositionIds,
       positionsFetchedAt: payload.fetchedAt,
       status: 'success',
+      hasGaps: !!payload.hasGaps,
     }),
     fetchPositionsFailure: (state, _action: PayloadAction<Error>) => {
       state.status = 'error'
+      // Else the last known ones stand.
+      if (!state.positionsFetchedAt) state.hasGaps = true
     },
     fetchShortcutsStart: (state) => {
       state.shortcutsStatus = 'loading'

@@ -14,8 +14,10 @@ import { draw } from 'testing/draw'
 import { resetStore, store } from 'testing/store'
 import { byTokenId, localToken } from 'testing/tokens'
 
-const celo = (balance: string, priceFetchedAt = Date.now()) =>
-  setTokenBalances(byTokenId(localToken('CELO', { balance, priceFetchedAt })))
+const holding = (balance: string, priceFetchedAt = Date.now()) =>
+  byTokenId(localToken('CELO', { balance, priceFetchedAt }))
+const celo = (balance: string, priceFetchedAt?: number) =>
+  setTokenBalances(holding(balance, priceFetchedAt))
 const rate = fetchCurrentRateSuccess(LocalCurrencyCode.USD, '1', Date.now())
 const hidden = toggleHideBalances()
 const positions = fetchPositionsSuccess({
@@ -52,6 +54,27 @@ test.each([
 ])('the total while %s', async (_, actions, expected) => {
   await drawAfter(actions, <TokenBalance singleTokenViewEnabled={false} showBalanceToggle />)
   expect(screen.getByTestId('TotalTokenBalance').textContent).toBe(expected)
+})
+
+const positionsWithGaps = fetchPositionsSuccess({
+  positions: [],
+  earnPositionIds: [],
+  fetchedAt: 1,
+  hasGaps: true,
+})
+
+test.each<[string, boolean, { isAnswered?: boolean; actions?: UnknownAction[] }]>([
+  ['all has been read', false, {}],
+  ['a balance could not be read', true, { actions: [setTokenBalances(holding('3000'), true)] }],
+  ['a position could not be read', true, { actions: [positionsWithGaps] }],
+  ['nobody has named the networks', true, { isAnswered: false }],
+])('when %s, that the total may lack something is %s', async (_, expected, options) => {
+  const { isAnswered = true, actions = [] } = options
+  const get = <Value,>(_key: string, fallback: Value) => fallback
+  jest.spyOn(experiments, 'getConfig').mockReturnValue({ isInitialized: true, isAnswered, get })
+  await drawAfter([celo('3000'), rate, ...actions], <TokenBalance />)
+  expect(screen.getByTestId('TotalTokenBalance').textContent).toBe('$1,500.00')
+  expect(!!screen.queryByText('May not include all balances')).toBe(expected)
 })
 
 test('the only token shows its amount even while its value is unknown', async () => {

@@ -9,7 +9,7 @@ import { fetchPriceHistoryStart } from 'src/priceHistory/slice'
 import { fetchImportedTokenBalances, withBalance } from 'src/tokens/balances'
 import { fetchTokenBalancesSaga } from 'src/tokens/saga'
 import { totalTokenBalanceSelector } from 'src/tokens/selectors'
-import { fetchTokenBalances, importToken } from 'src/tokens/slice'
+import { fetchTokenBalances, importToken, setTokenBalances } from 'src/tokens/slice'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 import { setAccount } from 'src/web3/actions'
@@ -82,7 +82,12 @@ test.each([
   const about = path === '/data/graphql' ? address : ''
   await post('/next', { path, about, status: 503, body: { message: 'Try again later' } })
   await refresh()
-  expect(state().tokens).toEqual({ tokenBalances: before, loading: false, error: true })
+  expect(state().tokens).toEqual({
+    tokenBalances: before,
+    loading: false,
+    error: true,
+    hasGaps: false,
+  })
   expect(total()).toBeNull()
   await refresh()
   expect(total()?.gt(0)).toBe(true)
@@ -166,6 +171,19 @@ describe('a bad reply', () => {
     expect(holdings()).toEqual(before)
     expect(state().tokens.error).toBe(outcome === 'fails the refresh')
     if (outcome === 'is dropped') expect(warned.mock.calls.join()).toContain('Dropped 1 of')
+  })
+
+  test.each([
+    ['a token that is null', () => tokenList({ ...listed, [id]: null })],
+    ['a token without decimals', () => token({ decimals: undefined })],
+    ['a balance of letters', () => balance({ tokenId: id, balance: 'abc' })],
+  ])('where nothing was known, %s leaves a gap in the total', async (_, reply) => {
+    app.dispatch(setTokenBalances({}))
+    await post('/next', reply())
+    await refresh()
+    expect(state().tokens).toMatchObject({ error: false, hasGaps: true })
+    await refresh()
+    expect(state().tokens.hasGaps).toBe(false)
   })
 
   test('a link that is no web address costs the token only that link', async () => {

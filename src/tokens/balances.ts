@@ -47,6 +47,21 @@ export function listedTokenBalances(
   return records
 }
 
+/** Whether the wallet may hold a listed token of which nobody has ever been able to tell how much. */
+export function hasUnknownBalance(
+  listedTokens: Record<string, ListedToken | null>,
+  { byTokenId, networksWithGaps }: FoundBalances,
+  records: StoredTokenBalances
+): boolean {
+  return Object.keys(listedTokens).some((tokenId) => {
+    if ((records[tokenId]?.balance ?? null) !== null) return false
+    const units = byTokenId[tokenId]?.balance
+    return units === undefined
+      ? networksWithGaps.some((networkId) => tokenId.startsWith(`${networkId}:`))
+      : Number(units) > 0
+  })
+}
+
 function readBalanceFromChain(
   { networkId, address }: Pick<TokenInfo, 'networkId' | 'address'>,
   owner: string

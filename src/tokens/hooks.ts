@@ -3,7 +3,7 @@ import { TIME_UNTIL_TOKEN_INFO_BECOMES_STALE } from 'src/config'
 import type { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import type { MoneyAmount } from 'src/localCurrency/types'
-import { useFeatureGate, useMultichainFeatures } from 'src/statsig/hooks'
+import { useFeatureGate, useMultichainFeatures, useNetworksAreKnown } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
 import {
@@ -122,6 +122,16 @@ export function useTotalTokenBalance() {
 
 export const useTokensInfoUnavailable = (networkIds: NetworkId[]): boolean =>
   useSelector((state) => totalTokenBalanceSelector(state, networkIds) === null)
+
+/** Whether money may be missing from the wallet's value: what nobody could read counts as nothing. */
+export function useTotalHasGaps(): boolean {
+  const networksAreKnown = useNetworksAreKnown()
+  const showsPositions = useFeatureGate(StatsigFeatureGates.SHOW_POSITIONS)
+  return useSelector(
+    ({ tokens, positions }) =>
+      !networksAreKnown || tokens.hasGaps || (showsPositions && positions.hasGaps)
+  )
+}
 
 /** Also true of prices that have aged since they were read. */
 export const useTokenPricesAreStale = (networkIds: NetworkId[]): boolean =>

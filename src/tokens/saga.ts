@@ -5,7 +5,11 @@ import { DOLLAR_MIN_AMOUNT_ACCOUNT_FUNDED } from 'src/config'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import type { StoreState } from 'src/store/StoreState'
-import { fetchImportedTokenBalances, listedTokenBalances } from 'src/tokens/balances'
+import {
+  fetchImportedTokenBalances,
+  hasUnknownBalance,
+  listedTokenBalances,
+} from 'src/tokens/balances'
 import {
   importedTokensSelector,
   lastKnownTokenBalancesSelector,
@@ -84,7 +88,8 @@ export function* fetchTokenBalancesSaga() {
         : known
     }
     lastStored = turn
-    yield* put(setTokenBalances(tokenBalances))
+    const hasGaps = hasUnknownBalance(listedTokens, found, tokenBalances)
+    yield* put(setTokenBalances(tokenBalances, hasGaps))
     SentryTransactionHub.finishTransaction(SentryTransaction.fetch_balances)
     AppAnalytics.track(AppEvents.fetch_balance)
   } catch (thrown) {

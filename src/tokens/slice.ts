@@ -9,19 +9,26 @@ export interface State {
   loading: boolean
   /** The last fetch failed. */
   error: boolean
+  /** The wallet may hold more than `tokenBalances` says: some of what was sent couldn't be read. */
+  hasGaps: boolean
 }
 
-const initialState: State = { tokenBalances: {}, loading: false, error: false }
+const initialState: State = { tokenBalances: {}, loading: false, error: false, hasGaps: false }
 
 const slice = createSlice({
   name: 'tokens',
   initialState,
   reducers: {
-    setTokenBalances: (_state, { payload }: PayloadAction<StoredTokenBalances>) => ({
-      tokenBalances: payload,
-      loading: false,
-      error: false,
-    }),
+    setTokenBalances: {
+      prepare: (tokenBalances: StoredTokenBalances, hasGaps = false) => ({
+        payload: tokenBalances,
+        meta: { hasGaps },
+      }),
+      reducer: (
+        _state,
+        { payload, meta }: PayloadAction<StoredTokenBalances, string, { hasGaps: boolean }>
+      ) => ({ tokenBalances: payload, loading: false, error: false, hasGaps: meta.hasGaps }),
+    },
     fetchTokenBalances: (state, { payload }: PayloadAction<{ showLoading: boolean }>) => {
       state.loading = payload.showLoading
       state.error = false
