@@ -191,7 +191,7 @@ test.each<{ faults: Fault[] }>([
   { faults: ['forgotten'] },
 ])('is paid once, though nodes lag: $faults', async ({ faults }) => {
   await begin()
-  network.lag = () => 6000
+  network.lag = () => 15_000
   whenSending(() => faults.shift())
   const payment = await pay().ended()
   await untilSettled()
@@ -213,11 +213,23 @@ test('a refusal leaves nothing behind, and its bytes are in no log and no error'
   expect(logged + refused.error).not.toContain(bytes.slice(2))
 })
 
-test('a refusal is no failure while nobody tells whether the hash is known', async () => {
+test('a refusal is no failure while nobody tells what became of the payment', async () => {
   await begin()
   network.faultOf = (method) =>
-    method === SEND ? 'sent twice' : /ByHash/.test(method) ? 'request lost' : undefined
+    method === SEND ? 'sent twice' : /ByHash|Receipt/.test(method) ? 'request lost' : undefined
   expect((await pay().ended()).end).toBe('unclear')
+})
+
+test('"nonce too low" is a refusal once a node shows the other payment with that nonce', async () => {
+  await begin()
+  await sendElsewhere(numberToHex(++receivers, { size: 20 }), await nextNonce())
+  await network.mine()
+  network.lag = () => 15_000
+  const payment = await pay().ended()
+  expect(payment).toMatchObject({ end: 'failed', error: expect.stringMatching(/^nonce too low/) })
+  await restart()
+  expect(transactions()).toMatchObject({ outgoingTransactions: [], standbyTransactions: [] })
+  expect(await payment.paid()).toBe(0)
 })
 
 test('after a lost answer "nonce too low" is no refusal, however long the nodes lag', async () => {
@@ -373,7 +385,7 @@ test.each([1, 2, 3])('no payment is lost, made twice or endless (seed %d)', asyn
     'forgotten',
   ]
   await begin()
-  network.lag = () => (random() < 0.5 ? random() * 6000 : 0)
+  network.lag = () => (random() < 0.5 ? random() * 15_000 : 0)
 
   const payments: (ReturnType<typeof pay> & { hasRecord: boolean })[] = []
   for (let round = 0; round < 15; round++) {

@@ -1,5 +1,6 @@
 import { getTransport } from 'src/chain/clients'
 import { isRecent } from 'src/transactions/isRecent'
+import { outcomeReader } from 'src/transactions/readOutcome'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -24,16 +25,19 @@ const BROADCAST_TIMEOUT = 30_000
 const FIRST_PAUSE = 500
 const LONGEST_PAUSE = 4000
 /**
- * A gateway may have passed the bytes to two nodes, and the second refuses what the first has mined. So
- * often, over more seconds than nodes lag, the hash must be unknown before a refusal is believed.
+ * A gateway may have passed the bytes to two nodes, and the second refuses what the first has taken. So
+ * often, over some 20 seconds, the hash must be unknown before a refusal is believed: nodes lag by 15.
  */
-const DENIALS = 5
+const DENIALS = 8
 
 // Each kind of node has its own words.
 const ALREADY_KNOWN = /already ?(known|imported)|\bknown transaction/i
+/** Of a transaction that came too late, but also of one that is mined. */
+const NONCE_USED = /nonce too low|nonce has already been used|old ?nonce/i
 /** What is said of the transaction itself. Any other error is about the way to the node. */
 const VERDICTS = [
-  /nonce too (low|high)|nonce has already been used|old ?nonce/i,
+  NONCE_USED,
+  /nonce too high/i,
   /insufficient ?(funds|balance)/i,
   /underpriced|fee ?too ?low|base fee|fee cap|fee per gas|gas price|fee.currency|configured cap/i,
   /intrinsic gas|gas limit|floor data gas/i,
@@ -80,18 +84,26 @@ export async function isTransactionKnown(client: Client, hash: Hex): Promise<boo
   }
 }
 
-function* offerUntilClear(client: Client, bytes: Hex, mayBeOut: boolean): SagaGenerator<Answer> {
+function* offerUntilClear(
+  client: Client,
+  transaction: OutgoingTransaction,
+  mayBeOut: boolean
+): SagaGenerator<Answer> {
+  const { bytes, hash } = transaction
   let verdict: string | undefined
   let denials = 0
   for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
     if (!verdict) {
       const answer = yield* call(offer, client, bytes)
       if (answer.isTaken) return { status: 'taken' }
-      // After a try without an answer, "nonce too low" may speak of this very payment.
+      if (answer.verdict && NONCE_USED.test(answer.verdict)) {
+        return yield* call(awaitOwnerOfNonce, transaction, answer.verdict)
+      }
+      // After a try without an answer, the verdict may come from this very payment.
       verdict = mayBeOut ? undefined : answer.verdict
       mayBeOut = true
     }
-    const isKnown = yield* call(isTransactionKnown, client, keccak256(bytes))
+    const isKnown = yield* call(isTransactionKnown, client, hash)
     if (isKnown) return { status: 'taken' }
     if (verdict && isKnown === false && ++denials === DENIALS) {
       return { status: 'refused', verdict }
@@ -100,14 +112,34 @@ function* offerUntilClear(client: Client, bytes: Hex, mayBeOut: boolean): SagaGe
   }
 }
 
+/** Only the transaction that was mined with the nonce tells whether this one was refused or made. */
+function* awaitOwnerOfNonce(
+  transaction: OutgoingTransaction,
+  verdict: string
+): SagaGenerator<Answer> {
+  const read = outcomeReader(transaction.networkId, transaction.hash)
+  const tryToRead = () => read(transaction).catch(() => undefined)
+  for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+    const outcome = yield* call(tryToRead)
+    if (outcome && outcome.status !== 'pending') {
+      return 'receipt' in outcome ? { status: 'taken' } : { status: 'refused', verdict }
+    }
+    yield* delay(pause)
+  }
+}
+
 /**
- * Brings signed bytes to the network, again and again if need be: the same bytes can't pay twice.
+ * Brings a signed transaction to the network, again and again if need be: the same bytes can't pay twice.
  *
- * @param mayBeOut they were sent before, so no refusal proves anything.
+ * @param mayBeOut they were sent before, so a refusal alone proves nothing.
  */
-export function* broadcast(client: Client, bytes: Hex, mayBeOut = false): SagaGenerator<Answer> {
+export function* broadcast(
+  client: Client,
+  transaction: OutgoingTransaction,
+  mayBeOut = false
+): SagaGenerator<Answer> {
   const { answer } = yield* race({
-    answer: call(offerUntilClear, client, bytes, mayBeOut),
+    answer: call(offerUntilClear, client, transaction, mayBeOut),
     timeout: delay(BROADCAST_TIMEOUT),
   })
   return answer ?? { status: 'unclear' }

@@ -47,7 +47,7 @@ function* attempt(client: Client, outgoing: OutgoingTransaction, standby: Standb
     throw new Error('The transaction could not be stored, so it was not sent')
   }
 
-  const answer = yield* call(broadcast, client, outgoing.bytes, mayBeOut)
+  const answer = yield* call(broadcast, client, outgoing, mayBeOut)
   if (answer.status !== 'refused') return answer.status === 'taken'
 
   yield* put(transactionWithdrawn(outgoing.hash))
