@@ -53,6 +53,8 @@ export interface Override {
   status?: number
   delay?: number
   body?: unknown
+  /** The request does its work, and the connection breaks before the answer. */
+  isLost?: boolean
 }
 
 function compile(routes: Routes) {
@@ -224,7 +226,9 @@ export class HttpServer {
     try {
       const result = await fitting.handler(request)
       this.beforeReply?.()
-      if (result !== undefined) {
+      if (override?.isLost) {
+        response.destroy()
+      } else if (result !== undefined) {
         send(response, result instanceof Reply ? result : new Reply(200, result))
       }
     } catch (error) {

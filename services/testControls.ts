@@ -20,8 +20,8 @@ export const testControls =
       },
 
       /**
-       * {path, about, status, delay, body}: the next answer of a path, to a request that holds the text
-       * `about`; a delay alone keeps the true one.
+       * {path, about, status, delay, body, isLost}: the next answer of a path, to a request that holds the
+       * text `about`. A delay alone keeps the true one, and `isLost` has the work done without an answer.
        */
       'POST /test/next': ({ json }) => {
         const { path, ...override } = json<Override & { path: string }>()

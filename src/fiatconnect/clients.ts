@@ -33,7 +33,7 @@ const refusalCode = (body: string) => /"error"\s*:\s*"([A-Za-z]{1,64})"/.exec(bo
 function toClientError(thrown: unknown, apiKey?: string) {
   if (thrown instanceof ApiError) {
     const code = refusalCode(thrown.body)
-    if (code) return new FiatConnectClientError('FiatConnect API Error', code)
+    if (code) return new FiatConnectClientError('FiatConnect API Error', code, thrown.status)
     if (thrown.kind === 'timeout') return new FiatConnectClientError('AbortError')
     if (thrown.kind === 'badReply') {
       return new FiatConnectClientError(`Error validating object with schema. ${thrown.message}`)
@@ -41,7 +41,11 @@ function toClientError(thrown: unknown, apiKey?: string) {
   }
   // A refused login comes with the provider's own words.
   const { message } = ensureError(thrown)
-  return new FiatConnectClientError(apiKey ? message.replaceAll(apiKey, '<API key>') : message)
+  return new FiatConnectClientError(
+    apiKey ? message.replaceAll(apiKey, '<API key>') : message,
+    undefined,
+    thrown instanceof ApiError ? thrown.status : undefined
+  )
 }
 
 /** Speaks the FiatConnect protocol with one provider. Its requests fail with a `FiatConnectClientError`. */
@@ -51,6 +55,15 @@ class FiatConnectClient {
     readonly url: string,
     readonly apiKey?: string
   ) {}
+
+  /** Each request does so too, but then a failed login can't be told from a lost answer. */
+  async signIn() {
+    try {
+      if (!this.session.isLoggedIn()) await this.session.login()
+    } catch (error) {
+      throw toClientError(error, this.apiKey)
+    }
+  }
 
   getFiatAccounts() {
     return this.ask('/accounts', accountsByType)

@@ -2,10 +2,14 @@
 export class FiatConnectClientError extends Error {
   override readonly name = 'FiatConnectClientError'
 
-  /** @param fiatConnectError the protocol's code for a refusal, such as "ResourceExists" */
+  /**
+   * @param fiatConnectError the protocol's code for a refusal, such as "ResourceExists"
+   * @param status of the answer; without one the provider may have acted or not
+   */
   constructor(
     message: string,
-    readonly fiatConnectError?: string
+    readonly fiatConnectError?: string,
+    readonly status?: number
   ) {
     super(message)
   }

@@ -10,6 +10,7 @@ import { deleteKyc, postKyc } from 'src/fiatconnect/inHouseLiquidity'
 import { _getQuotes } from 'src/fiatconnect/quotesSaga'
 import { preparePayment } from 'src/fiatconnect/review/usePrepareBaseFiatConnectOutTransactions'
 import * as actions from 'src/fiatconnect/slice'
+import { startTransfer } from 'src/fiatconnect/startTransfer'
 import { type ChosenQuote, KycSchema } from 'src/fiatconnect/types'
 import { normalizeFiatConnectQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
 import { CICOFlow } from 'src/fiatExchanges/types'
@@ -377,6 +378,53 @@ test('a provider honours a live quote once, and takes a repeated key for the sam
   await expect(start(live, 'd')).rejects.toThrow(/^Error validating object with schema/)
 })
 
+describe('a purchase', () => {
+  const purchases = async () => (await provider().listTransfers(address)).length
+  const order = (fiatConnectQuote: ChosenQuote, fiatAccountId: string) =>
+    actions.createFiatConnectTransfer({ flow: CashIn, fiatConnectQuote, fiatAccountId })
+
+  test('whose answer is lost is being processed until the provider tells, and made once', async () => {
+    const before = await purchases()
+    const normalizedQuote = await quoteOf('pocket', { flow: CashIn })
+    const params = { flow: CashIn, normalizedQuote, fiatAccount: linked(normalizedQuote) }
+    await next('/fiatconnect/pocket/transfer/in', { isLost: true })
+    await next('/fiatconnect/pocket/transfer/in')
+    await drawScreen(Screens.FiatConnectReview, params, { store: app.store })
+    await press('submitButton')
+    await screen.findByText('Your transaction is still processing.')
+    expect(screen.queryByTestId('TryAgain')).toBeNull()
+    expect(state().purchases).toHaveLength(1)
+    await screen.findByText('Your funds are on their way!', {}, { timeout: 20_000 })
+    expect([state().purchases, await purchases()]).toEqual([[], before + 1])
+  })
+
+  test.each([
+    ['was made', true, 0],
+    ['never arrived', false, 1],
+  ])('that %s before the app ended is made once', async (_, isMade, more) => {
+    const [first, second] = [
+      await quoteOf('pocket', { flow: CashIn }),
+      await quoteOf('pocket', { flow: CashIn }),
+    ]
+    const { fiatAccountId } = linked(first)
+    const { provider: info, quote } = first.quote
+    const request = { idempotencyKey: `key ${isMade}`, provider: info, fiatAccountId, quote }
+    if (isMade) await startTransfer(CashIn, request)
+    const before = await purchases()
+    app.dispatch(actions.purchaseRequested(request))
+    app.dispatch(order(second, fiatAccountId))
+    await until(() => state().transfer?.status === 'Completed')
+    expect([state().purchases, await purchases()]).toEqual([[], before + more])
+  })
+
+  test('that the provider refuses has failed', async () => {
+    const quote = await quoteOf('pocket', { flow: CashIn })
+    app.dispatch(order(quote, 'unknown'))
+    await until(() => state().transfer?.status === 'Failed')
+    expect(state().purchases).toEqual([])
+  })
+})
+
 describe('a transfer out', () => {
   async function order(quote: ChosenQuote, changes: object = {}) {
     const token = await app.run(getTokenInfo, tokenId)
@@ -458,6 +506,12 @@ describe('a transfer out', () => {
     expect(screen.queryByTestId('TryAgain')).toBeNull()
     const cached = Object.values(state().cachedTransfers).map((it) => it.quote.quoteId)
     expect(cached).toContain(quote.getQuoteId())
+  })
+
+  test('that the node refuses has failed: its nonce belongs to an earlier payment', async () => {
+    // Both payments of the first test are mined.
+    app.dispatch(await order(await quoteOf('pocket'), { nonce: 1 }))
+    expect(await outcome()).toMatchObject({ status: 'Failed' })
   })
 
   test('whose PIN is refused has failed, and pays nothing', async () => {

@@ -1,11 +1,12 @@
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { purchasesSelector } from 'src/fiatconnect/selectors'
 import * as actions from 'src/fiatconnect/slice'
 import { onVisit } from 'src/navigator/visits'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { takeLeadingOfEach } from 'src/utils/takeLeadingOfEach'
-import { takeLatest, takeLeading } from 'typed-redux-saga'
+import { select, spawn, takeLatest, takeLeading } from 'typed-redux-saga'
 
 const quotes = () => import('src/fiatconnect/quotesSaga')
 const selection = () => import('src/fiatconnect/selectionSaga')
@@ -77,7 +78,14 @@ const watchSubmitFiatAccount = () =>
 const watchKycTryAgain = () => takeLeading(actions.kycTryAgain, onVisit(safely(kycTryAgain)))
 const watchPostKyc = () => takeLeading(actions.postKyc, onVisit(safely(postKyc)))
 
+/** Those that an earlier run left without an answer. */
+function* resumePurchases() {
+  const resume = lazily(() => import('src/fiatconnect/purchaseSaga'), 'resumePurchase')
+  for (const purchase of yield* select(purchasesSelector)) yield* spawn(safely(resume), purchase)
+}
+
 export function* fiatConnectSaga() {
+  yield* resumePurchases()
   yield* watchFetchFiatConnectQuotes()
   yield* watchFiatConnectTransfers()
   yield* watchFetchFiatConnectProviders()

@@ -5,6 +5,7 @@ export const fiatConnectQuotesLoadingSelector = (state: StoreState) =>
   state.fiatConnect.quotesLoading
 export const fiatConnectQuotesErrorSelector = (state: StoreState) => state.fiatConnect.quotesError
 export const fiatConnectTransferSelector = (state: StoreState) => state.fiatConnect.transfer
+export const purchasesSelector = (state: StoreState) => state.fiatConnect.purchases
 export const fiatConnectProvidersSelector = (state: StoreState) => state.fiatConnect.providers
 export const cachedFiatAccountUsesSelector = (state: StoreState) =>
   state.fiatConnect.cachedFiatAccountUses

@@ -13,6 +13,7 @@ import {
   type SchemaCountryOverrides,
   SendingFiatAccountStatus,
   SendingTransferStatus,
+  type TransferRequest,
 } from 'src/fiatconnect/types'
 import type { CICOFlow, CicoAmount } from 'src/fiatExchanges/types'
 import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
@@ -31,6 +32,8 @@ export interface FiatConnectState {
   personaInProgress: boolean
   /** Null until they have been fetched once. */
   providers: FiatConnectProviderInfo[] | null
+  /** Orders to buy that the provider hasn't answered: each may be made or not. */
+  purchases: TransferRequest[]
   /** By the payment's hash in lower case. */
   cachedTransfers: Record<string, CachedFiatConnectTransfer>
   /** The latest first. */
@@ -56,6 +59,7 @@ const atRest = {
 export const initialState: FiatConnectState = {
   ...atRest,
   providers: null,
+  purchases: [],
   cachedTransfers: {},
   cachedFiatAccountUses: [],
   cachedQuoteParams: {},
@@ -213,6 +217,12 @@ const slice = createSlice({
         txHash: null,
         status: SendingTransferStatus.TxProcessing,
       }),
+    purchaseRequested: (state, { payload }: PayloadAction<TransferRequest>) => {
+      state.purchases.push(payload)
+    },
+    purchaseAnswered: (state, { payload: key }: PayloadAction<string>) => {
+      state.purchases = state.purchases.filter(({ idempotencyKey }) => idempotencyKey !== key)
+    },
     cacheFiatConnectTransfer: (state, { payload }: PayloadAction<CachedFiatConnectTransfer>) => {
       state.cachedTransfers[payload.txHash] = payload
     },
@@ -275,6 +285,8 @@ export const {
   createFiatConnectTransferFailed,
   createFiatConnectTransferCompleted,
   createFiatConnectTransferTxProcessing,
+  purchaseRequested,
+  purchaseAnswered,
   cacheFiatConnectTransfer,
   fetchFiatConnectProviders,
   fetchFiatConnectProvidersCompleted,

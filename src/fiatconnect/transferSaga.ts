@@ -3,10 +3,10 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import { publicClient } from 'src/chain/clients'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
-import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import { TAG } from 'src/fiatconnect/consts'
 import { WALLET_CRYPTO_TO_FIATCONNECT_CRYPTO } from 'src/fiatconnect/currencies'
-import { type FiatConnectClientError, FiatConnectTxError } from 'src/fiatconnect/errors'
+import { FiatConnectTxError } from 'src/fiatconnect/errors'
+import { buy } from 'src/fiatconnect/purchaseSaga'
 import {
   cacheFiatConnectTransfer,
   type createFiatConnectTransfer,
@@ -15,6 +15,7 @@ import {
   createFiatConnectTransferTxProcessing,
   type TransferOrder,
 } from 'src/fiatconnect/slice'
+import { startTransfer } from 'src/fiatconnect/startTransfer'
 import type { ChosenQuote } from 'src/fiatconnect/types'
 import { CICOFlow } from 'src/fiatExchanges/types'
 import { randomUUID } from 'src/platform/random'
@@ -41,7 +42,7 @@ export function* handleCreateFiatConnectTransfer({
   const isCashOut = flow === CICOFlow.CashOut
   try {
     if (isCashOut) yield* call(refuseOtherToken, quote)
-    const started = yield* call(_initiateTransferWithProvider, order)
+    const started = yield* _initiateTransferWithProvider(order)
     const txHash = isCashOut ? yield* payProvider(order, started) : null
     AppAnalytics.track(FiatExchangeEvents.cico_fc_transfer_success, {
       txHash,
@@ -77,33 +78,14 @@ function* refuseOtherToken(quote: ChosenQuote) {
   }
 }
 
-async function _initiateTransferWithProvider(order: TransferOrder) {
-  const { flow, fiatConnectQuote: quote, fiatAccountId } = order
-  const operation = flow === CICOFlow.CashIn ? 'transferIn' : 'transferOut'
-  Logger.info(TAG, `Starting ${operation} ..`)
-  const provider = quote.getProviderId()
-  const client = await getFiatConnectClient(
-    provider,
-    quote.getProviderBaseUrl(),
-    quote.getProviderApiKey()
-  )
-  try {
-    const reply = await client[operation]({
-      idempotencyKey: randomUUID(),
-      data: { quoteId: quote.getQuoteId(), fiatAccountId },
-    })
-    Logger.info(TAG, `${operation} succeeded`, reply)
-    return reply
-  } catch (error) {
-    const { fiatConnectError, message } = error as FiatConnectClientError
-    AppAnalytics.track(FiatExchangeEvents.cico_fc_transfer_api_error, {
-      flow,
-      fiatConnectError,
-      error: message,
-      provider,
-    })
-    throw error
-  }
+function* _initiateTransferWithProvider(order: TransferOrder) {
+  const { flow, fiatConnectQuote, fiatAccountId } = order
+  const { provider, quote } = fiatConnectQuote.quote
+  const request = { idempotencyKey: randomUUID(), provider, fiatAccountId, quote }
+  // Without an answer nothing is paid out either, so another try can't pay twice.
+  if (flow === CICOFlow.CashOut) return yield* call(startTransfer, flow, request)
+  const { quoteId } = quote
+  return yield* buy(request, createFiatConnectTransferTxProcessing({ flow, quoteId }))
 }
 
 function* payProvider(

@@ -176,6 +176,14 @@ export interface FiatConnectTransfer {
   status: SendingTransferStatus
 }
 
+export interface TransferRequest {
+  /** The provider makes one transfer of all requests with the same key. */
+  idempotencyKey: string
+  provider: FiatConnectProviderInfo
+  fiatAccountId: string
+  quote: QuoteTerms
+}
+
 /** By this the feed knows a payment for a withdrawal. */
 export interface CachedFiatConnectTransfer {
   /** In lower case. */

@@ -1,4 +1,3 @@
-import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { getFeeCurrencyToken, getPreparedTransactions } from 'src/chain/preparedTransactions'
 import type { PreparedTransaction, SerializablePreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
@@ -138,30 +137,5 @@ function* sign(
   }
 }
 
-/** Whether a failed send may still have reached the network. */
-export function isTxPossiblyPending(error: unknown): boolean {
-  const tag = `${TAG}@isTxPossiblyPending`
-  const message = (error as Error | null)?.message
-  if (typeof message !== 'string') {
-    return false
-  }
-  if (message === ErrorMessages.TRANSACTION_TIMEOUT) {
-    Logger.error(tag, 'Transaction timed out. Will not reattempt.')
-    return true
-  }
-  const text = message.toLowerCase()
-  for (const [fragment, explanation] of [
-    ['known transaction', 'Known transaction error. Will not reattempt.'],
-    ['nonce too low', 'Nonce too low, possible from retrying. Will not reattempt.'],
-    [
-      'failed to check for transaction receipt',
-      'Failed to check for tx receipt, but tx still might be confirmed. Will not reattempt',
-    ],
-  ] as const) {
-    if (text.includes(fragment)) {
-      Logger.error(tag, explanation)
-      return true
-    }
-  }
-  return false
-}
+/** Whether a failed send may still be mined. Any other failure is proof that it won't. */
+export const isTxPossiblyPending = (error: unknown) => error instanceof TransactionTimeoutError
