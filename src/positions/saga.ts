@@ -5,7 +5,11 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { onVisit } from 'src/navigator/visits'
 import { experiments } from 'src/platform/experiments'
 import { gatesOpenedLate, refreshPositions } from 'src/positions/actions'
-import { positionsStatusSelector, showPositionsSelector } from 'src/positions/selectors'
+import {
+  positionsStatusSelector,
+  showPositionsSelector,
+  triggeredShortcutsStatusSelector,
+} from 'src/positions/selectors'
 import {
   denyExecuteShortcut,
   executeShortcut,
@@ -18,6 +22,7 @@ import {
 import { fetchTokenBalances } from 'src/tokens/slice'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
+import { takeLeadingOfEach } from 'src/utils/takeLeadingOfEach'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { call, put, race, select, spawn, take, takeEvery, takeLeading } from 'typed-redux-saga'
 
@@ -54,7 +59,12 @@ export function* watchShortcuts() {
     yield* race([call(trigger, action), take(isDenial)])
   }
   yield* takeEvery(triggerShortcut, safely(triggerUntilDenied))
-  yield* takeEvery(executeShortcut, onVisit(safely(execute)))
+  yield* takeLeadingOfEach(executeShortcut, ({ payload }) => payload.id, onVisit(safely(execute)))
+
+  // Those that an earlier run has sent; no others outlast a restart.
+  for (const id of Object.keys(yield* select(triggeredShortcutsStatusSelector))) {
+    yield* spawn(safely(lazily(load, 'followClaim')), id)
+  }
 }
 
 export function* positionsSaga() {

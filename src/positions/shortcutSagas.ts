@@ -8,15 +8,19 @@ import { showNotice } from 'src/platform/notice'
 import { triggerShortcutRequest } from 'src/positions/api'
 import { hooksApiUrlSelector, triggeredShortcutsStatusSelector } from 'src/positions/selectors'
 import {
+  denyExecuteShortcut,
   type executeShortcut,
   executeShortcutFailure,
+  executeShortcutSent,
   executeShortcutSuccess,
+  isOut,
   type triggerShortcut,
   triggerShortcutFailure,
   triggerShortcutSuccess,
 } from 'src/positions/slice'
-import { sendPreparedTransactions } from 'src/transactions/send'
-import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import type { TriggeredShortcut } from 'src/positions/types'
+import { RESEND_PERIOD } from 'src/transactions/isRecent'
+import { sendOrLeavePending } from 'src/transactions/sendOrLeavePending'
 import { waitForReceipt } from 'src/transactions/waitForReceipt'
 import { Logger } from 'src/utils/Logger'
 import { call, put, select } from 'typed-redux-saga'
@@ -38,41 +42,49 @@ export function* executeShortcutSaga(
   { payload }: ReturnType<typeof executeShortcut>,
   visit: Visit
 ) {
-  const tag = `${TAG}/executeShortcutSaga`
-  Logger.debug(tag, 'Initiating execute shortcut')
+  Logger.debug(`${TAG}/executeShortcutSaga`, 'Initiating execute shortcut')
   const { id, preparedTransactions } = payload
   const run = (yield* select(triggeredShortcutsStatusSelector))[id]
   if (!run) throw new Error(`Triggered shortcut with id ${id} not found`)
-  const { appName, appId, networkId, shortcutId } = run
-  const properties = { appName, appId, network: networkId, shortcutId, rewardId: id }
-
-  function* succeed() {
-    yield* put(executeShortcutSuccess(id))
-    showNotice(translator.t('dappShortcuts.claimRewardsScreen.claimSuccess'))
-    AppAnalytics.track(DappShortcutsEvents.dapp_shortcuts_reward_claim_success, properties)
-  }
-  function* fail(error: unknown) {
-    yield* put(executeShortcutFailure(id))
-    yield* put(showError(ErrorMessages.SHORTCUT_CLAIM_REWARD_FAILED))
-    Logger.warn(tag, 'Failed to claim reward', error)
-    AppAnalytics.track(DappShortcutsEvents.dapp_shortcuts_reward_claim_error, properties)
-  }
-
-  let unclearHash: string | undefined
   try {
     const noRecords = preparedTransactions.map(() => () => null)
-    yield* sendPreparedTransactions(preparedTransactions, networkId, noRecords)
-    yield* succeed()
+    const hashes = yield* sendOrLeavePending(preparedTransactions, run.networkId, noRecords)
+    yield* put(executeShortcutSent({ id, hash: hashes.at(-1)! }))
   } catch (error) {
-    if (error instanceof TransactionTimeoutError) unclearHash = error.hashes.at(-1)
-    else yield* fail(error)
+    yield* fail(id, run, error)
   }
   visit.close()
+  yield* call(followClaim, id)
+}
 
-  // No node has answered for it, so it shows as confirming until its outcome is known.
-  if (unclearHash) {
-    const outcome = yield* call(waitForReceipt, networkId, unclearHash)
-    if (outcome.status === 'success') yield* succeed()
-    if (outcome.status === 'failed') yield* fail(new Error(`Claim ${outcome.reason}`))
+/** The reward shows as being confirmed until its claim is mined, also after a restart. */
+export function* followClaim(id: string) {
+  const run = (yield* select(triggeredShortcutsStatusSelector))[id]
+  if (!run?.hash || !isOut(run)) return
+  const outcome = yield* call(waitForReceipt, run.networkId, run.hash, RESEND_PERIOD)
+  if (outcome.status === 'failed') {
+    yield* fail(id, run, new Error(`Claim ${outcome.reason}`))
+  } else if (outcome.status === 'success') {
+    yield* put(executeShortcutSuccess(id))
+    showNotice(translator.t('dappShortcuts.claimRewardsScreen.claimSuccess'))
+    AppAnalytics.track(
+      DappShortcutsEvents.dapp_shortcuts_reward_claim_success,
+      propertiesOf(id, run)
+    )
+  } else {
+    // It may be lost, which must not lock the reward in. A second claim gets nothing that the first has got.
+    yield* put(denyExecuteShortcut(id))
   }
 }
+
+function* fail(id: string, run: TriggeredShortcut, error: unknown) {
+  yield* put(executeShortcutFailure(id))
+  yield* put(showError(ErrorMessages.SHORTCUT_CLAIM_REWARD_FAILED))
+  Logger.warn(`${TAG}/executeShortcutSaga`, 'Failed to claim reward', error)
+  AppAnalytics.track(DappShortcutsEvents.dapp_shortcuts_reward_claim_error, propertiesOf(id, run))
+}
+
+const propertiesOf = (
+  rewardId: string,
+  { appName, appId, networkId, shortcutId }: TriggeredShortcut
+) => ({ appName, appId, network: networkId, shortcutId, rewardId })

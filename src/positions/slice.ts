@@ -66,6 +66,9 @@ function setShortcutStatus(state: State, rewardId: string, status: ShortcutStatu
   if (triggered) triggered.status = status
 }
 
+/** The claim may be mined at any time. */
+export const isOut = ({ status, hash }: TriggeredShortcut) => status === 'accepting' && !!hash
+
 const slice = createSlice({
   name: 'positions',
   initialState,
@@ -143,6 +146,10 @@ const slice = createSlice({
         payload,
       }: PayloadAction<{ id: string; preparedTransactions: SerializablePreparedTransaction[] }>
     ) => setShortcutStatus(state, payload.id, 'accepting'),
+    executeShortcutSent: (state, { payload }: PayloadAction<{ id: string; hash: string }>) => {
+      const triggered = state.triggeredShortcutsStatus[payload.id]
+      if (triggered) triggered.hash = payload.hash
+    },
     denyExecuteShortcut: (state, { payload }: PayloadAction<string>) =>
       setShortcutStatus(state, payload, 'idle'),
     executeShortcutSuccess: (state, { payload }: PayloadAction<string>) =>
@@ -151,14 +158,19 @@ const slice = createSlice({
       setShortcutStatus(state, payload, 'error'),
   },
   extraReducers: (builder) =>
-    builder.addCase(rehydrate, (state, action) => ({
-      ...state,
-      ...getRehydratePayload<State>(action, 'positions'),
-      // Whatever was under way ended with the app.
-      status: 'idle',
-      shortcutsStatus: 'idle',
-      triggeredShortcutsStatus: {},
-    })),
+    builder.addCase(rehydrate, (state, action) => {
+      const stored = getRehydratePayload<State>(action, 'positions')
+      return {
+        ...state,
+        ...stored,
+        // Whatever was under way ended with the app, but for claims that are out.
+        status: 'idle',
+        shortcutsStatus: 'idle',
+        triggeredShortcutsStatus: Object.fromEntries(
+          Object.entries(stored.triggeredShortcutsStatus ?? {}).filter(([, run]) => isOut(run))
+        ),
+      }
+    }),
 })
 
 export const {
@@ -174,6 +186,7 @@ export const {
   triggerShortcutSuccess,
   triggerShortcutFailure,
   executeShortcut,
+  executeShortcutSent,
   denyExecuteShortcut,
   executeShortcutSuccess,
   executeShortcutFailure,

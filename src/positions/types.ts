@@ -146,6 +146,8 @@ export interface TriggeredShortcut {
   shortcutId: string
   /** Empty until the service has answered. */
   transactions: RawShortcutTransaction[]
+  /** Of the transaction that claims, once it is out. */
+  hash?: string
 }
 
 export interface ClaimableShortcut extends Shortcut {
