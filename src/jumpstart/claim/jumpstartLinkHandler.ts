@@ -1,31 +1,43 @@
 import { publicClient } from 'src/chain/clients'
 import { claimReward } from 'src/jumpstart/claim/api'
-import { jumpstartEscrowAbi } from 'src/jumpstart/escrowAbi'
-import type { AssetType } from 'src/jumpstart/types'
+import { LOOK_PAUSE, NODE_LAG } from 'src/jumpstart/claim/consts'
+import { claimsOf, isClaimed, type LinkDeposits } from 'src/jumpstart/claim/deposits'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { type Address, BaseError, encodePacked, type Hex, keccak256 } from 'viem'
-import { privateKeyToAccount } from 'viem/accounts'
+import { type PrivateKeyAccount, privateKeyToAccount } from 'viem/accounts'
 
 const TAG = 'WalletJumpstart'
 
-/** Claims all that is left in a link, and gives the hashes of the claims. Fails when it claimed nothing. */
+/**
+ * Claims all that is left in a link, and gives the hashes of the claims: none when all of it has come to
+ * this wallet before. Fails when it brought nothing.
+ */
 export async function jumpstartLinkHandler(
   networkId: NetworkId,
   contractAddress: Address,
   privateKey: Hex,
   walletAddress: Address
 ): Promise<Hex[]> {
+  const client = publicClient[networkIdToNetwork[networkId]]
+  const linkAccount = accountOf(privateKey)
   const lists = await Promise.all(
-    (['erc20', 'erc721'] as const).map((assetType) =>
-      executeClaims(contractAddress, walletAddress, assetType, privateKey, networkId)
-    )
+    (['erc20', 'erc721'] as const).map(async (assetType) => {
+      const { address: beneficiary } = linkAccount
+      const deposits = { client, escrow: contractAddress, beneficiary, assetType }
+      const found = await executeClaims(deposits, linkAccount, walletAddress, networkId)
+      return { ...found, deposits }
+    })
   )
   const hashes = lists.flatMap(({ transactionHashes }) => transactionHashes)
   if (hashes.length > 0) return hashes
   // After a failure money may be left, and the user must not throw the link away.
   if (lists.every((list) => list.wasReadToItsEnd) && lists.some((list) => list.hasClaimedAssets)) {
+    const earlier = await Promise.all(
+      lists.map(({ deposits }) => claimsOf(deposits, walletAddress))
+    )
+    if (earlier.flat().length > 0) return []
     throw new Error(`Already claimed all jumpstart rewards for ${networkId}`)
   }
   throw new Error(`Failed to claim any jumpstart reward for ${networkId}`)
@@ -33,26 +45,17 @@ export async function jumpstartLinkHandler(
 
 /** Goes through one of the link's lists until it ends or something fails. */
 async function executeClaims(
-  contractAddress: Address,
+  deposits: LinkDeposits,
+  linkAccount: PrivateKeyAccount,
   sendTo: Address,
-  assetType: AssetType,
-  privateKey: Hex,
   networkId: NetworkId
 ) {
-  const client = publicClient[networkIdToNetwork[networkId]]
-  const linkAccount = accountOf(privateKey)
-  const beneficiary = linkAccount.address
+  const { beneficiary, assetType } = deposits
   const found = { transactionHashes: [] as Hex[], hasClaimedAssets: false }
 
   for (let index = 0; ; index++) {
     try {
-      const [, , , claimed] = await client.readContract({
-        address: contractAddress,
-        abi: jumpstartEscrowAbi,
-        functionName: assetType === 'erc20' ? 'erc20Claims' : 'erc721Claims',
-        args: [beneficiary, BigInt(index)],
-      })
-      if (claimed) {
+      if (await isClaimed(deposits, index)) {
         found.hasClaimedAssets = true
         continue
       }
@@ -60,15 +63,19 @@ async function executeClaims(
         encodePacked(['address', 'address', 'uint256'], [beneficiary, sendTo, BigInt(index)])
       )
       const signature = await linkAccount.signMessage({ message: { raw } })
-      const { result } = await claimReward({
-        index,
-        beneficiary,
-        signature,
-        sendTo,
-        assetType,
-        networkId,
+      const claim = { index, beneficiary, signature, sendTo, assetType, networkId }
+      const answer = await claimReward(claim).catch(async (error) => {
+        // The answer may be lost, or come from a service that has lost it: the chain knows.
+        if (!(await becomesClaimed(deposits, index))) throw error
+        return undefined
       })
-      if (result) found.transactionHashes.push(result.transactionHash)
+      const hash =
+        answer?.result?.transactionHash ??
+        (await claimsOf(deposits, sendTo)).findLast(
+          (each) => !found.transactionHashes.includes(each)
+        )
+      if (hash) found.transactionHashes.push(hash)
+      else found.hasClaimedAssets = true
     } catch (error) {
       const wasReadToItsEnd = isEndOfList(error)
       if (wasReadToItsEnd) {
@@ -78,6 +85,15 @@ async function executeClaims(
       }
       return { ...found, wasReadToItsEnd }
     }
+  }
+}
+
+/** Looks for as long as the node that answers may lag. */
+async function becomesClaimed(deposits: LinkDeposits, index: number) {
+  for (const end = Date.now() + NODE_LAG; ; ) {
+    if (await isClaimed(deposits, index).catch(() => false)) return true
+    if (Date.now() >= end) return false
+    await new Promise((resolve) => setTimeout(resolve, LOOK_PAUSE))
   }
 }
 
