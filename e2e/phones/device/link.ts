@@ -1,9 +1,15 @@
 // The line between the phone and its test.
 import process from 'node:process'
+import type { Yoga } from 'yoga-layout/load'
 import type { Command, Message, Setup } from '../types'
 
-/** Handed in by engine.cjs: what Node has as a global only. */
-declare const host: { setup: string; fetch: typeof fetch; AbortController: typeof AbortController }
+/** Handed in by engine.cjs: what Node has as a global only, and a module that `require` can't load. */
+declare const host: {
+  setup: string
+  fetch: typeof fetch
+  AbortController: typeof AbortController
+  yoga: Yoga
+}
 
 export const node = host
 export const setup: Setup = JSON.parse(host.setup)

@@ -1,12 +1,29 @@
+export interface Size {
+  width: number
+  height: number
+}
+
+export interface Frame extends Size {
+  x: number
+  y: number
+}
+
+export interface Insets {
+  top: number
+  right: number
+  bottom: number
+  left: number
+}
+
 export interface Props {
-  [name: string]: unknown
+  // biome-ignore lint/suspicious/noExplicitAny: whatever the app's views and their libraries have
+  [name: string]: any
   text?: string
   title?: string
   testID?: string
   accessibilityLabel?: string
   accessibilityState?: { disabled?: boolean }
   mostRecentEventCount?: number
-  transform?: { translateY?: number }[]
 }
 
 /** A native view, as React's renderer has made it. */

@@ -3,7 +3,7 @@ import { APP_FOLDER } from '../disk'
 import { cancel, later } from '../eventLoop'
 import { fault, isAndroid, note } from '../link'
 import { anyMethod, constants, emitter, idle, nativeModule, noted, promised } from '../native'
-import { INSETS, WINDOW } from '../views'
+import { INSETS, WINDOW } from '../window'
 
 type Done = (result: unknown) => void
 

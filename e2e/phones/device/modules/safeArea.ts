@@ -1,5 +1,5 @@
 import { constants, nativeModule } from '../native'
-import { INSETS, WINDOW } from '../views'
+import { INSETS, WINDOW } from '../window'
 
 nativeModule(
   'RNCSafeAreaContext',
