@@ -64,6 +64,8 @@ export default function ScreenLayout({
         style={styles.rest}
         behavior="padding"
         enabled={Platform.OS === 'android'}
+        // It knows its place on the screen, and the keyboard's in the window.
+        keyboardVerticalOffset={isUnderHeader ? 0 : headerHeight}
       >
         <ScrollView
           ref={scrollView}

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { Keyboard, Platform, StyleSheet, View } from 'react-native'
 import { GestureDetector } from 'react-native-gesture-handler'
 import Animated from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -39,6 +39,12 @@ export default function Toast({
     onDismiss,
   })
   useCloseOnBack(showToast && withBackdrop, onDismiss)
+
+  // It would lie under the keyboard. Browsers do not tell whether there is one.
+  const isUnderKeyboard = showToast && position === 'bottom' && Platform.OS !== 'web'
+  useEffect(() => {
+    if (isUnderKeyboard) Keyboard.dismiss()
+  }, [isUnderKeyboard])
 
   const callOnUnmount = useEffectEvent(() => onUnmount?.())
   useEffect(() => () => callOnUnmount(), [])

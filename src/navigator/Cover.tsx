@@ -1,5 +1,5 @@
 import { Fragment, type PropsWithChildren, type ReactNode, useEffect, useRef } from 'react'
-import { Keyboard, Platform, StyleSheet, View } from 'react-native'
+import { Keyboard, Platform, StyleSheet, TextInput, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 import { CoveredContext } from 'src/components/CoveredContext'
 
@@ -10,17 +10,36 @@ interface Props {
   above: ReactNode
 }
 
+/**
+ * Keeps the keyboard away until the returned function is called, which gives it back to the field that wanted
+ * it: also to one that a link has opened under the cover.
+ */
+function holdBackKeyboard() {
+  let field: ReturnType<typeof TextInput.State.currentlyFocusedInput> | undefined
+  const hide = () => {
+    field = TextInput.State.currentlyFocusedInput() ?? field
+    Keyboard.dismiss()
+  }
+  hide()
+  const listeners = (['keyboardWillShow', 'keyboardDidShow'] as const).map((event) =>
+    Keyboard.addListener(event, hide)
+  )
+  return () => {
+    for (const listener of listeners) listener.remove()
+    field?.focus()
+  }
+}
+
 /** Covers the app so that nothing under it can be seen, touched, typed into or read out. */
 export default function Cover({ cover, above, children }: PropsWithChildren<Props>) {
   const isCovered = !!cover
   const content = useRef<View>(null)
 
   useEffect(() => {
-    if (isCovered) Keyboard.dismiss()
     if (Platform.OS === 'web') {
       // Keeps the keyboard's tab key out, too.
       ;(content.current as unknown as HTMLElement).inert = isCovered
-    }
+    } else if (isCovered) return holdBackKeyboard()
   }, [isCovered])
 
   // On iOS modal screens lie over the app's own window content.
