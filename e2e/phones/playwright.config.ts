@@ -7,6 +7,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: process.env.CI ? 4 : 3,
   timeout: 180_000,
+  // Longer than a busy machine needs: this is for what hangs.
+  expect: { timeout: 30_000 },
   reporter: 'list',
   projects: platforms.map((name) => ({ name })),
 })

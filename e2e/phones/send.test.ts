@@ -27,3 +27,21 @@ test('a scanned pay link leads to the review', async ({ phone, startWithWallet }
   await phone.reads('Zoë M')
   await phone.reads('2.00 cUSD')
 })
+
+test('a pay link opens the locked app: first the PIN, then the amount', async ({
+  phone,
+  startWithWallet,
+}) => {
+  const { address } = await newWallet()
+  const url = `zentavo://wallet/pay?address=${address}`
+  await startWithWallet({ url, state: { app: { requirePinOnAppOpen: true } } })
+  const field = 'SendEnterAmount/TokenAmountInput'
+  // Nobody can read it yet, but it is there and wants the keyboard.
+  await phone.until('field under the lock', async () =>
+    JSON.stringify(await phone.command('tree')).includes(field)
+  )
+  await enterPin(phone)
+  await phone.type(`#${field}`, '0.01')
+  await phone.press('#SendEnterAmount/ReviewButton')
+  await phone.reads('0.01 ETH')
+})

@@ -19,7 +19,7 @@ export function frameOf({ tag }: View) {
 }
 
 /** From a view's own points to the window's. `outer` does so for its parent. */
-function matrixOf(view: View, outer?: Matrix): Matrix {
+export function matrixOf(view: View, outer?: Matrix): Matrix {
   const parent = parentOf(view)
   const { x, y, ...size } = frameOf(view)
   const scrolled = (parent && screen.scrolled.get(parent.tag)) ?? { x: 0, y: 0 }

@@ -1,3 +1,4 @@
+import { isAndroid } from './link'
 import type { Frame, Props, View } from './types'
 import { WINDOW } from './window'
 
@@ -21,11 +22,24 @@ export const parentOf = ({ tag }: View) => screen.mounted.get(tag)?.parent
 export const childrenOf = ({ kind, children }: View) =>
   kind === 'RNSScreenStack' ? children.slice(-1) : children
 
-/** Whether nobody can see it, nor what is in it. */
-export function isInvisible(view: View) {
-  const { display, opacity, activityState } = propsOf(view)
-  return display === 'none' || opacity === 0 || activityState === 0
+/** Whether it has been taken off the screen, with all that is in it. */
+function isGone(view: View) {
+  const { display, activityState } = propsOf(view)
+  return display === 'none' || activityState === 0
 }
+export const isInvisible = (view: View) => isGone(view) || propsOf(view).opacity === 0
+
+/** Whether it is on screen, be it covered or out of the window. */
+export function isShown(view: View): boolean {
+  const parent = parentOf(view)
+  if (!parent) return screen.mounted.has(view.tag)
+  const isPresent = childrenOf(parent).some(({ tag }) => tag === view.tag)
+  return isPresent && !isGone(view) && isShown(parent)
+}
+
+/** iPhones pass touches on through what nobody can see; Android doesn't. */
+export const isTouchable = (view: View) =>
+  propsOf(view).pointerEvents !== 'none' && !(isAndroid ? isGone(view) : isInvisible(view))
 
 /** Where a closed sheet waits. */
 export const isBelowEdge = (view: View) =>

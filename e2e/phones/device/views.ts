@@ -1,5 +1,6 @@
 // React's real phone renderer builds its tree of native views here.
 import { later, now } from './eventLoop'
+import { checkFocus, focus, isField, isFocused, leaveField } from './keyboard'
 import { fault, note } from './link'
 import { idle, nativeModule } from './native'
 import { forgetLayout, frameOf, rectOf } from './place'
@@ -43,6 +44,7 @@ function announce(view: View) {
   if (view.kind === 'RNCSafeAreaProvider') {
     fire(view, 'topInsetsChange', { insets: INSETS, frame: rectOf(view) })
   }
+  if (isField(view) && view.props.autoFocus) focus(view)
   if (view.kind === 'RNSScreen') for (const type of ['topWillAppear', 'topAppear']) fire(view, type)
 }
 
@@ -71,6 +73,7 @@ function draw(roots: View[]) {
   later(() => {
     for (const { view } of screen.mounted.values()) tellLayout(view)
     for (const view of unannounced.splice(0)) if (screen.mounted.has(view.tag)) announce(view)
+    checkFocus()
   })
 }
 
@@ -116,7 +119,10 @@ const manager = {
   dispatchCommand(view: View, command: string, args: unknown[]) {
     if (command === 'scrollTo') scrollTo(view, ...(args as [number, number]))
     else if (command === 'scrollToEnd') scrollTo(view, Infinity, Infinity)
-    else note(`${view.kind}.${command}`, ...args)
+    else if (command === 'focus') focus(view)
+    else if (command === 'blur') {
+      if (isFocused(view)) leaveField()
+    } else note(`${view.kind}.${command}`, ...args)
   },
   ...idle(
     'setNativeProps',
