@@ -33,15 +33,16 @@ test('lists name what is on, and an empty one is not a missing one', () => {
     'Swap',
     'Send',
   ])
-  const enabled = () =>
+  const enabled = (settings: Record<string, string>) =>
     Object.entries(
-      build({ ONBOARDING_FEATURES_ENABLED: 'PhoneVerification' }).ONBOARDING_FEATURES_ENABLED
+      build({ ONBOARDING_FEATURES_ENABLED: 'PhoneVerification', ...settings })
+        .ONBOARDING_FEATURES_ENABLED
     )
       .filter(([, isEnabled]) => isEnabled)
       .map(([name]) => name)
-  expect(enabled()).toEqual(['PhoneVerification'])
   mockArguments = { onboardingOverrides: 'EnableBiometry,ProtectWallet' }
-  expect(enabled()).toEqual(['EnableBiometry', 'ProtectWallet'])
+  expect(enabled({})).toEqual(['PhoneVerification'])
+  expect(enabled({ IS_E2E: 'true' })).toEqual(['EnableBiometry', 'ProtectWallet'])
 })
 
 test('a build serves the main networks or the test networks, but knows both', () => {

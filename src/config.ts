@@ -61,7 +61,8 @@ const loggerLevels: Record<string, LoggerLevel | undefined> = {
 export const LOGGER_LEVEL = loggerLevels[buildSetting('LOGGER_LEVEL') ?? ''] ?? LoggerLevel.Debug
 
 const onboardingFeatures = listed(
-  launchArguments().onboardingOverrides ??
+  // On Android any app can open this one with arguments.
+  (isE2EEnv ? launchArguments().onboardingOverrides : undefined) ??
     rawBuildSetting('ONBOARDING_FEATURES_ENABLED') ??
     Object.values(ToggleableOnboardingFeatures).join(','),
   ToggleableOnboardingFeatures
