@@ -35,7 +35,8 @@ interface Props {
 
 async function requestPhoneNumber() {
   try {
-    return simCard ? parsePhoneNumber(await simCard.requestNumberHint()) : null
+    const number = await simCard?.requestNumberHint()
+    return number ? parsePhoneNumber(number) : null
   } catch (error) {
     Logger.info('PhoneNumberInput/requestPhoneNumber', 'Could not request phone', error)
     return null
