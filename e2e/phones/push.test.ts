@@ -39,6 +39,17 @@ test('the phone signs up for push messages, and a tapped one opens the payment',
   await phone.reads(/7\.25 cUSD/)
 })
 
+test('a phone that can have no push messages is quiet about it', async ({
+  phone,
+  startWithWallet,
+}) => {
+  await startWithWallet({ ...withVendors, hasNoPush: true })
+  await phone.until('end of the set-up', () =>
+    phone.log.some((line) => /Firebase initialized/.test(line))
+  )
+  expect(await phone.read()).not.toContain(say('firebaseFailed'))
+})
+
 test('messages of the maker lead to screens that no other link opens', async ({
   phone,
   startWithWallet,

@@ -120,13 +120,14 @@ export function* handleUpdateAccountRegistration() {
   }
 }
 
-async function getPushToken(): Promise<string | undefined> {
+/** Not every phone can have one, and its user can do nothing about that. A later one is told by itself. */
+export async function getPushToken(): Promise<string | undefined> {
   if (!FIREBASE_ENABLED) return undefined
   try {
     const { readPushToken } = await import('src/platform/pushToken')
     return (await readPushToken()) ?? undefined
   } catch (error) {
-    Logger.error(TAG, 'Could not get fcm token', ensureError(error))
+    Logger.info(TAG, 'The phone gives no push token', ensureError(error).message)
     return undefined
   }
 }

@@ -1,5 +1,5 @@
 import { updateAccountRegistration } from 'src/account/api'
-import { handleUpdateAccountRegistration } from 'src/account/saga'
+import { getPushToken, handleUpdateAccountRegistration } from 'src/account/saga'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
 import { pushNotificationsPermissionChanged } from 'src/app/actions'
@@ -9,7 +9,6 @@ import {
 } from 'src/app/selectors'
 import { retrieveSignedMessage } from 'src/pincode/authentication'
 import { pushMessages } from 'src/platform/pushMessages'
-import { readPushToken } from 'src/platform/pushToken'
 import { Logger } from 'src/utils/Logger'
 import { call, put, select } from 'typed-redux-saga'
 
@@ -47,12 +46,11 @@ export function* initializeCloudMessaging(address: string, waitForHome: () => un
       yield* call(notePermission, yield* call(push.askPermission), true)
     } catch (error) {
       Logger.warn(TAG, 'Failed to request permission from the user', error)
-      throw error
     }
   }
 
   yield* call(push.register)
-  const token = yield* call(readPushToken)
+  const token = yield* call(getPushToken)
   if (token) {
     yield* call(handleUpdateAccountRegistration)
     push.shareToken(token)

@@ -1,4 +1,4 @@
-import { commands, node, note, setup } from '../link'
+import { commands, isAndroid, node, note, setup } from '../link'
 import { anyMethod, emitter, idle, nativeModule, promised } from '../native'
 import { checkReach } from '../network'
 import { emit } from '../runtime'
@@ -105,12 +105,20 @@ nativeModule(
   })
 )
 
+/** What a build without the entitlement gets on an iPhone, and any on an Android phone without Google's services. */
+const noToken = isAndroid
+  ? { code: 'unknown', message: 'java.io.IOException: MISSING_INSTANCEID_SERVICE' }
+  : { code: 'unregistered', message: 'You must be registered for remote messages' }
+
 const AUTHORIZED = 1
 nativeModule('RNFBMessagingModule', {
-  isRegisteredForRemoteNotifications: true,
+  isRegisteredForRemoteNotifications: !setup.hasNoPush,
   ...promised({
     getInitialNotification: () => setup.pushMessage ?? null,
-    getToken: () => 'first-push-token',
+    getToken() {
+      if (setup.hasNoPush) throw Object.assign(new Error(noToken.message), { userInfo: noToken })
+      return 'first-push-token'
+    },
     hasPermission: () => AUTHORIZED,
     requestPermission() {
       note('askForPush')
