@@ -34,11 +34,16 @@ config.transformer.getTransformOptions = async (_entries, { dev, platform }) => 
 }
 
 config.cacheVersion = cacheVersion
-config.serializer.customSerializer = splitForWeb(config.serializer.customSerializer)
+// With PLAIN_BUNDLE=1 the browser's bundle is as Expo makes it: it starts slower, and works without
+// scripts/bundle, should a new version of Expo break that.
+const isPlain = !!process.env.PLAIN_BUNDLE
+if (!isPlain) {
+  config.serializer.customSerializer = splitForWeb(config.serializer.customSerializer)
+}
 
 config.resolver.resolveRequest = (context, name, platform) => {
   const { originModulePath, resolveRequest } = context
-  const isWebExport = platform === 'web' && context.customResolverOptions?.exporting
+  const isWebExport = !isPlain && platform === 'web' && context.customResolverOptions?.exporting
   const entry = otherEntry ?? (isWebExport && 'scripts/bundle/webEntry.ts')
   if (entry && /^\.\/index(\.ts)?$/.test(name) && path.dirname(originModulePath) === __dirname) {
     return { type: 'sourceFile', filePath: path.resolve(__dirname, entry) }

@@ -54,6 +54,7 @@ function checkBudget({ size, weights }: Start) {
 }
 
 async function main(folder: string) {
+  if (process.env.PLAIN_BUNDLE) return // metro.config.js says what for
   const wholeApp = read(`${folder}/build/whole.js`)
   const start: Start = JSON.parse(read(`${folder}/build/start.json`))
   rmSync(`${folder}/build`, { recursive: true })

@@ -31,7 +31,9 @@ export const appSources = [
 export const webBundle = { script: 'bundle:web', sources: appSources, result: 'dist' }
 
 function hashOf(paths) {
-  const hash = createHash('sha256').update(process.env.CONFIG || 'local')
+  const hash = createHash('sha256')
+    .update(process.env.CONFIG || 'local')
+    .update(process.env.PLAIN_BUNDLE || '')
   const add = (path) => {
     if (!existsSync(path)) return
     if (statSync(path).isDirectory()) {
