@@ -2,7 +2,7 @@
 
 const folders = (...names) => `^src/(${names.join('|')})/`
 
-const root = ['^src/start\\.ts$', folders('root', 'styleguide')]
+const root = ['^src/start\\.ts$', folders('root')]
 const connected = folders('components/connected')
 const core = [
   connected,
@@ -36,7 +36,7 @@ module.exports = {
     rule(
       'root-is-on-top',
       "Nobody imports the root, but for the state's type.",
-      { pathNot: [...root, '^src/store/StoreState\\.ts$'] },
+      { path: '^src/', pathNot: [...root, '^src/store/StoreState\\.ts$'] },
       { path: root }
     ),
     rule(
@@ -71,7 +71,7 @@ module.exports = {
       'tools-stay-out-of-the-app',
       'Tests may use them, the app may not.',
       { path: '^src/' },
-      { path: '^(e2e|scripts|services|testing)/' }
+      { path: '^(e2e|scripts|services|styleguide|testing)/' }
     ),
   ],
   options: {

@@ -14,7 +14,7 @@ const rounds = [
     webBundle,
     {
       script: 'bundle:styleguide',
-      sources: appSources,
+      sources: [...appSources, 'styleguide'],
       result: 'node_modules/.cache/styleguide',
     },
     { script: 'prebuild', sources: appSources, result: 'android' },

@@ -18,7 +18,8 @@ import TokenContract from '../contracts/artifacts/Token.json'
 import { slotOf } from '../contracts/placement'
 import { feeTokenOf, networks, type Token } from '../tokens'
 import { Chain, withoutFees } from './chain'
-import { BASE_FEE, inFeeCurrency } from './genesis'
+import { BASE_FEE } from './consts'
+import { inFeeCurrency } from './genesis'
 import { RpcError } from './node'
 
 /** What the node can't tell about a transaction whose fee is paid in a token. */

@@ -10,7 +10,7 @@ import {
 } from 'viem'
 import type { Keeper } from '../keeper'
 import { type NetworkId, networks, type Token, tokensOf } from '../tokens'
-import { BASE_FEE, FAUCET } from './genesis'
+import { BASE_FEE, FAUCET } from './consts'
 import { type Call, changesChain, type KeptNode, keptNode } from './keptNode'
 import { RpcError, startNode } from './node'
 

@@ -7,12 +7,9 @@ import TokenContract from '../contracts/artifacts/Token.json'
 import type { Placement } from '../contracts/placement'
 import type { Service } from '../service'
 import { celo, feeCurrencyOf, type NetworkId, type Token, tokens } from '../tokens'
+import { BASE_FEE, FAUCET } from './consts'
 
-/** Holds the money that new wallets get. */
-export const FAUCET: Address = '0xfa0ce700000000000000000000000000000000fa'
 export const GAS_PRICE_MINIMUM: Address = '0xd0bf87a5936ee17014a057143a494dc5c5d51e5e'
-/** Price of a unit of gas on every chain, in the native coin. */
-export const BASE_FEE = 5_000_000_000n
 /** The chains that also charge for a transaction's bytes, and their price in the native coin. */
 export const OP_STACK: NetworkId[] = ['op-sepolia', 'base-sepolia']
 export const L1_FEE_PER_BYTE = 100_000_000_000n

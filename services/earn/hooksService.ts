@@ -1,7 +1,7 @@
 import { type Address, isAddress, zeroAddress } from 'viem'
 import { accountService } from '../api/account'
 import { feedService } from '../api/feed'
-import { FAUCET } from '../chains/genesis'
+import { FAUCET } from '../chains/consts'
 import { html } from '../html'
 import { Refusal, type Request, type Routes } from '../http'
 import type { Service, World } from '../service'

@@ -1,6 +1,6 @@
 import { type Address, decodeFunctionData, encodeFunctionData, type Hex, isAddress } from 'viem'
 import { feedService } from '../api/feed'
-import { FAUCET } from '../chains/genesis'
+import { FAUCET } from '../chains/consts'
 import type { ChainTransaction } from '../chains/history'
 import { html } from '../html'
 import { Refusal, type Routes } from '../http'

@@ -1,11 +1,11 @@
 import { ApiError } from 'src/api/ApiError'
 import type { Schema } from 'src/api/checked'
 import type { RequestOptions } from 'src/api/request'
+import type { SiweSession } from 'src/api/SiweSession'
 import { address, listOf, recordOf, shortText } from 'src/api/schemas'
 import { FIATCONNECT_NETWORK } from 'src/config'
 import { FiatConnectClientError } from 'src/fiatconnect/errors'
 import { createWalletSession } from 'src/fiatconnect/walletSession'
-import type { SiweSession } from 'src/siwe/SiweSession'
 import { ensureError } from 'src/utils/ensureError'
 import * as v from 'valibot'
 

@@ -3,12 +3,12 @@
 import { KycStatus } from 'src/account/types'
 import { hasStatus } from 'src/api/ApiError'
 import type { RequestOptions } from 'src/api/request'
+import type { SiweSession } from 'src/api/SiweSession'
 import { ifValid, recordOf, shortText } from 'src/api/schemas'
 import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import type { FiatConnectProviderInfo, KycSchema, KycStatusResponse } from 'src/fiatconnect/types'
 import { createWalletSession } from 'src/fiatconnect/walletSession'
 import { CANCELLED_PIN_INPUT } from 'src/pincode/authentication'
-import type { SiweSession } from 'src/siwe/SiweSession'
 import { networkConfig } from 'src/web3/networkConfig'
 import * as v from 'valibot'
 

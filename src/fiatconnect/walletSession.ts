@@ -1,6 +1,6 @@
+import { type SiweConfig, SiweSession } from 'src/api/SiweSession'
 import { getCicoTimeout } from 'src/fiatExchanges/getCicoTimeout'
 import { getPassword } from 'src/pincode/authentication'
-import { type SiweConfig, SiweSession } from 'src/siwe/SiweSession'
 import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import type { KeychainAccounts } from 'src/web3/KeychainAccounts'

@@ -1,7 +1,7 @@
 // The app's own store, keychain and chain clients against real chains.
 
 import BigNumber from 'bignumber.js'
-import { BASE_FEE } from 'services/chains/genesis'
+import { BASE_FEE } from 'services/chains/consts'
 import { tokens } from 'services/tokens'
 import { publicClient } from 'src/chain/clients'
 import {

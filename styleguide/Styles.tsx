@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { Sample } from 'src/styleguide/layout'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { getShadowStyle, Shadow } from 'src/styles/styles'
+import { Sample } from './layout'
 
 export default function Styles() {
   return (

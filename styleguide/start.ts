@@ -1,7 +1,7 @@
 import 'src/platform/runtime'
 import { AppRegistry } from 'react-native'
 import { capTextScaling } from 'src/platform/textScaling'
-import Styleguide from 'src/styleguide/Styleguide'
+import Styleguide from './Styleguide'
 
 capTextScaling()
 AppRegistry.registerComponent('Styleguide', () => Styleguide)

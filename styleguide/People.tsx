@@ -7,8 +7,8 @@ import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import WebView from 'src/components/WebView'
 import CircledIcon from 'src/icons/CircledIcon'
 import GreenLoadingSpinner from 'src/icons/GreenLoadingSpinner'
-import { Sample } from 'src/styleguide/layout'
-import { celo, dollar } from 'src/styleguide/store'
+import { Sample } from './layout'
+import { celo, dollar } from './store'
 
 const people = [
   { name: 'anna', address: '0x1234' },

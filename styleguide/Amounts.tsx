@@ -4,9 +4,9 @@ import LegacyTokenDisplay from 'src/components/connected/LegacyTokenDisplay'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import LineItemRow from 'src/components/LineItemRow'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
-import { Sample } from 'src/styleguide/layout'
-import { celo } from 'src/styleguide/store'
 import { Currency } from 'src/web3/currencies'
+import { Sample } from './layout'
+import { celo } from './store'
 
 const dollars = { value: 1234.5, currencyCode: Currency.Dollar }
 const gold = { value: -1.5, currencyCode: Currency.Celo }

@@ -1,7 +1,7 @@
 import { siweServer } from 'services/api/siwe'
 import { HttpServer, Refusal } from 'services/http'
 import { Keeper } from 'services/keeper'
-import { type SiweConfig, SiweSession } from 'src/siwe/SiweSession'
+import { type SiweConfig, SiweSession } from 'src/api/SiweSession'
 import * as v from 'valibot'
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts'
 import { parseSiweMessage } from 'viem/siwe'

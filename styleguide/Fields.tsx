@@ -13,9 +13,9 @@ import CTextInput from 'src/components/TextInput'
 import ValidatedTextInput from 'src/components/ValidatedTextInput'
 import { ValidatorKind } from 'src/components/validateInput'
 import { withTextInputPasteAware } from 'src/components/withTextInputPasteAware'
-import { Sample } from 'src/styleguide/layout'
 import { Colors } from 'src/styles/colors'
 import { NetworkId } from 'src/web3/networks'
+import { Sample } from './layout'
 
 const PasteAwareInput = withTextInputPasteAware(CTextInput)
 

@@ -7,9 +7,9 @@ import CircleButton from 'src/components/CircleButton'
 import FullscreenCTA from 'src/components/FullscreenCTA'
 import TextButton from 'src/components/TextButton'
 import Send from 'src/icons/quick-actions/Send'
-import { Sample } from 'src/styleguide/layout'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
+import { Sample } from './layout'
 
 const noop = () => {}
 const names = { text: 'Text button', borderless: 'Borderless button' }

@@ -7,7 +7,7 @@ import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import Toast from 'src/components/Toast'
 import { useDispatch } from 'src/store/hooks'
-import { InFront, Sample } from 'src/styleguide/layout'
+import { InFront, Sample } from './layout'
 
 const noop = () => {}
 const variants = [

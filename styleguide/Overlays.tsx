@@ -7,8 +7,8 @@ import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import ConfettiCelebration from 'src/components/ConfettiCelebration'
 import Dialog from 'src/components/Dialog'
 import { walletSafe } from 'src/images/Images'
-import { InFront, Sample } from 'src/styleguide/layout'
 import { typeScale } from 'src/styles/fonts'
+import { InFront, Sample } from './layout'
 
 const warning = 'Only your recovery phrase can bring it back.'
 const longText = Array.from(

@@ -15,8 +15,8 @@ import Touchable from 'src/components/Touchable'
 import InfoIcon from 'src/icons/InfoIcon'
 import { setNetworkConnectivity } from 'src/networkInfo/actions'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Sample } from 'src/styleguide/layout'
 import { typeScale } from 'src/styles/fonts'
+import { Sample } from './layout'
 
 const languages = ['English', 'Español (América Latina)', 'Português do Brasil']
 

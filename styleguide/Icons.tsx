@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react'
 import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native'
-import { Sample } from 'src/styleguide/layout'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
+import { Sample } from './layout'
 
 type Drawing = ComponentType<{ height: number; width: number; size: number; color: string }>
 
