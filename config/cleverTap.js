@@ -54,15 +54,34 @@ function withCleverTap(config, { accountId, token = '' }) {
     Object.assign(project.modResults, { CleverTapAccountID: accountId, CleverTapToken: token })
     return project
   }
-  const importApi = 'import com.clevertap.react.CleverTapRnAPI'
   const startOnAndroid = insertLines({
-    'import ': ['import com.clevertap.android.sdk.ActivityLifecycleCallback', importApi],
+    'import ': [
+      'import com.clevertap.android.sdk.ActivityLifecycleCallback',
+      'import com.clevertap.react.CleverTapRnAPI',
+    ],
     'super.onCreate(': ['ActivityLifecycleCallback.register(this)'],
     'loadReactNative(': ['CleverTapRnAPI.initReactNativeIntegration(this)'],
   })
-  const tellOpeningLink = insertLines({
-    'import ': [importApi],
-    'super.onCreate(': ['CleverTapRnAPI.setInitialUri(intent.data)'],
+  // CleverTap takes every intent with "wzrk_pn" for a tap on its message, and only this app sends true ones.
+  const tellTap = insertLines({
+    'import ': ['import com.clevertap.android.sdk.CleverTapAPI'],
+    'super.onCreate(': ['dropForgedTap(this.intent)'],
+    'super.onNewIntent(': [
+      'dropForgedTap(intent)',
+      "// From Android 12 on, CleverTap doesn't notice by itself a tap that comes while the app runs.",
+      'if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {',
+      '  CleverTapAPI.getDefaultInstance(this)?.pushNotificationClickedEvent(intent.extras)',
+      '}',
+    ],
+    'override fun onCreate(': [
+      'private fun dropForgedTap(intent: Intent) {',
+      '  // The system knows who has sent it, but would believe these.',
+      '  intent.removeExtra(Intent.EXTRA_REFERRER)',
+      '  intent.removeExtra(Intent.EXTRA_REFERRER_NAME)',
+      '  if (referrer?.host != packageName) intent.removeExtra("wzrk_pn")',
+      '}',
+      '',
+    ],
   })
   const startOnIos = insertLines({
     'import React': ['import CleverTapSDK'],
@@ -80,7 +99,7 @@ function withCleverTap(config, { accountId, token = '' }) {
     (config) => withAndroidManifest(config, addToManifest),
     (config) => withInfoPlist(config, addToInfo),
     (config) => withMainApplication(config, startOnAndroid),
-    (config) => withMainActivity(config, tellOpeningLink),
+    (config) => withMainActivity(config, tellTap),
     (config) => withAppDelegate(config, startOnIos),
   ])
 }

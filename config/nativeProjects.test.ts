@@ -207,7 +207,7 @@ test('a link opens the app once: its old intent is gone before anybody reads it'
   const [, onCreate] = activity.split('override fun onCreate(')
   const forgets = onCreate!.indexOf('intent = Intent(Intent.ACTION_MAIN)')
   expect(forgets).toBeGreaterThan(-1)
-  for (const reader of ['CleverTap', 'super.onCreate(']) {
+  for (const reader of ['dropForgedTap(', 'super.onCreate(']) {
     expect(onCreate!.indexOf(reader)).toBeGreaterThan(forgets)
   }
 })

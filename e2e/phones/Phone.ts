@@ -93,6 +93,11 @@ export class Phone {
 
   /** Another app sends a link while this one runs. */
   openLink = (url: string) => this.command('emit', 'url', { url })
+  /**
+   * Android puts another activity in the place of the app's while the script runs on: as it does when the
+   * text size changes, or when the owner opens the app by a link after they have left it by the back button.
+   */
+  replaceActivity = (url?: string) => this.command('replaceActivity', ...(url ? [url] : []))
   /** Android's own button, which closes the keyboard first. */
   back = () => this.command('back')
   /** By a key of its own, which an iPhone's keyboard for numbers lacks. */
@@ -107,6 +112,10 @@ export class Phone {
     await this.until(`call of ${name}`, () => !!latest())
     return latest()!.args
   }
+
+  /** The links that the app has followed, as its log tells. */
+  followedLinks = () =>
+    this.log.flatMap((line) => /Handling deep link', '([^']+)/.exec(line)?.[1] ?? [])
 
   /** From now on such a logged error is no fault: the test brings it about. */
   allowError(pattern: RegExp) {

@@ -68,10 +68,14 @@ test('messages of the maker lead to screens that no other link opens', async ({
   await phone.press('Prices in pesos')
   await phone.reads(say('selectCurrency'))
 
-  const wzrk_dl = linkTo('Profile')
-  const click = phone.platform === 'ios' ? { customExtras: { wzrk_dl } } : { wzrk_dl }
-  await phone.command('emit', 'CleverTapPushNotificationClicked', click)
+  const messageLink = linkTo('Profile')
+  await phone.command('emit', 'CleverTapPushNotificationClicked', { wzrk_dl: messageLink })
   await phone.reads('#ProfileEditName')
+
+  phone.log.length = 0
+  await phone.restart({ ...withVendors, messageLink })
+  await phone.reads('#ProfileEditName')
+  expect(phone.followedLinks()).toEqual([messageLink])
 
   const user = await fetch(`${services.urls.base}/firebase/database/users/nameless.json`)
   expect(await user.json()).toEqual({ address: expect.stringMatching(/^0x/) })

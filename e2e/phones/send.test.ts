@@ -1,5 +1,5 @@
 import { newWallet } from 'testing/wallet'
-import { enterPin, say, test } from './test'
+import { enterPin, expect, say, test } from './test'
 
 test('a payment goes to an address and shows in the feed', async ({ phone, startWithWallet }) => {
   const { address } = await newWallet()
@@ -44,4 +44,24 @@ test('a pay link opens the locked app: first the PIN, then the amount', async ({
   await phone.type(`#${field}`, '0.01')
   await phone.press('#SendEnterAmount/ReviewButton')
   await phone.reads('0.01 ETH')
+})
+
+test('a pay link counts once, also on Android, which tells it to each new activity', async ({
+  phone,
+  startWithWallet,
+}, { project }) => {
+  const { address } = await newWallet()
+  const url = `zentavo://wallet/pay?address=${address}&displayName=Zo%C3%AB+M&amount=2`
+  await startWithWallet({ url })
+  await phone.reads('#SendEnterAmount/TokenAmountInput') // no price is known yet
+  if (project.name === 'android') await phone.replaceActivity()
+  else await phone.press(say('goBack'))
+  await phone.press('#Tab/Wallet')
+  await phone.reads('100.00 cUSD')
+  expect(phone.followedLinks()).toEqual([url])
+  if (project.name === 'ios') return
+
+  await phone.replaceActivity(url)
+  await phone.reads('2.00 cUSD')
+  expect(phone.followedLinks()).toEqual([url, url])
 })

@@ -3,6 +3,7 @@ import { cancel, later, nextFrame, now, repeat } from './eventLoop'
 import { commands, setup, tell } from './link'
 
 declare const RN$AppRegistry: { runApplication(name: string, parameters: object): void }
+declare const RN$stopSurface: (rootTag: number) => void
 
 const ERROR_LEVEL = 3
 const callable: Record<string, () => { emit(name: string, ...args: unknown[]): void }> = {}
@@ -58,9 +59,17 @@ Object.assign(globalThis, {
 })
 
 commands.emit = emit
+
+let rootTag = 11
 commands.run = () =>
   RN$AppRegistry.runApplication(setup.settings.APP_REGISTRY_NAME!, {
-    rootTag: 11,
+    rootTag,
     initialProps: {},
     fabric: true,
   })
+/** What the script notices when Android puts another activity in the place of the app's. */
+commands.restartSurface = () => {
+  RN$stopSurface(rootTag)
+  rootTag += 10
+  return commands.run!()
+}

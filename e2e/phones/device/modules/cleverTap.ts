@@ -1,18 +1,32 @@
-import { node, setup } from '../link'
+import { isAndroid, node, setup } from '../link'
 import { constants, emitter, idle, nativeModule, noted, promised } from '../native'
 import { emit } from '../runtime'
 
 type Callback = (error: unknown, result?: unknown) => void
 
+const { url, messageLink } = setup
+
+/** It keeps the tap that has opened the app until somebody listens. */
+function onEventListenerAdded(event: string) {
+  if (!messageLink || event !== 'CleverTapPushNotificationClicked') return
+  emit(event, { wzrk_pn: 'true', wzrk_dl: messageLink })
+}
+
 nativeModule('CleverTapReact', {
   ...emitter,
   ...constants({}),
-  ...idle('setLibrary', 'onEventListenerAdded', 'onUserLogin', 'recordEvent', 'recordScreenView'),
+  ...idle('setLibrary', 'onUserLogin', 'recordEvent', 'recordScreenView'),
   ...idle('pushInboxNotificationViewedEventForId', 'markReadInboxMessageForId'),
   ...noted('CleverTap', 'registerForPush', 'setFCMPushTokenAsString', 'createNotificationChannel'),
   ...noted('CleverTap', 'pushInboxNotificationClickedEventForId', 'deleteInboxMessageForId'),
   ...promised({
-    getInitialUrl: (answer: Callback) => answer('CleverTap InitialUrl is null'),
+    onEventListenerAdded,
+    /** On Android it is whatever link has started the activity, by whomever it was sent. */
+    getInitialUrl(answer: Callback) {
+      const link = messageLink ?? (isAndroid ? url : undefined)
+      if (link) answer(null, link)
+      else answer(isAndroid ? 'CleverTap InitialUrl is null' : 'CleverTap initialUrl is nil')
+    },
     initializeInbox: () => emit('CleverTapInboxDidInitialize', {}),
     async getAllInboxMessages(answer: Callback) {
       const reply = await node.fetch(`${setup.settings.LOCAL_PAGES_ORIGIN}/inbox`)
