@@ -60,7 +60,11 @@ test('who has refused their contacts is led to the settings', async ({ phone, st
   await phone.press('#Tab/Wallet', '100.00 cUSD', '#TokenDetails/Action/Send')
   await phone.press('#SelectRecipient/Contacts', '#SelectRecipient/Contacts')
   if (project.name === 'android') {
-    await phone.until('reason', () => phone.command('answerAlert', say('continue')))
+    const answer = (key: string) =>
+      phone.until('reasons', () => phone.command('answerAlert', say(key)))
+    await answer('notNow')
+    await phone.press('#SelectRecipient/Contacts')
+    await answer('continue')
   }
   await phone.press(say('settings'))
   await phone.called('Linking.openSettings')

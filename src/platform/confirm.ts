@@ -1,6 +1,6 @@
 import { Alert } from 'react-native'
 
-interface Question {
+export interface Question {
   title: string
   message: string
   cancelText: string

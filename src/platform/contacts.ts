@@ -1,16 +1,36 @@
 import { Contact, ContactField, getPermissionsAsync, requestPermissionsAsync } from 'expo-contacts'
-// biome-ignore lint/correctness/useReactNativePlatformComponents: only Android's branch uses it
-import { PermissionsAndroid, Platform, type Rationale } from 'react-native'
+import {
+  // biome-ignore lint/correctness/useReactNativePlatformComponents: only Android's branch uses it
+  PermissionsAndroid,
+  Platform,
+  type TurboModule,
+  TurboModuleRegistry,
+} from 'react-native'
+import { askToConfirm, type Question } from 'src/platform/confirm'
 import { type PermissionStatus, permissionStatusOf } from 'src/platform/PermissionStatus'
+
+const READ_CONTACTS = 'android.permission.READ_CONTACTS'
+
+interface AndroidPermissions extends TurboModule {
+  shouldShowRequestPermissionRationale(permission: string): Promise<boolean>
+}
+
+/** React Native's own dialog of reasons goes on to ask the system whichever button is pressed. */
+async function isWilling(reasons: Question) {
+  const android = TurboModuleRegistry.get<AndroidPermissions>('PermissionsAndroid')
+  const mustExplain = await android?.shouldShowRequestPermissionRationale(READ_CONTACTS)
+  return !mustExplain || askToConfirm(reasons)
+}
 
 export const contacts = {
   permission: async (): Promise<PermissionStatus> =>
     permissionStatusOf(await getPermissionsAsync()),
 
-  /** @param rationale what Android shows to someone who has refused before. */
-  async requestPermission(rationale: Rationale): Promise<PermissionStatus> {
+  /** @param reasons what Android's users read when they have refused before. */
+  async requestPermission(reasons: Question): Promise<PermissionStatus> {
     if (Platform.OS !== 'android') return permissionStatusOf(await requestPermissionsAsync())
-    const answer = await PermissionsAndroid.request('android.permission.READ_CONTACTS', rationale)
+    if (!(await isWilling(reasons))) return 'denied'
+    const answer = await PermissionsAndroid.request(READ_CONTACTS)
     return answer === 'never_ask_again' ? 'blocked' : answer
   },
 

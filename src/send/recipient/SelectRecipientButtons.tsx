@@ -84,8 +84,8 @@ function ContactsEntry({ onContactsPermissionGranted }: Props) {
     const permissionStatus = await contacts.requestPermission({
       title: t('accessContacts.disclosure.title'),
       message: t('accessContacts.disclosure.body'),
-      buttonPositive: t('continue'),
-      buttonNegative: t('notNow'),
+      confirmText: t('continue'),
+      cancelText: t('notNow'),
     })
     AppAnalytics.track(SendEvents.request_contacts_permission_completed, { permissionStatus })
     if (permissionStatus === 'granted') onContactsPermissionGranted()

@@ -1,12 +1,17 @@
 import { expoModule, expoView, promised } from '../native'
+import { permission } from '../permissions'
 
-const answer = (granted: boolean) => ({ granted, canAskAgain: true })
+const camera = permission(true)
+const state = () => ({ granted: camera.isGranted(), canAskAgain: camera.canAskAgain() })
 
 expoModule('ExpoCamera', {
   ViewPrototypes: {},
   ...promised({
-    getCameraPermissionsAsync: () => answer(false),
-    requestCameraPermissionsAsync: () => answer(true),
+    getCameraPermissionsAsync: state,
+    requestCameraPermissionsAsync() {
+      camera.ask()
+      return state()
+    },
   }),
 })
 expoView('ExpoCamera', ['facing', 'barcodeScannerEnabled'], ['onBarcodeScanned', 'onMountError'])
