@@ -69,7 +69,7 @@ test('messages of the maker lead to screens that no other link opens', async ({
   await phone.reads(say('selectCurrency'))
 
   const messageLink = linkTo('Profile')
-  await phone.command('emit', 'CleverTapPushNotificationClicked', { wzrk_dl: messageLink })
+  await phone.command('tapMessage', messageLink)
   await phone.reads('#ProfileEditName')
 
   phone.log.length = 0

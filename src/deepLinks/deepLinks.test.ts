@@ -1,6 +1,6 @@
 import { runSaga } from 'redux-saga'
 import { convertQueryToScreenParams } from 'src/deepLinks/parse'
-import { takeLink } from 'src/deepLinks/takeLink'
+import { takeLink, takeTappedLink } from 'src/deepLinks/takeLink'
 import { claimWaitingLinks, keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { createInviteLink } from 'src/invite/dynamicLinks'
 import { startLocalServices } from 'testing/services'
@@ -32,6 +32,20 @@ test.each([
   expect(store.getState().app.pendingDeepLinks).toEqual([
     { url: 'zentavo://wallet/cashIn', isSecureOrigin: false },
   ])
+})
+
+test.each([
+  ['cashIn', [false, true], [false]],
+  ['cashIn', [true, false], [true]],
+  ['cashIn', [false, false], [false, false]],
+  ['openScreen?screen=Support', [true, false], [true]],
+  ['openScreen?screen=Support', [false, true], [false, true]],
+])('%s, told as secure: %j, is taken as secure: %j', (path, tellings, taken) => {
+  const url = `zentavo://wallet/${path}`
+  takeTappedLink('zentavo://wallet/bidali', false) // what the case before has left counts no more
+  for (const isSecureOrigin of tellings) takeTappedLink(url, isSecureOrigin)
+  const links = store.getState().app.pendingDeepLinks.filter((link) => link.url === url)
+  expect(links.map((link) => link.isSecureOrigin)).toEqual(taken)
 })
 
 test('a short link is followed to the link that it stands for', async () => {

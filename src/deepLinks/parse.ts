@@ -17,6 +17,9 @@ export function parseLink(url: string, isSecureOrigin = false): Link {
   return { url, isSecureOrigin, pathname, query, pieces: pathname.split('/').slice(1) }
 }
 
+/** Such a link opens any screen. */
+export const needsSecureOrigin = ({ pathname }: Link) => pathname === '/openScreen'
+
 /** Such a link holds the key to the money that it gives. */
 export const isClaimLink = ({ pieces }: Link) => pieces[0] === 'jumpstart'
 

@@ -2,7 +2,13 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents, InviteEvents } from 'src/analytics/Events'
 import { HooksEnablePreviewOrigin } from 'src/analytics/types'
 import { inviteLinkConsumed, type openDeepLink } from 'src/app/actions'
-import { convertQueryToScreenParams, isClaimLink, type Link, parseLink } from 'src/deepLinks/parse'
+import {
+  convertQueryToScreenParams,
+  isClaimLink,
+  type Link,
+  needsSecureOrigin,
+  parseLink,
+} from 'src/deepLinks/parse'
 import { claimLinkKept, keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { jumpstartClaimFailed } from 'src/jumpstart/slice'
@@ -35,7 +41,7 @@ const paths: [matches: (link: Link) => boolean, follow: (link: Link) => unknown]
     ({ pieces }) => navigate(Screens.CashInSuccess, { provider: pieces[1] }),
   ],
   [({ pathname }) => pathname.startsWith('/cash-in-failure'), () => navigateHome()],
-  [(link) => link.isSecureOrigin && link.pathname === '/openScreen' && !!link.query, openScreen],
+  [(link) => needsSecureOrigin(link) && link.isSecureOrigin && !!link.query, openScreen],
   [({ pieces }) => pieces.length === 2 && pieces[0] === 'share', noteInviter],
   [(link) => link.pieces.length === 3 && isClaimLink(link), queueClaim],
   [

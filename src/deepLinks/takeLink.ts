@@ -1,7 +1,13 @@
 import { deepLinkDeferred, openDeepLink } from 'src/app/actions'
 import type { PendingDeepLink } from 'src/app/types'
 import { DYNAMIC_LINK_DOMAIN_URI_PREFIX } from 'src/config'
-import { carriedLink, isClaimLink, isWalletConnectLink, parseLink } from 'src/deepLinks/parse'
+import {
+  carriedLink,
+  isClaimLink,
+  isWalletConnectLink,
+  needsSecureOrigin,
+  parseLink,
+} from 'src/deepLinks/parse'
 import { linkMayOpenSelector } from 'src/deepLinks/selectors'
 import { keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { currentState, dispatch } from 'src/store/currentStore'
@@ -33,6 +39,21 @@ export function takeLink(url: string, isSecureOrigin: boolean) {
   } else {
     dispatch(deepLinkDeferred(url, isSecureOrigin))
   }
+}
+
+/** Within this time, in ms, a tap on a message is told by both its ways, also on a slow phone. */
+const SAME_TAP_MS = 5000
+let lastTap = { url: '', isSecureOrigin: false, time: 0 }
+
+/** Takes a link from the phone, which tells a message's twice: once as ours, and once like anybody's. */
+export function takeTappedLink(url: string, isSecureOrigin: boolean) {
+  const isSameTap =
+    url === lastTap.url &&
+    isSecureOrigin !== lastTap.isSecureOrigin &&
+    Date.now() - lastTap.time < SAME_TAP_MS
+  const didNothingYet = isSecureOrigin && needsSecureOrigin(parseLink(url))
+  lastTap = { url, isSecureOrigin, time: Date.now() }
+  if (!isSameTap || didNothingYet) takeLink(url, isSecureOrigin)
 }
 
 /** A phone hands the link host's addresses to the app without asking the host where they lead. */

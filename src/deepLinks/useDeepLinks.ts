@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { openDeepLink } from 'src/app/actions'
 import { pendingDeepLinkSelector } from 'src/app/selectors'
 import { linkMayOpenSelector } from 'src/deepLinks/selectors'
-import { takeLink, takeLinksWaitingInMemory } from 'src/deepLinks/takeLink'
+import { takeLinksWaitingInMemory, takeTappedLink } from 'src/deepLinks/takeLink'
 import { followLinks } from 'src/platform/links'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
@@ -15,7 +15,7 @@ export function useDeepLinks() {
 
   useEffect(
     () =>
-      followLinks(takeLink, (error) =>
+      followLinks(takeTappedLink, (error) =>
         Logger.error('useDeepLinks', 'Could not read the link that opened the app', error)
       ),
     []

@@ -1,4 +1,4 @@
-import { isAndroid, node, setup } from '../link'
+import { commands, isAndroid, node, setup } from '../link'
 import { constants, emitter, idle, nativeModule, noted, promised } from '../native'
 import { emit } from '../runtime'
 
@@ -6,10 +6,18 @@ type Callback = (error: unknown, result?: unknown) => void
 
 const { url, messageLink } = setup
 
+const PUSH_CLICKED = 'CleverTapPushNotificationClicked'
+const tellTap = (link: string) => emit(PUSH_CLICKED, { wzrk_pn: 'true', wzrk_dl: link })
+
 /** It keeps the tap that has opened the app until somebody listens. */
 function onEventListenerAdded(event: string) {
-  if (!messageLink || event !== 'CleverTapPushNotificationClicked') return
-  emit(event, { wzrk_pn: 'true', wzrk_dl: messageLink })
+  if (messageLink && event === PUSH_CLICKED) tellTap(messageLink)
+}
+
+/** Taps a message while the app runs. Its link comes as any other, too. */
+commands.tapMessage = (link: string) => {
+  emit('url', { url: link })
+  tellTap(link)
 }
 
 nativeModule('CleverTapReact', {
