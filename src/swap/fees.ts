@@ -23,10 +23,10 @@ export function getCrossChainFee(quote: SwapQuote | null, token?: TokenInfo | nu
   if (quote?.swapType !== 'cross-chain' || !token) return undefined
   const whole = (units: string) => new BigNumber(units).shiftedBy(-token.decimals)
   const network = getNetworkFee(quote)
-  const gas = quote.preparedTransactions.type === 'possible' ? network?.amount : network?.maxAmount
   const maxAmount = whole(quote.maxCrossChainFee)
   const left = token.balance
-    .minus((network?.token?.tokenId === token.tokenId && gas) || 0)
+    // The node wants the highest fee to be there, whatever it takes in the end.
+    .minus((network?.token?.tokenId === token.tokenId && network.maxAmount) || 0)
     .minus(maxAmount)
     .minus(quote.fromTokenId === token.tokenId ? whole(quote.sellAmount) : 0)
   return {
