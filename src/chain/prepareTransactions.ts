@@ -17,12 +17,15 @@ import { networkConfig } from 'src/web3/networkConfig'
 import { Network, networkIdToNetwork } from 'src/web3/networks'
 import {
   type Address,
+  BaseError,
   EstimateGasExecutionError,
+  ExecutionRevertedError,
   encodeFunctionData,
   erc20Abi,
   type Hex,
   hexToBigInt,
   InsufficientFundsError,
+  RpcRequestError,
 } from 'viem'
 import { estimateMaxPriorityFeePerGas } from 'viem/actions'
 
@@ -124,6 +127,15 @@ const isUnpayable = (error: unknown) =>
   error instanceof EstimateGasExecutionError &&
   ((error.cause as unknown) instanceof InsufficientFundsError ||
     unpayable.some((text) => error.details?.includes(text)))
+
+/** A node has refused this fee currency, and not what the transaction does: another one may be taken. */
+const isRefusal = (error: unknown) =>
+  error instanceof BaseError &&
+  error.walk((cause) => cause instanceof RpcRequestError) !== null &&
+  !(
+    error instanceof EstimateGasExecutionError &&
+    (error.cause as unknown) instanceof ExecutionRevertedError
+  )
 
 /** Gives null when the fee currency can't pay. */
 export async function tryEstimateTransaction({
@@ -265,6 +277,7 @@ export async function prepareTransactions({
 
   /** What the fee would be in the token that is spent, when it can pay one at all. */
   let feesInSpendToken: ReturnType<typeof getFees> | undefined
+  let refusal: unknown
 
   for (const feeCurrency of feeCurrencies) {
     if (feeCurrency.balance.lte(0) && !isGasSubsidized) continue
@@ -272,10 +285,19 @@ export async function prepareTransactions({
     const estimate = async (mustPay: boolean) =>
       (await tryEstimateTransactions(baseTransactions, feeCurrency, isGasSubsidized, mustPay))?.map(
         (transaction) => ({ ...transaction, gas: transaction.gas! + gasMargin })
-      )
-    const transactions = await estimate(true)
-    // Nodes refuse to estimate what leaves nothing for the fee, yet how much that is must be known.
-    const estimated = transactions ?? (isSpent ? await estimate(false) : null)
+      ) ?? null
+    let transactions: PreparedTransaction[] | null
+    let estimated: PreparedTransaction[] | null
+    try {
+      transactions = await estimate(true)
+      // Nodes refuse to estimate what leaves nothing for the fee, yet how much that is must be known.
+      estimated = transactions ?? (isSpent ? await estimate(false) : null)
+    } catch (error) {
+      if (!isRefusal(error)) throw error
+      Logger.warn(TAG, `${feeCurrency.symbol} was refused as fee currency`, error)
+      refusal ??= error
+      continue
+    }
     if (!estimated) continue
     const fees = getFees(estimated, feeCurrency)
     const spentToo = isSpent ? spendTokenAmount.shiftedBy(-feeCurrency.decimals) : 0
@@ -287,6 +309,8 @@ export async function prepareTransactions({
       feesInSpendToken = fees
     }
   }
+
+  if (refusal && !feesInSpendToken) throw refusal
 
   if (feeCurrencies[0]) {
     AppAnalytics.track(TransactionEvents.transaction_prepare_insufficient_gas, {

@@ -157,6 +157,19 @@ describe('the token that pays the fee', () => {
     expect(await prepareAll([celo, cusd])).toMatchObject({ type: 'possible', feeCurrency: cusd })
   })
 
+  test('is the next one when its node refuses the first', async () => {
+    const [cusd, ceur] = [token('celo-alfajores', 'cUSD'), token('celo-alfajores', 'cEUR')]
+    const unregistered = { ...cusd, address: receiver }
+    const options = {
+      baseTransactions: [{ from: sender, to: receiver, value: 1n }],
+      origin: 'send' as const,
+    }
+    const prepare = (...feeCurrencies: TokenInfo[]) =>
+      prepareTransactions({ ...options, feeCurrencies })
+    expect(await prepare(unregistered, ceur)).toMatchObject({ type: 'possible', feeCurrency: ceur })
+    await expect(prepare(unregistered)).rejects.toThrow(/unregistered fee-currency/)
+  })
+
   test('leaves less to send when it is all that there is', async () => {
     const ether = token('base-sepolia', 'ETH')
     const result = await prepareAll([ether], { multiplier: 1.5 })

@@ -26,6 +26,7 @@ import type { TransferParams } from 'src/fiatconnect/routes'
 import {
   fiatConnectQuotesErrorSelector,
   fiatConnectQuotesLoadingSelector,
+  fiatConnectTransferSelector,
 } from 'src/fiatconnect/selectors'
 import { createFiatConnectTransfer, refetchQuote } from 'src/fiatconnect/slice'
 import { type ChosenQuote, FiatAccountType } from 'src/fiatconnect/types'
@@ -73,6 +74,8 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
   const payment =
     preparation.result?.type === 'possible' ? preparation.result.transactions[0] : undefined
   const isCashOut = flow === CICOFlow.CashOut
+  // Whatever came of it: the next screen may take its time, and another try has a new quote.
+  const isOrdered = useSelector(fiatConnectTransferSelector)?.quoteId === quote.getQuoteId()
   const properties = transferProperties(transfer)
 
   const refetch = () =>
@@ -138,7 +141,8 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
             text={t(`${textsOf(flow)}.button`)}
             size={BtnSizes.FULL}
             onPress={submit}
-            disabled={isCashOut && !payment}
+            disabled={isOrdered || (isCashOut && !payment)}
+            showLoading={isOrdered}
             testID="submitButton"
           />
         </>
