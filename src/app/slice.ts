@@ -136,7 +136,7 @@ export const { reducer } = createSlice({
           locked: stored.requirePinOnAppOpen ?? initialState.locked,
           sessionId: '',
           pendingDeepLinks: (stored.pendingDeepLinks ?? []).filter(({ url }) =>
-            persistentLinkPrefixes.some((prefix) => url.startsWith(prefix))
+            persistentLinkPrefixes.some((prefix) => `${url}`.startsWith(prefix))
           ),
         }
       })

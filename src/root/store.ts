@@ -9,6 +9,7 @@ import { rootReducer } from 'src/root/rootReducer'
 import { rootSaga } from 'src/root/rootSaga'
 import { createMigrate, STATE_VERSION } from 'src/store/migrations/createMigrate'
 import { type PersistConfig, persist, withRehydration } from 'src/store/persistence'
+import { rehydrate } from 'src/store/rehydrate'
 import type { StoreState } from 'src/store/StoreState'
 import { fileStorage } from 'src/store/stateFile'
 import { Logger } from 'src/utils/Logger'
@@ -26,6 +27,7 @@ export const _persistConfig: PersistConfig = {
   neverStored,
   migrate: async (state, version) =>
     resetStateOnInvalidStoredAccount(await migrate(state, version)),
+  tryOut: (slices) => rootReducer(undefined, rehydrate(slices)),
   onWritten: dailySizeEvent(),
 }
 

@@ -2,7 +2,7 @@ import { combineReducers, configureStore, createAction, createReducer } from '@r
 import { waitFor } from '@testing-library/react'
 import { createMigrate } from 'src/store/migrations/createMigrate'
 import { type Persistor, persist, withRehydration } from 'src/store/persistence'
-import { getRehydratePayload, REHYDRATE } from 'src/store/rehydrate'
+import { getRehydratePayload, REHYDRATE, rehydrate } from 'src/store/rehydrate'
 import type { StateStorage } from 'src/store/stateFile'
 
 const renamed = createAction<string>('renamed')
@@ -55,7 +55,13 @@ function storageWith(text: string | null) {
 
 async function start(storage: StateStorage, migrate = migrateTo3) {
   const store = configureStore({ reducer })
-  const persistor = persist(store, { version: 3, storage, neverStored: ['session'], migrate })
+  const persistor = persist(store, {
+    version: 3,
+    storage,
+    neverStored: ['session'],
+    migrate,
+    tryOut: (slices) => reducer(undefined, rehydrate(slices)),
+  })
   await new Promise<void>((resolve) => persistor.subscribe(resolve))
   return { store, persistor }
 }
@@ -85,6 +91,12 @@ test.each([
   {
     when: 'parts of it have another shape',
     text: stored({ profile: ['Ana'], settings: { theme: 'dark', added: null } }),
+    name: 'none',
+    theme: 'dark',
+  },
+  {
+    when: 'one part of it cannot be taken over',
+    text: stored({ profile: { name: 7 }, settings: { theme: 'dark' } }),
     name: 'none',
     theme: 'dark',
   },

@@ -19,6 +19,8 @@ export interface PersistConfig {
     state: PersistedState | undefined,
     version: number
   ) => Promise<PersistedState | undefined>
+  /** Has the reducers take this part of the stored state, changing nothing. Fails when they can't. */
+  tryOut?: (slices: Record<string, unknown>) => unknown
   /** Told the length of the text after each write. */
   onWritten?: (size: number) => void
 }
@@ -39,16 +41,22 @@ const shapeOf = (value: unknown) =>
   Array.isArray(value) ? 'list' : isRecord(value) ? 'record' : 'value'
 
 /**
- * Removes what is no list or no record where this version has one, as a later version may have left it:
- * every start would end in an error. Tells whether there was any.
+ * Removes what is no list or no record where this version has one, as a later version may have left it,
+ * and entries of lists that are nothing: every start would end in an error. Tells whether there was any.
  */
 function removeMisfits(stored: AnyState, model: AnyState): boolean {
-  const misfits = Object.keys(stored).filter((key) => {
+  let hasRemoved = false
+  for (const [key, value] of Object.entries(stored)) {
     const expected = shapeOf(model[key])
-    return expected !== 'value' && shapeOf(stored[key]) !== expected
-  })
-  for (const key of misfits) delete stored[key]
-  return misfits.length > 0
+    if (expected !== 'value' && shapeOf(value) !== expected) {
+      delete stored[key]
+      hasRemoved = true
+    } else if (Array.isArray(value) && value.includes(null)) {
+      stored[key] = value.filter((entry) => entry !== null)
+      hasRemoved = true
+    }
+  }
+  return hasRemoved
 }
 
 /** Lays the stored state over the slices that did not take their part of it themselves. */
@@ -114,12 +122,22 @@ export function persist(store: Store, config: PersistConfig): Persistor {
       if (isRecord(stored) && isRecord(model) && removeMisfits(stored, model)) mustSetAside = true
     }
     if (!postponed) store.subscribe(schedule)
-    const deliver = (payload?: AnyState) => store.dispatch(rehydrate(payload, postponed))
+    const deliver = () =>
+      store.dispatch(rehydrate(Object.keys(slices).length ? slices : undefined, postponed))
     try {
-      deliver(Object.keys(slices).length ? slices : undefined)
+      deliver()
     } catch (error) {
       mustSetAside = true
       Logger.error(TAG, 'Failed to take over the stored state', error)
+      // One slice must not take the others along, least of all the wallet's address.
+      for (const [key, slice] of Object.entries(slices)) {
+        try {
+          if (!config.tryOut) throw error
+          config.tryOut({ [key]: slice })
+        } catch {
+          delete slices[key]
+        }
+      }
       deliver()
     }
     rehydrated = true

@@ -11,6 +11,7 @@ import { mergeStandByTransactionsInRange } from 'src/transactions/feed/newer/mer
 import { useTransactionFeedV2Query } from 'src/transactions/feed/newer/useTransactionFeedV2Query'
 import { trackCrossChainSwapSuccess } from 'src/transactions/feed/trackCrossChainSwapSuccess'
 import type { FeedProps } from 'src/transactions/feed/types'
+import { usePolling } from 'src/transactions/feed/usePolling'
 import { allStandbyTransactionsSelector } from 'src/transactions/selectors'
 import {
   type TokenTransaction,
@@ -36,9 +37,15 @@ export default function TransactionFeedV2(props: FeedProps) {
   })
   useNewlyCompletedTransactions(pending, others)
 
+  // A list that doesn't fill the screen never reaches its end by scrolling. A page that brings nothing
+  // at all is followed further at the next poll, so that such pages can't go on forever.
+  const count = pending.length + others.length
+  const isShort = hasNextPage && count < SHORT_LIST
+  usePolling(() => isShort && fetchNextPage(false), `${isShort} ${transactions.length}`)
+
   const fetchMoreTransactions = () => {
-    if (hasNextPage) fetchNextPage()
-    else if (pending.length + others.length > SHORT_LIST) showNotice(t('noMoreTransactions'))
+    if (hasNextPage) fetchNextPage(true)
+    else if (count > SHORT_LIST) showNotice(t('noMoreTransactions'))
   }
 
   return (

@@ -52,7 +52,7 @@ export function useTransactionFeedV2Query() {
   const hasScrolledOn = useRef(false)
   const isOpen = useRef(false)
 
-  async function load(endCursor?: string) {
+  async function load(endCursor?: string, isAsked = false) {
     if (!address || running.current.has(endCursor)) return
     // Once the user reads older pages, polls go on unseen.
     const isWatched = () => isOpen.current && !!endCursor === hasScrolledOn.current
@@ -64,7 +64,7 @@ export function useTransactionFeedV2Query() {
     if (answer instanceof Error) {
       Logger.error(TAG, 'Error while fetching transactions', answer)
       // Polls that keep failing are told of once.
-      if (isWatched() && (endCursor || !error)) dispatch(showError(ErrorMessages.FETCH_FAILED))
+      if (isWatched() && (isAsked || !error)) dispatch(showError(ErrorMessages.FETCH_FAILED))
     } else if (isOpen.current && walletAddressSelector(currentState()) === address) {
       if (!endCursor && bringsCompletion(answer)) dispatch(completionFetched())
       dispatch(feedPageFetched({ endCursor, page: answer }))
@@ -82,9 +82,9 @@ export function useTransactionFeedV2Query() {
   })
   usePolling(() => load(), `${address}`)
 
-  const fetchNextPage = () => {
+  const fetchNextPage = (isAsked: boolean) => {
     hasScrolledOn.current = true
-    void load(nextCursor)
+    void load(nextCursor, isAsked)
   }
   return {
     transactions: transactions ?? storedPage,
