@@ -74,4 +74,9 @@ function keepFilesInMemory() {
   const texts = new Map<string, string>()
   files.read = async (path) => texts.get(path) ?? null
   files.write = async (path, text) => void texts.set(path, text)
+  files.remove = async (path) => void texts.delete(path)
+  files.list = async (folder) =>
+    [...texts.keys()]
+      .filter((path) => path.startsWith(`${folder}/`))
+      .map((path) => ({ name: path.slice(folder.length + 1), modifiedAt: 0 }))
 }

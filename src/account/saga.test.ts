@@ -18,6 +18,8 @@ import { phoneNumberRevoked } from 'src/app/actions'
 import { storeSECP256k1PrivateKey } from 'src/keylessBackup/keychain'
 import { getPasswordForPin, rememberPin } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
+import { documentsDirectory } from 'src/platform/directories'
+import { files } from 'src/platform/files'
 import { restart } from 'src/platform/restart'
 import { getStoredMnemonic } from 'src/web3/mnemonic'
 import { control } from 'testing/control'
@@ -109,6 +111,8 @@ test('removal: all items go or none, wherever it fails or the app is killed', as
   expect(await checkPin(PIN, address)).toBe(true)
   expect(await getStoredMnemonic(address, await getPasswordForPin(PIN))).toBe(phrase)
 
+  const folder = `${documentsDirectory}/state`
+  await files.write(`${folder}/root.aside-1`, address) // a state that couldn't be read
   // The state no longer knows the address.
   device.fault = () => undefined
   device.history = []
@@ -116,6 +120,7 @@ test('removal: all items go or none, wherever it fails or the app is killed', as
   app.dispatch(clearStoredAccount(''))
   await until(() => jest.mocked(restart).mock.calls.length > 0)
   expect(Object.fromEntries(device.items)).toEqual({ PENDING_ITEMS: '{}' })
+  expect((await files.list(folder)).filter(({ name }) => name.includes('aside'))).toEqual([])
 
   for (const items of device.history.splice(0)) {
     device.items = items

@@ -28,6 +28,7 @@ import {
 } from 'src/pincode/authentication'
 import { appInfo } from 'src/platform/appInfo'
 import { patchUpdateStatsigUser } from 'src/statsig'
+import { removeStatesSetAside } from 'src/store/stateFile'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely, withTimeout } from 'src/utils/safely'
@@ -153,6 +154,7 @@ export function* clearStoredAccountSaga({
     return
   }
   const steps = [
+    removeStatesSetAside,
     () => AppAnalytics.reset(),
     firebaseSignOut,
     restartApp, // writes the state first

@@ -12,7 +12,7 @@ import { linkMayOpenSelector } from 'src/deepLinks/selectors'
 import { keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { currentState, dispatch } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
-import { redactUrl } from 'src/utils/redactUrl'
+import { holdsSecretLink } from 'src/utils/redactUrl'
 
 const TAG = 'useDeepLinks/handleOpenURL'
 
@@ -34,7 +34,7 @@ export function takeLink(url: string, isSecureOrigin: boolean) {
     dispatch(openDeepLink(url, isSecureOrigin))
   } else if (isClaimLink(link)) {
     keepClaimLink(link).catch((error) => Logger.error(TAG, 'Could not keep a claim link', error))
-  } else if (isWalletConnectLink(url) || redactUrl(url) !== url) {
+  } else if (isWalletConnectLink(url) || holdsSecretLink(url)) {
     waitingInMemory.push({ url, isSecureOrigin })
   } else {
     dispatch(deepLinkDeferred(url, isSecureOrigin))

@@ -31,15 +31,27 @@ export interface Sdk extends ErrorReporter {
   registerNavigationContainer: (container: NavigationContainer) => void
 }
 
+/** What follows the path of an address, also of one without its host. */
+const query = /((?:\w:\/|^|[\s"'(])\/[^\s"'<>?#]*)[?#][^\s"<>]*/g
+/** Under these names the clients tell it once more. */
+const queryFields = /\b(query(_string)?|fragment)$/
+
+/** Requests name phone numbers, addresses and tokens in their queries: the way to an error needs none. */
+const withoutQueries = <Data>(data: Data): Data =>
+  JSON.parse(JSON.stringify(redactUrls(data)), (name, value) => {
+    if (queryFields.test(name)) return undefined
+    return typeof value === 'string' ? value.replace(query, '$1') : value
+  })
+
 /** What the client keeps beside a report is no plain data and isn't sent. */
-const withoutSecretLinks = <Report extends Event>({ sdkProcessingMetadata, ...report }: Report) =>
-  ({ ...redactUrls(report), sdkProcessingMetadata }) as Report
+const withoutSecrets = <Report extends Event>({ sdkProcessingMetadata, ...report }: Report) =>
+  ({ ...withoutQueries(report), sdkProcessingMetadata }) as Report
 
 /** Settings of both clients that keep secrets on the device. */
 export const privacy = {
-  beforeSend: withoutSecretLinks,
-  beforeSendTransaction: withoutSecretLinks,
+  beforeSend: withoutSecrets,
+  beforeSendTransaction: withoutSecrets,
   /** The clients note the addresses of pages and requests, and what is written to the log. */
   beforeBreadcrumb: (breadcrumb: Breadcrumb): Breadcrumb | null =>
-    breadcrumb.category === 'console' ? null : redactUrls(breadcrumb),
+    breadcrumb.category === 'console' ? null : withoutQueries(breadcrumb),
 }

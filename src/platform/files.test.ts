@@ -69,8 +69,8 @@ test.each(['android', 'ios'] as const)(
   }
 )
 
-test('a state that is set aside is kept once, also when another one follows it', async () => {
-  const { fileStorage } = require('src/store/stateFile') as typeof import('src/store/stateFile')
+test('a state that is set aside is kept once, until the wallet is removed', async () => {
+  const { fileStorage, removeStatesSetAside } = require('src/store/stateFile') as typeof import('src/store/stateFile')
   const { documentsDirectory } = require('src/platform/directories')
   const storage = fileStorage('root', 'legacy')
   for (const text of ['first', 'second']) {
@@ -82,6 +82,9 @@ test('a state that is set aside is kept once, also when another one follows it',
   }
   await storage.write('third')
   const folder = `${documentsDirectory}/state`
-  const kept = fs.readdirSync(folder).map((name) => fs.readFileSync(`${folder}/${name}`, 'utf8'))
-  expect(kept.sort()).toEqual(['first', 'second', 'third'])
+  const kept = () =>
+    fs.readdirSync(folder).map((name) => fs.readFileSync(`${folder}/${name}`, 'utf8'))
+  expect(kept().sort()).toEqual(['first', 'second', 'third'])
+  await removeStatesSetAside()
+  expect(kept()).toEqual(['third'])
 })

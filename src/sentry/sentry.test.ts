@@ -52,9 +52,10 @@ test('what goes wrong before the first screen is reported after it', async () =>
   expect((await reportsOf('transaction'))[0].transaction).toBe('App Init Saga')
 })
 
-test('a report tells the way to the error, but no secret link and nothing of the log', async () => {
+test('a report tells the way to the error, but no secret link, no query and nothing of the log', async () => {
   app.Logger.info('tag', 'a line of the log')
   await fetch(`${vendors.settings.SEGMENT_API_URL}/jumpstart/0xsecret/celo-mainnet`)
+  await fetch(`${vendors.settings.SEGMENT_API_URL}/lookup?e164Number=%2B14155552671&token=0xsecret`)
   app.Logger.error('tag', 'Without an error')
   app.Logger.error('tag', 'With', new Error('Unable to open zentavo://wallet/jumpstart/0xsecret/x'))
 
@@ -65,6 +66,8 @@ test('a report tells the way to the error, but no secret link and nothing of the
   expect(JSON.stringify(another)).not.toContain('0xsecret')
   const way = JSON.stringify(report.breadcrumbs)
   expect(way).toContain('/jumpstart')
+  expect(way).toContain('/lookup"')
+  expect(JSON.stringify(report)).not.toContain('14155552671')
   expect(way).not.toContain('0xsecret')
   expect(way).not.toContain('a line of the log')
 })

@@ -7,11 +7,12 @@ export interface StateStorage {
   read: () => Promise<string | null>
   /** Replaces the stored text whole: a crash in the middle leaves the old one or the new one. */
   write: (text: string) => Promise<void>
-  /** Keeps one copy of what is stored now beside it, for good. */
+  /** Keeps one copy of what is stored now beside it, until the wallet is removed. */
   setAside: () => Promise<void>
 }
 
 const folder = `${documentsDirectory}/state`
+const ASIDE = '.aside-'
 
 export function fileStorage(key: string, legacyKey: string): StateStorage {
   const name = encodeURIComponent(key)
@@ -25,7 +26,13 @@ export function fileStorage(key: string, legacyKey: string): StateStorage {
     async setAside() {
       // Named by its last change: a start that fails again and again makes no further copies of it.
       const file = (await files.list(folder)).find((each) => each.name === name)
-      await files.copy(path, `${path}.aside-${file?.modifiedAt ?? 0}`)
+      await files.copy(path, `${path}${ASIDE}${file?.modifiedAt ?? 0}`)
     },
+  }
+}
+
+export async function removeStatesSetAside() {
+  for (const { name } of await files.list(folder)) {
+    if (name.includes(ASIDE)) await files.remove(`${folder}/${name}`)
   }
 }

@@ -39,6 +39,16 @@ test.each([
     "CleverTap RN | setFCMPushToken | received : token: ''",
   ],
   [
+    "a payee's name and number",
+    `${web}/pay?address=0x12&displayName=Ana%20O'Hara&amount=1&e164PhoneNumber=%2B14155552671`,
+    `${web}/pay?address=0x12&displayName=&amount=1&e164PhoneNumber=`,
+  ],
+  [
+    'a payee in a link inside another',
+    `${web}/?link=${encodeURIComponent(`${web}/pay?address=0x12&displayName=Ana%20Hara`)}&apn=app`,
+    `${web}/?link=${encodeURIComponent(`${web}/pay?address=0x12&displayName=`)}&apn=app`,
+  ],
+  [
     'a link without secrets',
     `${web}/pay?address=0x12&amount=1`,
     `${web}/pay?address=0x12&amount=1`,

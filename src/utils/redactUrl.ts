@@ -13,9 +13,18 @@ const signedPayment = /(eth_sendRawTransaction\W+params\W+0x)[\da-f]+/gi
 /** The engagement service's client logs the push token that it is given, and logs go to the help desk. */
 const pushToken = /(received : token: ')[^']+/g
 
+/** A pay link tells who is paid. */
+const payeeInLink = /((?:displayName|e164PhoneNumber)(?:=|%(?:25)*3d))[^\s"<>&]+/gi
+
+/** Whether the link is a key, and so may not be stored. */
+export const holdsSecretLink = (text: string) => text.search(secretLink) >= 0
+
 /** The address, or any text with addresses in it, without what must never leave the phone. */
 export const redactUrl = (text: string): string =>
-  text.replace(secretLink, '$1').replace(signedPayment, '$1').replace(pushToken, '$1')
+  [secretLink, signedPayment, pushToken, payeeInLink].reduce(
+    (rest, secret) => rest.replace(secret, '$1'),
+    text
+  )
 
 /** The same for all texts of a record that is on its way to a service. */
 export const redactUrls = <Data>(data: Data): Data =>
