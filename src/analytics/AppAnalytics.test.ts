@@ -122,3 +122,34 @@ test('a link that opens the app leaves its secret neither at the service nor on 
   })
   expect(JSON.stringify({ ...localStorage })).not.toContain('5ec1e7')
 })
+
+test('a blocked service costs few requests and little storage, and gets the latest events later', async () => {
+  const { fetch } = globalThis
+  let tries = 0
+  globalThis.fetch = async (address, options) => {
+    if (!String(address).startsWith(vendors.settings.SEGMENT_API_URL))
+      return fetch(address, options)
+    tries++
+    throw new TypeError('Failed to fetch')
+  }
+  const stored = () => {
+    const [, text] = Object.entries<string>(localStorage).find(([name]) => /-events$/.test(name))!
+    return JSON.parse(text).events
+  }
+  for (let round = 1; round <= 4; round++) {
+    for (let each = 0; each < 150; each++)
+      AppAnalytics.page(Screens.Support, { round, text: 'x'.repeat(1000) })
+    await waitFor(() => expect(stored().at(-1)?.properties).toMatchObject({ round }))
+    await AppAnalytics.reset()
+  }
+  await waitFor(() => expect(stored().length).toBeLessThanOrEqual(300))
+  expect(stored().length).toBeGreaterThan(200)
+  expect(tries).toBeLessThan(4)
+
+  globalThis.fetch = fetch
+  const soon = Date.now() + 3_600_000
+  jest.spyOn(Date, 'now').mockReturnValue(soon)
+  expect((await arrived('Support')).at(-1)!.properties.round).toBe(4)
+  await waitFor(() => expect(stored()).toEqual([]))
+  jest.restoreAllMocks()
+})

@@ -8,6 +8,7 @@ import {
 } from '@segment/analytics-react-native'
 import { DestinationFiltersPlugin } from '@segment/analytics-react-native-plugin-destination-filters'
 import { buildSetting } from 'src/buildSettings'
+import { AnalyticsDestination } from 'src/platform/analyticsDestination'
 import { analyticsDestinations } from 'src/platform/analyticsDestinations'
 import type { ClientOptions } from 'src/platform/analyticsOptions'
 import { redactUrls } from 'src/utils/redactUrl'
@@ -55,6 +56,7 @@ export function createSdkClient({ writeKey, storage, withFirebase }: ClientOptio
     trackAppLifecycleEvents: true,
     trackDeepLinks: true,
     storePersistor: storage,
+    autoAddSegmentDestination: false,
     // Without settings from the service, as at a first start offline, events would be dropped.
     defaultSettings: { integrations: { 'Segment.io': { apiKey: writeKey } } },
     ...(host && {
@@ -65,6 +67,7 @@ export function createSdkClient({ writeKey, storage, withFirebase }: ClientOptio
     }),
   })
   guard(client)
+  client.add({ plugin: new AnalyticsDestination(writeKey, host) })
   client.add({ plugin: new DestinationFiltersPlugin() })
   client.add({ plugin: new InjectTraits() })
   for (const plugin of analyticsDestinations({ withFirebase })) {

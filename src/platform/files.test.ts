@@ -70,7 +70,8 @@ test.each(['android', 'ios'] as const)(
 )
 
 test('a state that is set aside is kept once, until the wallet is removed', async () => {
-  const { fileStorage, removeStatesSetAside } = require('src/store/stateFile') as typeof import('src/store/stateFile')
+  const { fileStorage, removeStatesSetAside } =
+    require('src/store/stateFile') as typeof import('src/store/stateFile')
   const { documentsDirectory } = require('src/platform/directories')
   const storage = fileStorage('root', 'legacy')
   for (const text of ['first', 'second']) {
