@@ -41,6 +41,7 @@ import { Spacing } from 'src/styles/styles'
 import { useLocalToTokenAmount, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { tokenSymbolToAnalyticsCurrency } from 'src/tokens/utils'
 import { parseInputAmount } from 'src/utils/text'
+import { readTypedAmount } from 'src/utils/typedAmount'
 import { networkConfig } from 'src/web3/networkConfig'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatExchangeAmount>
@@ -102,7 +103,8 @@ export default function FiatExchangeAmount({ route }: Props) {
   }
 
   const enter = (changed: string) => {
-    setText(changed.replace(currencySymbol, ''))
+    const bare = changed.replace(currencySymbol, '')
+    setText(readTypedAmount(bare, text, numberSeparators()) ?? text)
     if (isTakingShortWay) dispatch(attemptReturnUserFlowCancelled())
   }
 

@@ -4,6 +4,7 @@ import { numberSeparators } from 'src/platform/deviceLocales'
 import type { Field, SwapQuote } from 'src/swap/types'
 import type { TokenInfo } from 'src/tokens/types'
 import { parseInputAmount } from 'src/utils/text'
+import { readTypedAmount } from 'src/utils/typedAmount'
 import type { NetworkId } from 'src/web3/networks'
 
 type WaitingToken = TokenInfo & { tokenPositionInList: number }
@@ -33,8 +34,6 @@ export const getInitialState = (fromTokenId?: string, toTokenId?: string): SwapS
   switchedToNetworkId: null,
 })
 
-const ACCEPTED_AMOUNT = /^\d*[.,]?\d*$/
-
 export const parseAmount = (text: string) =>
   parseInputAmount(text, numberSeparators().decimalSeparator)
 
@@ -50,7 +49,8 @@ export const swapSlice = createSlice({
       state.confirmingSwap = false
       state.startedSwapId = null
       if (!value) state.inputSwapAmount.TO = ''
-      if (ACCEPTED_AMOUNT.test(value)) state.inputSwapAmount.FROM = value
+      const { FROM } = state.inputSwapAmount
+      state.inputSwapAmount.FROM = readTypedAmount(value, FROM, numberSeparators()) ?? FROM
     },
     chooseMaxFromAmount: (state, { payload }: PayloadAction<{ fromTokenBalance: BigNumber }>) => {
       state.confirmingSwap = false

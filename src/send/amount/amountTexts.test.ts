@@ -1,6 +1,11 @@
 import BigNumber from 'bignumber.js'
 import { locales } from 'src/i18n/locales'
-import { deriveAmounts, readLocalText, readTokenText } from 'src/send/amount/amountTexts'
+import {
+  type AmountEntry,
+  deriveAmounts,
+  readLocalText,
+  readTokenText,
+} from 'src/send/amount/amountTexts'
 import { tokenAmountInSmallestUnit } from 'src/tokens/units'
 
 const formatOf = (locale: string, localSymbol = '$') => {
@@ -19,7 +24,7 @@ describe.each(Object.keys(locales))('with the separators of %s', (locale) => {
     ['1000', 6, '1000000000'],
   ])('%s tokens arrive to the last unit', (text, decimals, units) => {
     const format = formatOf(locale)
-    const digits = readTokenText(text.replace('.', format.decimalSeparator), format)!
+    const digits = readTokenText(text.replace('.', format.decimalSeparator), '', format)!
     const { tokenAmount } = deriveAmounts(
       { ...prices, amountEnteredIn: 'token', digits },
       decimals,
@@ -30,7 +35,7 @@ describe.each(Object.keys(locales))('with the separators of %s', (locale) => {
 
   test.each(['$', 'Fr.', 'B/.'])('so does an amount in %s, with its groups', (symbol) => {
     const format = formatOf(locale, symbol)
-    const digits = readLocalText(symbol + (1234567.84).toLocaleString(locale), format)!
+    const digits = readLocalText(symbol + (1234567.84).toLocaleString(locale), '', format)!
     const { tokenAmount } = deriveAmounts(
       { ...prices, amountEnteredIn: 'local', digits },
       6,
@@ -39,8 +44,20 @@ describe.each(Object.keys(locales))('with the separators of %s', (locale) => {
     expect(tokenAmountInSmallestUnit(tokenAmount!, 6)).toBe('154320980000')
   })
 
-  test('the other separator is refused in an amount of tokens, not skipped', () => {
-    const format = formatOf(locale)
-    expect(readTokenText(format.decimalSeparator === ',' ? '1.5' : '1,5', format)).toBeNull()
+  test.each(['1.5', '1,5'])('%s, typed in either field, is one and a half', (keys) => {
+    const format = formatOf(locale, 'Fr.')
+    let entry: AmountEntry = { ...prices, amountEnteredIn: 'token', digits: '' }
+    for (const field of ['token', 'local'] as const) {
+      entry = { ...entry, amountEnteredIn: field, digits: '' }
+      for (const key of keys) {
+        const { tokenText, localText } = deriveAmounts(entry, 6, format)
+        const digits =
+          field === 'token'
+            ? readTokenText(tokenText + key, tokenText, format)
+            : readLocalText(localText + key, localText, format)
+        entry = { ...entry, digits: digits! }
+      }
+      expect(deriveAmounts(entry, 6, format)[`${field}Amount`]).toEqual(new BigNumber('1.5'))
+    }
   })
 })

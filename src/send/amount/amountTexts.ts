@@ -2,6 +2,7 @@ import BigNumber from 'bignumber.js'
 import type { AmountEnteredIn } from 'src/send/types'
 import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/utils'
 import { parseInputAmount } from 'src/utils/text'
+import { readTypedAmount } from 'src/utils/typedAmount'
 
 const LOCAL_DECIMALS = 2
 
@@ -21,22 +22,21 @@ export interface AmountEntry {
   usdToLocalRate: string | null
 }
 
-/** The digits of a text typed in the token's field; null when it is no amount. */
-export const readTokenText = (text: string, format: AmountFormat) => readDigits(text, format)
-
-/** The same for the field of the local currency. */
-export function readLocalText(text: string, format: AmountFormat): string | null {
-  // The symbol goes first: some have a point of their own, as "Fr." and "B/." do.
-  const { localSymbol, groupSeparator } = format
-  const bare = text.startsWith(localSymbol) ? text.slice(localSymbol.length) : text
-  return readDigits(bare.split(groupSeparator).join(''), format, LOCAL_DECIMALS)
+/** The digits of a text typed in the token's field, which held `previous`; null when it is no amount. */
+export function readTokenText(text: string, previous: string, format: AmountFormat): string | null {
+  const digits = readTypedAmount(text, previous, format)
+  return digits?.startsWith(format.decimalSeparator) ? `0${digits}` : digits
 }
 
-function readDigits(text: string, { decimalSeparator }: AmountFormat, mostDecimals = Infinity) {
-  const digits = text.startsWith(decimalSeparator) ? `0${text}` : text
-  const [whole = '', fraction = '', ...more] = digits.split(decimalSeparator)
-  const isAmount = /^\d*$/.test(whole + fraction) && !more.length && fraction.length <= mostDecimals
-  return isAmount ? digits : null
+/** The same for the field of the local currency. */
+export function readLocalText(text: string, previous: string, format: AmountFormat): string | null {
+  // The symbol goes first: some have a point of their own, as "Fr." and "B/." do.
+  const { localSymbol, decimalSeparator } = format
+  const bare = (shown: string) =>
+    shown.startsWith(localSymbol) ? shown.slice(localSymbol.length) : shown
+  const digits = readTokenText(bare(text), bare(previous), format)
+  const [, fraction = ''] = digits?.split(decimalSeparator) ?? []
+  return fraction.length <= LOCAL_DECIMALS ? digits : null
 }
 
 /** An amount as it would be typed. */

@@ -35,15 +35,18 @@ export function useAmountEntry(firstToken: TokenInfo) {
     if (digits !== null) setEntry({ amountEnteredIn, digits, priceUsd, usdToLocalRate })
   }
 
+  const amounts = deriveAmounts(entry, token.decimals, format)
   return {
     token,
     format,
     amountEnteredIn: entry.amountEnteredIn,
     /** Nothing was typed since the maximum was entered. */
     isMaximum,
-    ...deriveAmounts(entry, token.decimals, format),
-    onTokenAmountInputChange: (text: string) => enter('token', readTokenText(text, format)),
-    onLocalAmountInputChange: (text: string) => enter('local', readLocalText(text, format)),
+    ...amounts,
+    onTokenAmountInputChange: (text: string) =>
+      enter('token', readTokenText(text, amounts.tokenText, format)),
+    onLocalAmountInputChange: (text: string) =>
+      enter('local', readLocalText(text, amounts.localText, format)),
     enterMaximum: (maximum: BigNumber) => enter('token', digitsOf(maximum, format), true),
     chooseToken: (chosen: TokenInfo) => {
       setToken(chosen)
