@@ -56,7 +56,8 @@ export default function ScreenLayout({
   const bottom = !!footer && <View style={[styles.footer, footerStyle]}>{footer}</View>
   return (
     <SafeAreaView
-      edges={isUnderHeader ? ['left', 'right', 'bottom'] : ['top', 'left', 'right', 'bottom']}
+      // The navigator's header has left room for the device's top edge.
+      edges={headerHeight ? ['left', 'right', 'bottom'] : ['top', 'left', 'right', 'bottom']}
       style={[styles.screen, isUnderHeader && { paddingTop: headerHeight }, style]}
     >
       {!!header && <View style={styles.header}>{header}</View>}

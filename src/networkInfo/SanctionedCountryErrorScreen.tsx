@@ -10,7 +10,7 @@ import { Spacing } from 'src/styles/styles'
 export default function SanctionedCountryErrorScreen() {
   const { t } = useTranslation()
   return (
-    <SafeAreaView style={styles.container}>
+    <SafeAreaView edges={['bottom']} style={styles.container}>
       <Text style={styles.text}>{t('unsupportedLocation')}</Text>
     </SafeAreaView>
   )
