@@ -35,7 +35,7 @@ export default function Touchable({
     <Pressable
       accessibilityRole="button"
       android_ripple={{ color: ripple, borderless }}
-      hitSlop={hitSlop}
+      hitSlop={Platform.OS === 'android' ? reachFurther(hitSlop) : hitSlop}
       style={({ pressed }) => [
         styles.focusRing,
         borderRadius !== undefined && { borderRadius },
@@ -53,6 +53,14 @@ export default function Touchable({
     </Pressable>
   )
 }
+
+// All sizes are chosen for an iPhone, where a finger needs 44 points. On Android it is said to need 48.
+const reachFurther = ({ top = 0, right = 0, bottom = 0, left = 0 }: Insets = {}): Insets => ({
+  top: top + 2,
+  right: right + 2,
+  bottom: bottom + 2,
+  left: left + 2,
+})
 
 // The browser knows no hit slop: a child that reaches beyond the frame catches the presses there.
 function outset({ top = 0, right = 0, bottom = 0, left = 0 }: Insets): ViewStyle {

@@ -73,6 +73,7 @@ export default function NftsInfoCarousel({ route }: Props) {
           <Touchable
             onPress={() => navigate(Screens.WebViewScreen, { uri })}
             style={styles.explorer}
+            hitSlop={hitSlop}
             testID="ViewOnExplorer"
           >
             <Text style={styles.link}>{t(explorerTexts[networkId])}</Text>
@@ -100,6 +101,8 @@ function Section({ title, children }: PropsWithChildren<{ title: string }>) {
     </View>
   )
 }
+
+const hitSlop = { top: 10, bottom: 10 }
 
 const styles = StyleSheet.create({
   noMedia: {

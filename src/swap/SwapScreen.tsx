@@ -136,6 +136,7 @@ function SwapScreen({ route: { params } }: Props) {
             <Touchable
               onPress={handleSwitchTokens}
               borderRadius={32}
+              hitSlop={switchHitSlop}
               accessibilityLabel={`${t('swapScreen.swapFrom')} ⇄ ${t('swapScreen.swapTo')}`}
               testID="SwapScreen/SwitchTokens"
             >
@@ -214,6 +215,8 @@ function SwapScreen({ route: { params } }: Props) {
 
 SwapScreen.navigationOptions = noHeader
 export default SwapScreen
+
+const switchHitSlop = { top: 2, right: 2, bottom: 2, left: 2 }
 
 const styles = StyleSheet.create({
   header: { paddingHorizontal: Spacing.Regular16 },

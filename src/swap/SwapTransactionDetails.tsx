@@ -113,7 +113,7 @@ function ValueWithLoading({ value, isLoading }: { value: string; isLoading: bool
   )
 }
 
-const hitSlop = { top: Spacing.Smallest8, bottom: Spacing.Smallest8 }
+const hitSlop = { top: Spacing.Small12, bottom: Spacing.Small12 }
 
 const styles = StyleSheet.create({
   box: {

@@ -22,7 +22,7 @@ const looks = {
 
 /** One line, whatever the text size: more would cover the headers' buttons. */
 const LINE_HEIGHT = 16
-const hitSlop = { top: 10, right: 10, bottom: 10, left: 10 }
+const hitSlop = { top: 18, right: 10, bottom: 10, left: 10 }
 
 /** Its colour tells whether the developer's service answers. */
 export default function PreviewStrip({

@@ -74,6 +74,7 @@ export default function TransactionDetails({
             <RowDivider />
             <Touchable
               style={styles.link}
+              hitSlop={linkHitSlop}
               onPress={openExplorer}
               testID="transactionDetails/blockExplorerLink"
             >
@@ -86,6 +87,8 @@ export default function TransactionDetails({
     </ScrollView>
   )
 }
+
+const linkHitSlop = { top: 6, bottom: 6 }
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: Colors.white },

@@ -26,6 +26,7 @@ export default function TransactionPrimaryAction({ status, type, onPress, testID
     <Touchable
       style={[styles.pill, { backgroundColor }]}
       borderRadius={100}
+      hitSlop={hitSlop}
       onPress={press}
       testID={testID}
     >
@@ -34,6 +35,8 @@ export default function TransactionPrimaryAction({ status, type, onPress, testID
     </Touchable>
   )
 }
+
+const hitSlop = { top: 6, bottom: 6 }
 
 const styles = StyleSheet.create({
   pill: {

@@ -46,6 +46,7 @@ export default function UserSection({
           <Text style={styles.label}>{t(labels[type])}</Text>
           <Touchable
             onPress={toggle}
+            hitSlop={hitSlop}
             disabled={!expandable}
             aria-expanded={expandable ? isExpanded : undefined}
           >
@@ -74,6 +75,8 @@ export default function UserSection({
     </View>
   )
 }
+
+const hitSlop = { top: 10, bottom: 10 }
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.Smallest8 },
