@@ -80,6 +80,7 @@ export default function BackupPhrase({ route }: Props) {
                 onPress={() => setIsSaved(!isSaved)}
                 disabled={!phrase}
                 style={styles.confirmationLabel}
+                hitSlop={labelHitSlop}
                 accessible={false}
                 tabIndex={-1}
               >
@@ -114,6 +115,8 @@ export default function BackupPhrase({ route }: Props) {
 
 export const navOptionsForBackupPhrase = noHeader
 BackupPhrase.navigationOptions = navOptionsForBackupPhrase
+
+const labelHitSlop = { top: 12, bottom: 12 }
 
 const styles = StyleSheet.create({
   header: { paddingHorizontal: Spacing.Regular16 },
