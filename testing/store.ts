@@ -1,6 +1,7 @@
 import { configureStore, createAction, type UnknownAction } from '@reduxjs/toolkit'
 import { connectStore } from 'src/root/connectStore'
 import { rootReducer } from 'src/root/rootReducer'
+import { withRehydration } from 'src/store/persistence'
 import type { StoreState } from 'src/store/StoreState'
 import { mergeStates, type StateOverrides } from 'testing/state'
 
@@ -10,10 +11,12 @@ export const stateWith = (overrides: StateOverrides = {}) =>
 
 const replaced = createAction<StoreState>('testing/replaced')
 
+const reducer = withRehydration<StoreState>(rootReducer)
+
 /** The whole state, without the app's workflows and without a file. */
 export const store = configureStore({
   reducer: (state: StoreState | undefined, action: UnknownAction) =>
-    replaced.match(action) ? action.payload : rootReducer(state, action),
+    replaced.match(action) ? action.payload : reducer(state, action),
   middleware: (getDefault) => getDefault({ immutableCheck: false, serializableCheck: false }),
 })
 connectStore(store)

@@ -22,7 +22,7 @@ import { PincodeType, RecoveryPhraseInOnboardingStatus } from 'src/account/types
 import { phoneNumberRevoked, phoneNumberVerificationCompleted } from 'src/app/actions'
 import { DEV_SETTINGS_ACTIVE_INITIALLY } from 'src/config'
 import { deleteKeylessBackupCompleted, keylessBackupCompleted } from 'src/keylessBackup/slice'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 import { isE164Number } from 'src/utils/callingCodes'
 import { Logger } from 'src/utils/Logger'
 import { setAccount } from 'src/web3/actions'
@@ -84,11 +84,9 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state, action) => ({
-        ...state,
-        ...getRehydratePayload<AccountState>(action, 'account'),
-        dismissedGetVerified: false,
-      }))
+      .addCase(rehydrate, (state) => {
+        state.dismissedGetVerified = false
+      })
       .addCase(chooseCreateAccount, (state, { payload }) => {
         state.choseToRestoreAccount = false
         state.startOnboardingTime ??= payload.now

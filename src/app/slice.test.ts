@@ -3,10 +3,11 @@ import * as actions from 'src/app/actions'
 import { reducer } from 'src/app/slice'
 import { AppState } from 'src/app/types'
 import { UNIVERSAL_LINK_ORIGIN } from 'src/config'
-import { REHYDRATE } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 
 const initial = reducer(undefined, { type: 'start' })
-const load = (app?: object) => reducer(initial, { type: REHYDRATE, payload: app && { app } })
+const load = (stored = {}) =>
+  reducer({ ...initial, ...JSON.parse(JSON.stringify(stored)) }, rehydrate())
 
 test.each([
   [true, false, true],

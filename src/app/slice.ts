@@ -30,7 +30,7 @@ import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDe
 import type { RemoteConfigValues } from 'src/firebase/types'
 import { Screens } from 'src/navigator/Screens'
 import type { BiometryType } from 'src/platform/BiometryType'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 
 /** The remote configuration that the app keeps here; other slices keep the rest. */
 const remoteConfigFields = [
@@ -126,19 +126,14 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state, action) => {
-        const stored = getRehydratePayload<AppSliceState>(action, 'app')
-        return {
-          ...state,
-          ...stored,
-          appState: initialState.appState,
-          // An app that asks for the PIN on opening starts locked, however it was left.
-          locked: stored.requirePinOnAppOpen ?? initialState.locked,
-          sessionId: '',
-          pendingDeepLinks: (stored.pendingDeepLinks ?? []).filter(({ url }) =>
-            persistentLinkPrefixes.some((prefix) => `${url}`.startsWith(prefix))
-          ),
-        }
+      .addCase(rehydrate, (state) => {
+        state.appState = initialState.appState
+        // An app that asks for the PIN on opening starts locked, however it was left.
+        state.locked = state.requirePinOnAppOpen
+        state.sessionId = ''
+        state.pendingDeepLinks = state.pendingDeepLinks.filter(({ url }) =>
+          persistentLinkPrefixes.some((prefix) => `${url}`.startsWith(prefix))
+        )
       })
       .addCase(setAppState, (state, { payload }) => {
         Object.assign(state, foregroundState(payload.state))

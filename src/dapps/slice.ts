@@ -2,7 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { updateRemoteConfigValues } from 'src/app/actions'
 import type { ActiveDapp, Dapp, DappCategory, DappDirectory } from 'src/dapps/types'
 import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 
 export interface State {
   /** Dapps open in the app's own browser. */
@@ -78,11 +78,9 @@ const slice = createSlice({
         state.maxNumRecentDapps = configValues.maxNumRecentDapps
         state.dappListApiUrl = configValues.dappListApiUrl
       })
-      .addCase(rehydrate, (state, action) => ({
-        ...state,
-        ...getRehydratePayload<State>(action, 'dapps'),
-        activeDapp: null,
-      }))
+      .addCase(rehydrate, (state) => {
+        state.activeDapp = null
+      })
   },
 })
 

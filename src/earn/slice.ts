@@ -5,7 +5,7 @@ import type {
   EarnTransactionStatus,
   WithdrawRequest,
 } from 'src/earn/types'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 
 export interface State {
   depositStatus: EarnTransactionStatus
@@ -41,12 +41,7 @@ const slice = createSlice({
     withdrawError: setting<void>('withdrawStatus', 'error'),
     withdrawCancel: setting<void>('withdrawStatus', 'idle'),
   },
-  extraReducers: (builder) =>
-    builder.addCase(rehydrate, (state, action) => {
-      const { poolInfo: _, ...stored } = getRehydratePayload(action, 'earn')
-      // Whatever was under way ended with the app.
-      return { ...state, ...stored, ...initialState }
-    }),
+  extraReducers: (builder) => builder.addCase(rehydrate, () => initialState), // whatever was under way ended with the app
 })
 
 export const {

@@ -153,6 +153,6 @@ describe('the state', () => {
         fiatAccountId: 'a',
       })
     )
-    expect(reduced(rehydrate({ fiatConnect: stored }))).toEqual(reduced(...caches))
+    expect(slice.reducer(stored, rehydrate())).toEqual(reduced(...caches))
   })
 })

@@ -16,7 +16,7 @@ import {
   type TransferRequest,
 } from 'src/fiatconnect/types'
 import type { CICOFlow, CicoAmount } from 'src/fiatExchanges/types'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 import type { NetworkId } from 'src/web3/networks'
 
 export interface FiatConnectState {
@@ -255,11 +255,7 @@ const slice = createSlice({
       .addCase(updateRemoteConfigValues, (state, { payload }) => {
         state.schemaCountryOverrides = payload.configValues.fiatAccountSchemaCountryOverrides ?? {}
       })
-      .addCase(rehydrate, (state, action) => ({
-        ...state,
-        ...getRehydratePayload<FiatConnectState>(action, 'fiatConnect'),
-        ...atRest,
-      })),
+      .addCase(rehydrate, (state) => ({ ...state, ...atRest })),
 })
 
 export const { reducer } = slice

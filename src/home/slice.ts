@@ -17,7 +17,7 @@ import {
   NftCelebrationStatus,
   type RemoteNotification,
 } from 'src/home/types'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 
 type Notifications = Record<string, RemoteNotification | undefined>
 
@@ -44,11 +44,9 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state, action) => ({
-        ...state,
-        ...getRehydratePayload<State>(action, 'home'),
-        loading: false,
-      }))
+      .addCase(rehydrate, (state) => {
+        state.loading = false
+      })
       .addCase(setLoading, (state, { payload }) => {
         state.loading = payload.loading
       })

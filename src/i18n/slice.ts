@@ -1,7 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { updateRemoteConfigValues } from 'src/app/actions'
 import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
 
 export interface State {
   /** Null until a language is chosen. */
@@ -40,14 +39,9 @@ const slice = createSlice({
     }),
   },
   extraReducers: (builder) =>
-    builder
-      .addCase(updateRemoteConfigValues, (state, { payload: { configValues } }) => {
-        state.allowOtaTranslations = configValues.allowOtaTranslations
-      })
-      .addCase(rehydrate, (state, action) => ({
-        ...state,
-        ...getRehydratePayload<State>(action, 'i18n'),
-      })),
+    builder.addCase(updateRemoteConfigValues, (state, { payload: { configValues } }) => {
+      state.allowOtaTranslations = configValues.allowOtaTranslations
+    }),
 })
 
 export const { setLanguage, otaTranslationsUpdated } = slice.actions

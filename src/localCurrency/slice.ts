@@ -6,7 +6,7 @@ import {
   selectPreferredCurrency,
 } from 'src/localCurrency/actions'
 import type { LocalCurrencyCode } from 'src/localCurrency/consts'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 
 export interface State {
   isLoading: boolean
@@ -29,12 +29,10 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state, action) => ({
-        ...state,
-        ...getRehydratePayload<State>(action, 'localCurrency'),
-        isLoading: false,
-        error: false,
-      }))
+      .addCase(rehydrate, (state) => {
+        state.isLoading = false
+        state.error = false
+      })
       .addCase(fetchCurrentRate, (state) => {
         state.isLoading = true
         state.error = false

@@ -6,7 +6,7 @@ import {
   type PointsConfig,
   type PointsHistoryRecord,
 } from 'src/points/types'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 
 type Status = 'idle' | 'loading' | 'success' | 'error'
 
@@ -99,18 +99,13 @@ const slice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    builder.addCase(rehydrate, (state, action) => {
-      const stored = getRehydratePayload<State>(action, 'points')
-      return {
-        ...state,
-        ...stored,
-        pointsConfig: initialState.pointsConfig,
-        // A later version may have stored kinds that this one can't show.
-        pointsHistory: (stored.pointsHistory ?? []).filter(({ activityId }) =>
-          isClaimActivityId(activityId)
-        ),
-        pointsBalanceStatus: 'idle',
-      }
+    builder.addCase(rehydrate, (state) => {
+      state.pointsConfig = initialState.pointsConfig
+      // A later version may have stored kinds that this one can't show.
+      state.pointsHistory = state.pointsHistory.filter(({ activityId }) =>
+        isClaimActivityId(activityId)
+      )
+      state.pointsBalanceStatus = 'idle'
     })
   },
 })

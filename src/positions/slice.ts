@@ -7,7 +7,7 @@ import type {
   ShortcutStatus,
   TriggeredShortcut,
 } from 'src/positions/types'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 import type { NetworkId } from 'src/web3/networks'
 
 type Status = 'idle' | 'loading' | 'success' | 'error'
@@ -158,18 +158,13 @@ const slice = createSlice({
       setShortcutStatus(state, payload, 'error'),
   },
   extraReducers: (builder) =>
-    builder.addCase(rehydrate, (state, action) => {
-      const stored = getRehydratePayload<State>(action, 'positions')
-      return {
-        ...state,
-        ...stored,
-        // Whatever was under way ended with the app, but for claims that are out.
-        status: 'idle',
-        shortcutsStatus: 'idle',
-        triggeredShortcutsStatus: Object.fromEntries(
-          Object.entries(stored.triggeredShortcutsStatus ?? {}).filter(([, run]) => isOut(run))
-        ),
-      }
+    builder.addCase(rehydrate, (state) => {
+      // Whatever was under way ended with the app, but for claims that are out.
+      state.status = 'idle'
+      state.shortcutsStatus = 'idle'
+      state.triggeredShortcutsStatus = Object.fromEntries(
+        Object.entries(state.triggeredShortcutsStatus).filter(([, run]) => isOut(run))
+      )
     }),
 })
 

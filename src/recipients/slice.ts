@@ -7,7 +7,6 @@ import {
   updateAppRecipientCache,
 } from 'src/recipients/actions'
 import type { RecipientCache } from 'src/recipients/types'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
 
 export interface State {
   /** The device's contacts, by number. */
@@ -34,11 +33,6 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state, action) => ({
-        ...initialState,
-        ...state,
-        ...getRehydratePayload<State>(action, 'recipients'),
-      }))
       .addCase(setPhoneRecipientCache, (state, { payload }) => {
         state.phoneRecipientCache = payload
       })

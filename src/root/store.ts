@@ -21,13 +21,15 @@ const migrate = createMigrate(
   async () => (await import('src/store/migrations/migrations')).migrations
 )
 
+const reducer = withRehydration<StoreState>(rootReducer)
+
 export const _persistConfig: PersistConfig = {
   version: STATE_VERSION,
   storage: fileStorage('zentavo:root', 'persist:root'),
   neverStored,
   migrate: async (state, version) =>
     resetStateOnInvalidStoredAccount(await migrate(state, version)),
-  tryOut: (slices) => rootReducer(undefined, rehydrate(slices)),
+  tryOut: (slices) => reducer(undefined, rehydrate(slices)),
   onWritten: dailySizeEvent(),
 }
 
@@ -47,7 +49,7 @@ export function setupStore(preloadedState?: Partial<StoreState>, config = _persi
       Logger.error(TAG, `Uncaught error in saga with stack: ${sagaStack}`, error),
   })
   const store = configureStore({
-    reducer: withRehydration<StoreState>(rootReducer),
+    reducer,
     preloadedState: preloadedState as StoreState | undefined,
     // Its checks walk the whole state after every action.
     middleware: (getDefaultMiddleware) =>

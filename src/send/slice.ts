@@ -4,7 +4,7 @@ import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDe
 import { areRecipientsEquivalent } from 'src/recipients/recipient'
 import type { Recipient } from 'src/recipients/types'
 import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const RECENT_RECIPIENTS_TO_STORE = 8
@@ -44,11 +44,7 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state, action) => ({
-        ...state,
-        ...getRehydratePayload<State>(action, 'send'),
-        ...atRest,
-      }))
+      .addCase(rehydrate, (state) => ({ ...state, ...atRest }))
       .addCase(sendPayment, (state, { payload: { confirmation, recipient } }) => {
         const others = state.recentRecipients.filter(
           (recent) => !areRecipientsEquivalent(recent, recipient)

@@ -2,22 +2,22 @@ import { combineReducers, configureStore, createAction, createReducer } from '@r
 import { waitFor } from '@testing-library/react'
 import { createMigrate } from 'src/store/migrations/createMigrate'
 import { type Persistor, persist, withRehydration } from 'src/store/persistence'
-import { getRehydratePayload, REHYDRATE, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 import type { StateStorage } from 'src/store/stateFile'
 
 const renamed = createAction<string>('renamed')
 
 const reducer = withRehydration(
   combineReducers({
-    /** Takes its stored part itself, and resets a field. */
+    /** Takes its stored part only as a text, and resets a field. */
     profile: createReducer({ name: 'none', isSaving: false }, (builder) =>
       builder
         .addCase(renamed, (state, { payload }) => {
           state.name = payload
         })
-        .addCase(createAction(REHYDRATE), (state, action) => {
-          const stored = getRehydratePayload<{ name: string }>(action, 'profile')
-          return { ...state, ...stored, name: (stored.name ?? state.name).trim(), isSaving: false }
+        .addCase(rehydrate, (state) => {
+          state.name = state.name.trim()
+          state.isSaving = false
         })
     ),
     /** Knows nothing of stored states; `added` is newer than what was stored. */

@@ -59,22 +59,22 @@ function removeMisfits(stored: AnyState, model: AnyState): boolean {
   return hasRemoved
 }
 
-/** Lays the stored state over the slices that did not take their part of it themselves. */
+/**
+ * Lays the stored state over the slices before they hear of it. So a slice answers `rehydrate` only when
+ * something of it must not outlast a restart.
+ */
 export function withRehydration<State>(reducer: Reducer<State>): Reducer<State> {
   return (state, action) => {
-    const next = reducer(state, action)
     const stored = rehydrate.match(action) && action.payload
-    if (!stored) {
-      return next
-    }
-    const slices = next as AnyState
+    if (!stored) return reducer(state, action)
+    const slices = (state ?? reducer(undefined, { type: 'start' })) as AnyState
     const merged = { ...slices }
     for (const [key, slice] of Object.entries(stored)) {
-      if (key in slices && slices[key] === (state as AnyState | undefined)?.[key]) {
+      if (key in slices) {
         merged[key] = isRecord(slice) ? { ...(slices[key] as AnyState), ...slice } : slice
       }
     }
-    return merged as State
+    return reducer(merged as State, action)
   }
 }
 

@@ -10,11 +10,3 @@ export const rehydrate = createAction(
   REHYDRATE,
   (payload?: Record<string, unknown>, error?: Error) => ({ payload, error })
 )
-
-/** The stored part of one slice; empty when nothing was stored of it. */
-export function getRehydratePayload<Slice extends object = Record<string, unknown>>(
-  { payload }: { payload?: Record<string, unknown> },
-  key: string
-): Partial<Slice> {
-  return (payload?.[key] as Partial<Slice> | undefined) ?? {}
-}

@@ -1,6 +1,6 @@
 import { createSlice, isAnyOf } from '@reduxjs/toolkit'
 import { updateRemoteConfigValues } from 'src/app/actions'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 import { swapCancel, swapError, swapStart, swapStillPending, swapSuccess } from 'src/swap/actions'
 import type { CurrentSwap } from 'src/swap/types'
 
@@ -32,11 +32,9 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state, action) => ({
-        ...state,
-        ...getRehydratePayload<State>(action, 'swap'),
-        currentSwap: null,
-      }))
+      .addCase(rehydrate, (state) => {
+        state.currentSwap = null
+      })
       .addCase(updateRemoteConfigValues, (state, { payload }) => {
         state.priceImpactWarningThreshold = payload.configValues.priceImpactWarningThreshold
       })

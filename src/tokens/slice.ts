@@ -1,5 +1,4 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
 import type { StoredTokenBalance, StoredTokenBalances } from 'src/tokens/types'
 
 export interface State {
@@ -45,11 +44,6 @@ const slice = createSlice({
       }
     },
   },
-  extraReducers: (builder) =>
-    builder.addCase(rehydrate, (state, action) => ({
-      ...state,
-      ...getRehydratePayload<State>(action, 'tokens'),
-    })),
 })
 
 export const { setTokenBalances, fetchTokenBalances, fetchTokenBalancesFailure, importToken } =

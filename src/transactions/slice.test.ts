@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { REHYDRATE } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 import {
   addStandbyTransaction,
   reducer,
@@ -79,7 +79,6 @@ test('a swap between chains stands by until the service reports its end, with th
 })
 
 test('what was never broadcast is gone after a restart', () => {
-  const { standbyTransactions } = after(standby('sent', '0x1'), standby('unsent', ''))
-  const payload = { transactions: { standbyTransactions } }
-  expect(ids(after({ type: REHYDRATE, payload }))).toEqual(['sent'])
+  const stored = after(standby('sent', '0x1'), standby('unsent', ''))
+  expect(ids(reducer(stored, rehydrate()))).toEqual(['sent'])
 })

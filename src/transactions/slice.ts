@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
+import { rehydrate } from 'src/store/rehydrate'
 import { isSame } from 'src/transactions/feed/lists'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import { isRecent } from 'src/transactions/isRecent'
@@ -149,16 +149,11 @@ const slice = createSlice({
   },
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state, action) => {
-        const stored = getRehydratePayload<State>(action, 'transactions')
-        return {
-          ...state,
-          ...stored,
-          // What was never broadcast can't be followed any more.
-          standbyTransactions: (stored.standbyTransactions ?? []).filter(
-            ({ transactionHash }) => transactionHash
-          ),
-        }
+      .addCase(rehydrate, (state) => {
+        // What was never broadcast can't be followed any more.
+        state.standbyTransactions = state.standbyTransactions.filter(
+          ({ transactionHash }) => transactionHash
+        )
       })
       .addCase(feedPageFetched, (state, { payload: { endCursor, page } }) => {
         // A poll without news changes nothing, so nothing is written or drawn.

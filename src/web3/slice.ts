@@ -1,5 +1,4 @@
 import { createSlice } from '@reduxjs/toolkit'
-import { getRehydratePayload, rehydrate } from 'src/store/rehydrate'
 import { setAccount } from 'src/web3/actions'
 
 export interface State {
@@ -14,12 +13,7 @@ export const { reducer } = createSlice({
   initialState,
   reducers: {},
   extraReducers: (builder) =>
-    builder
-      .addCase(rehydrate, (state, action) => ({
-        ...state,
-        ...getRehydratePayload<State>(action, 'web3'),
-      }))
-      .addCase(setAccount, (state, { payload }) => {
-        state.account = payload.address
-      }),
+    builder.addCase(setAccount, (state, { payload }) => {
+      state.account = payload.address
+    }),
 })

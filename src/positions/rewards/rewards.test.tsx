@@ -142,7 +142,7 @@ test('a reward is being confirmed until its claim is mined, and can be claimed a
   expect(buttonOf('Orchard').textContent).toBe('')
   expect(events()).not.toContain('claim_success')
   // What another start would find.
-  const { triggeredShortcutsStatus } = reducer(undefined, rehydrate({ ...app.state() }))
+  const { triggeredShortcutsStatus } = reducer(app.state().positions, rehydrate())
   expect(Object.values(triggeredShortcutsStatus)).toMatchObject([{ status: 'accepting' }])
 
   chain.blockTime = 20
