@@ -1,7 +1,6 @@
 import { useHeaderHeight } from '@react-navigation/elements'
 import { type ReactNode, useRef } from 'react'
 import {
-  KeyboardAvoidingView,
   Platform,
   ScrollView,
   type ScrollViewProps,
@@ -11,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
+import AboveKeyboard from 'src/components/AboveKeyboard'
 import { Colors } from 'src/styles/colors'
 import { readable, Spacing } from 'src/styles/styles'
 
@@ -61,13 +61,7 @@ export default function ScreenLayout({
       style={[styles.screen, isUnderHeader && { paddingTop: headerHeight }, style]}
     >
       {!!header && <View style={styles.header}>{header}</View>}
-      <KeyboardAvoidingView
-        style={styles.rest}
-        behavior="padding"
-        enabled={Platform.OS === 'android'}
-        // It knows its place on the screen, and the keyboard's in the window.
-        keyboardVerticalOffset={isUnderHeader ? 0 : headerHeight}
-      >
+      <AboveKeyboard style={styles.rest} screenTop={isUnderHeader ? 0 : headerHeight}>
         <ScrollView
           ref={scrollView}
           onContentSizeChange={staysAtEnd ? showEnd : undefined}
@@ -81,7 +75,7 @@ export default function ScreenLayout({
           {!pinsFooter && bottom}
         </ScrollView>
         {pinsFooter && <View style={readable}>{bottom}</View>}
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </SafeAreaView>
   )
 }
