@@ -19,7 +19,9 @@ test('a backup from the settings restores the wallet on an empty phone, which de
     await phone.type('#PhoneVerificationCode', (await newCode())!)
   }
 
-  const { address, phrase } = await startWithWallet()
+  // On such a small phone each field has to make room for the keyboard.
+  const window = { width: 320, height: 568, fontScale: 2 }
+  const { address, phrase } = await startWithWallet({ window })
   await phone.press(say('settings'), say('securityPrivacy'), '#KeylessBackup')
   await enterPin(phone)
   await phone.press('#WalletSecurityPrimer/GetStarted', '#keylessBackupIntro/Continue')

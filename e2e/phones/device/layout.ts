@@ -24,12 +24,19 @@ const config = yoga.Config.create()
 config.setPointScaleFactor(WINDOW.scale)
 config.setErrata(yoga.ERRATA_ALL)
 
-const measuredBy =
-  (measure: (limit: number) => Size): MeasureFunction =>
-  (width, mode) => {
-    const size = measure(mode === yoga.MEASURE_MODE_UNDEFINED ? Infinity : width)
+/** Texts are what takes the longest, and most stay as they are from one drawing to the next. */
+const sizes = new WeakMap<View, Map<number, Size>>()
+
+function measuredBy(view: View, measure: (view: View, limit: number) => Size): MeasureFunction {
+  if (!sizes.has(view)) sizes.set(view, new Map())
+  const known = sizes.get(view)!
+  return (width, mode) => {
+    const limit = mode === yoga.MEASURE_MODE_UNDEFINED ? Infinity : width
+    if (!known.has(limit)) known.set(limit, measure(view, limit))
+    const size = known.get(limit)!
     return mode === yoga.MEASURE_MODE_EXACTLY ? { ...size, width } : size
   }
+}
 
 /** What surrounds a view natively. */
 interface Surroundings {
@@ -86,13 +93,13 @@ function build(view: View, nodes: Map<View, Node>, around: Surroundings): Node {
   const target = yoga.Node.create(config)
   nodes.set(view, target)
   applyStyle(target, props)
-  if (kind === 'RCTText') target.setMeasureFunc(measuredBy((limit) => sizeOfText(view, limit)))
+  if (kind === 'RCTText') target.setMeasureFunc(measuredBy(view, sizeOfText))
   else if (kind.includes('TextInput')) {
-    target.setMeasureFunc(measuredBy((limit) => sizeOfField(view, limit)))
+    target.setMeasureFunc(measuredBy(view, sizeOfField))
   } else if (kind.includes('Switch')) target.setMeasureFunc(() => SWITCH)
   else if (!kind.startsWith('RNSVGSvgView')) {
     const layer = layerOf(view)
-    const inside = kind === 'RNSModalScreen' ? onCard : around
+    const inside = !layer ? around : kind === 'RNSModalScreen' ? onCard : onWindow
     const headerHeight = inside.statusBar + inside.barHeight
     if (layer) place(target, layer)
     if (kind === 'RNCSafeAreaView') addInsets(target, props, around.insets)

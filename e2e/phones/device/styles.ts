@@ -4,25 +4,9 @@ import { node } from './link'
 import type { Props } from './types'
 
 const { yoga } = node
+type Setter = (target: Node, value: never) => void
 
-/** The engine's name for one of a style's words, such as "flex-start". */
-const wordOf = (group: string) => (word: string) =>
-  Reflect.get(yoga, `${group}_${word.replaceAll('-', '_').toUpperCase()}`)
-
-const LENGTHS = ['Width', 'Height', 'MinWidth', 'MinHeight', 'MaxWidth', 'MaxHeight'] as const
-const NUMBERS = ['Flex', 'FlexGrow', 'FlexShrink', 'FlexBasis', 'AspectRatio'] as const
-const WORDS = {
-  AlignContent: wordOf('ALIGN'),
-  AlignItems: wordOf('ALIGN'),
-  AlignSelf: wordOf('ALIGN'),
-  Display: wordOf('DISPLAY'),
-  FlexDirection: wordOf('FLEX_DIRECTION'),
-  FlexWrap: (word: string) => wordOf('WRAP')(word === 'nowrap' ? 'no-wrap' : word),
-  JustifyContent: wordOf('JUSTIFY'),
-  Overflow: wordOf('OVERFLOW'),
-  PositionType: wordOf('POSITION_TYPE'),
-}
-const GAPS = { gap: yoga.GUTTER_ALL, rowGap: yoga.GUTTER_ROW, columnGap: yoga.GUTTER_COLUMN }
+const lowerFirst = (name: string) => name.slice(0, 1).toLowerCase() + name.slice(1)
 
 /** What the names of a style end in, such as "marginTop" and "insetInlineStart". */
 const EDGES = {
@@ -42,32 +26,51 @@ const EDGES = {
   Bottom: yoga.EDGE_BOTTOM,
   BlockEnd: yoga.EDGE_BOTTOM,
 }
-
 /** These name a place by themselves, without "inset". */
 const PLACES = ['Left', 'Right', 'Start', 'End', 'Top', 'Bottom']
 
-const lowerFirst = (name: string) => name.slice(0, 1).toLowerCase() + name.slice(1)
+const setters: Record<string, Setter> = {
+  gap: (target, gap) => target.setGap(yoga.GUTTER_ALL, gap),
+  rowGap: (target, gap) => target.setGap(yoga.GUTTER_ROW, gap),
+  columnGap: (target, gap) => target.setGap(yoga.GUTTER_COLUMN, gap),
+}
+for (const [side, edge] of Object.entries(EDGES)) {
+  setters[`margin${side}`] = (target, length) => target.setMargin(edge, length)
+  setters[`padding${side}`] = (target, length) => target.setPadding(edge, length)
+  setters[`border${side}Width`] = (target, length) => target.setBorder(edge, length)
+  setters[PLACES.includes(side) ? lowerFirst(side) : `inset${side}`] = (target, length) =>
+    target.setPosition(edge, length)
+}
+
+const NUMBERS = [
+  ...(['Width', 'Height', 'MinWidth', 'MinHeight', 'MaxWidth', 'MaxHeight'] as const),
+  ...(['Flex', 'FlexGrow', 'FlexShrink', 'FlexBasis', 'AspectRatio'] as const),
+]
+for (const name of NUMBERS) {
+  setters[lowerFirst(name)] = (target, value) => target[`set${name}`](value)
+}
+
+/** With the groups in which the engine has their words, such as "flex-start". */
+const WORDS = {
+  alignContent: ['ALIGN', 'setAlignContent'],
+  alignItems: ['ALIGN', 'setAlignItems'],
+  alignSelf: ['ALIGN', 'setAlignSelf'],
+  display: ['DISPLAY', 'setDisplay'],
+  flexDirection: ['FLEX_DIRECTION', 'setFlexDirection'],
+  flexWrap: ['WRAP', 'setFlexWrap'],
+  justifyContent: ['JUSTIFY', 'setJustifyContent'],
+  overflow: ['OVERFLOW', 'setOverflow'],
+  position: ['POSITION_TYPE', 'setPositionType'],
+} as const
+for (const [name, [group, method]] of Object.entries(WORDS)) {
+  setters[name] = (target, value: string) => {
+    const word = value === 'nowrap' ? 'no_wrap' : value.replaceAll('-', '_')
+    target[method](Reflect.get(yoga, `${group}_${word.toUpperCase()}`) as never)
+  }
+}
 
 export function applyStyle(target: Node, props: Props) {
-  for (const name of [...LENGTHS, ...NUMBERS]) {
-    const value = props[lowerFirst(name)]
-    if (value != null) target[`set${name}`](value)
-  }
-  for (const [name, toWord] of Object.entries(WORDS)) {
-    const value = props[name === 'PositionType' ? 'position' : lowerFirst(name)]
-    if (value != null) target[`set${name as keyof typeof WORDS}`](toWord(value) as never)
-  }
-  for (const [name, gutter] of Object.entries(GAPS)) {
-    if (props[name] != null) target.setGap(gutter, props[name])
-  }
-  for (const [side, edge] of Object.entries(EDGES)) {
-    const margin = props[`margin${side}`]
-    const padding = props[`padding${side}`]
-    const border = props[`border${side}Width`]
-    const place = props[PLACES.includes(side) ? lowerFirst(side) : `inset${side}`]
-    if (margin != null) target.setMargin(edge, margin)
-    if (padding != null) target.setPadding(edge, padding)
-    if (border != null) target.setBorder(edge, border)
-    if (place != null) target.setPosition(edge, place)
+  for (const name in props) {
+    if (props[name] != null) setters[name]?.(target, props[name] as never)
   }
 }

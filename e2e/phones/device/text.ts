@@ -31,7 +31,7 @@ function fontOf(family: string) {
   if (!fonts.has(family)) {
     const face = FACES[family] ?? FACES['Inter-Regular']
     const file = `node_modules/@expo-google-fonts/inter/${face}/Inter_${face}.ttf`
-    fonts.set(family, parse(new Uint8Array(readFileSync(file)).buffer))
+    fonts.set(family, parse(new Uint8Array(readFileSync(file)).buffer, { lowMemory: true }))
   }
   return fonts.get(family)!
 }

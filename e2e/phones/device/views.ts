@@ -18,8 +18,12 @@ const unannounced: View[] = []
 let dispatch: (handle: unknown, type: string, event: object) => void
 let isByUser = false
 
+/** They hear of each event before React does. */
+export const listeners: ((view: View, type: string, event: object) => void)[] = []
+
 export function fire(view: View, type: string, event = {}, byUser = false) {
   if (byUser) screen.drawings = []
+  for (const listen of listeners) listen(view, type, event)
   isByUser = byUser
   try {
     dispatch(view.handle, type, { target: view.tag, ...event })

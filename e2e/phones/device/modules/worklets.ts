@@ -55,8 +55,8 @@ const packObject = (refs: Refs, isKept?: boolean) =>
 const packWorklet = (refs: Refs) =>
   pack((runtime) => runtime.__valueUnpacker(unpackAll(refs, runtime)), true)
 
-function runOnUi(job: Ref) {
-  const result = unpack(job, ui)()
+export function runOnUi(job: Ref, ...args: unknown[]) {
+  const result = unpack(job, ui)(...args)
   ui.__callMicrotasks?.()
   return result
 }
