@@ -41,15 +41,22 @@ export class UnreliableNetwork {
   private hasNews = false
   private lastBlockTime = Date.now()
 
-  constructor(private readonly chain: Chain) {}
+  /** @param services how the requests get through that aren't for a node */
+  constructor(
+    private readonly chain: Chain,
+    private readonly services?: typeof fetch
+  ) {}
 
-  fetch = (url: unknown, { body, signal }: RequestInit = {}) =>
+  fetch = (url: unknown, init: RequestInit = {}) =>
     new Promise<Response>((resolve, reject) => {
+      const { body, signal } = init
       signal?.addEventListener('abort', () => reject(signal.reason))
       if (`${body}`.includes('eth_sendRawTransaction')) this.sentTo.add(`${url}`)
-      this.waiting.push(() =>
-        this.answer(JSON.parse(body as string)).then((answer) => answer && resolve(answer), reject)
-      )
+      const answer = () =>
+        !this.services || `${url}`.includes('/rpc/')
+          ? this.answer(JSON.parse(body as string))
+          : this.ask(`${url}`, { ...init, signal: undefined })
+      this.waiting.push(() => answer().then((response) => response && resolve(response), reject))
     })
 
   /** Lets the time pass until the condition holds, and fails when that takes longer than the limit. */
@@ -76,8 +83,22 @@ export class UnreliableNetwork {
     await this.chain.mine()
     this.hasNews = false
     this.lastBlockTime = Date.now()
+    await this.noteBlock()
+  }
+
+  private async noteBlock() {
     const number = Number(await this.chain.request<Hex>('eth_blockNumber'))
-    this.blocks.push({ number, time: Date.now() })
+    if (this.blocks.at(-1)?.number !== number) this.blocks.push({ number, time: Date.now() })
+  }
+
+  private async ask(url: string, init: RequestInit) {
+    const fault = this.faultOf(new URL(url).pathname)
+    if (fault === 'request lost') throw new TypeError('Network request failed')
+    const answer = await this.services!(url, init)
+    await this.noteBlock() // what they send is mined at once
+    if (fault === 'answer lost') throw new TypeError('Network request failed')
+    if (fault === 'gateway error') return new Response('Bad gateway', { status: 502 })
+    return fault === 'answer never comes' ? undefined : answer
   }
 
   private async answer({
@@ -132,6 +153,13 @@ export class UnreliableNetwork {
       const [address, block] = params as [Address, string]
       if (isUnseen(block)) throw new RpcError(-32000, 'header not found')
       if (!block.startsWith('0x')) return this.chain.request(method, [address, head])
+    }
+    if (method === 'eth_call' && `${params[1]}` === 'latest') {
+      return this.chain.request(method, [params[0], head])
+    }
+    if (method === 'eth_getLogs') {
+      const logs = await this.chain.request<{ blockNumber: Hex }[]>(method, params)
+      return logs.filter(({ blockNumber }) => !isUnseen(blockNumber))
     }
     const result = await this.chain.request<{ blockNumber?: Hex } | null>(method, params)
     return method === 'eth_getTransactionReceipt' && isUnseen(result?.blockNumber) ? null : result

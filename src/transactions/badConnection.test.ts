@@ -1,32 +1,76 @@
 // Sending, the watcher and the stored state against a real chain, over a bad way and with a clock of our own.
-import { configureStore } from '@reduxjs/toolkit'
+import { type Action, configureStore } from '@reduxjs/toolkit'
 import createSagaMiddleware, { type Task } from 'redux-saga'
+import { claimLinksService, ESCROW } from 'services/api/claimLinks'
+import { fiatConnectProviderService } from 'services/fiatconnect/providerService'
 import { type Services, startServices } from 'services/start'
+import { tokensOf } from 'services/tokens'
 import { clearStoredAccount } from 'src/account/actions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
+import { earnSaga } from 'src/earn/saga'
+import { fiatConnectSaga } from 'src/fiatconnect/saga'
+import {
+  createFiatConnectTransfer,
+  createFiatConnectTransferCompleted,
+  createFiatConnectTransferFailed,
+  createFiatConnectTransferTxProcessing,
+} from 'src/fiatconnect/slice'
+import { normalizeFiatConnectQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
+import { CICOFlow } from 'src/fiatExchanges/types'
+import { claimLink } from 'src/jumpstart/claim/claimSaga'
+import { jumpstartEscrowAbi } from 'src/jumpstart/escrowAbi'
+import { jumpstartSaga } from 'src/jumpstart/saga'
+import { watchShortcuts } from 'src/positions/saga'
 import { connectStore } from 'src/root/connectStore'
 import { rootReducer } from 'src/root/rootReducer'
+import { sendSaga } from 'src/send/saga'
 import { loggerSaga } from 'src/store/loggerSaga'
 import { persist, withRehydration } from 'src/store/persistence'
 import type { StoreState } from 'src/store/StoreState'
+import { swapSaga } from 'src/swap/saga'
 import { transactionSaga } from 'src/transactions/saga'
 import { sendPreparedTransactions } from 'src/transactions/send'
 import { addStandbyTransaction } from 'src/transactions/slice'
 import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
-import { type NewStandbyTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
+import {
+  type NewStandbyTransaction,
+  TokenTransactionTypeV2,
+  TransactionStatus,
+} from 'src/transactions/types'
 import { waitForReceipt } from 'src/transactions/waitForReceipt'
 import { Logger } from 'src/utils/Logger'
 import type { NetworkId } from 'src/web3/networks'
+import { leadTo } from 'testing/servicesPort'
+import type { StateOverrides } from 'testing/state'
+import { holding, localToken } from 'testing/tokens'
 import { type Fault, UnreliableNetwork } from 'testing/unreliableNetwork'
-import { type Hex, numberToHex, parseEther } from 'viem'
-import { privateKeyToAccount } from 'viem/accounts'
+import { type Way, waysToPay } from 'testing/waysToPay'
+import { takeEvery } from 'typed-redux-saga'
+import {
+  createPublicClient,
+  custom,
+  erc20Abi,
+  formatEther,
+  type Hex,
+  numberToHex,
+  parseEther,
+} from 'viem'
+import { generatePrivateKey, privateKeyToAccount, privateKeyToAddress } from 'viem/accounts'
 
 // The keychain works in real time, and has its tests.
 const mockAccount = privateKeyToAccount(`0x${'17'.repeat(32)}`)
 jest.mock('src/web3/saga', () => ({ getConnectedUnlockedAccount: () => {} }))
 jest.mock('src/web3/contracts', () => ({
-  getKeychainAccounts: () => ({ getSigningAccount: () => mockAccount }),
+  getKeychainAccounts: () => ({
+    getSigningAccount: () => mockAccount,
+    getAccounts: () => [mockAccount.address],
+    isUnlocked: () => true,
+  }),
 }))
+jest.mock('src/jumpstart/config', () => {
+  const { ESCROW } = require('services/api/claimLinks')
+  return { getEscrow: () => ({ contractAddress: ESCROW }), isEscrowAddress: () => true }
+})
 
 const MINUTE = 60_000
 const SEND = 'eth_sendRawTransaction'
@@ -41,9 +85,14 @@ let network: UnreliableNetwork
 let disk: { text: string; fails: () => boolean }
 let app: ReturnType<typeof startApp>
 let receivers = 0x1000
+/** Workflows that run beside those of transactions. */
+let features: (() => Generator)[] = []
+
+const realFetch = globalThis.fetch
 
 beforeAll(async () => {
   services = await startServices({ port: 0, blockTime: 1e9 })
+  leadTo(Number(new URL(services.urls.base).port))
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate', 'performance'] })
   for (const level of ['debug', 'info', 'warn', 'error'] as const) {
     jest.spyOn(Logger, level).mockImplementation(() => {})
@@ -51,6 +100,7 @@ beforeAll(async () => {
 })
 afterEach(async () => {
   app.kill()
+  features = []
   jest.clearAllTimers()
   jest.clearAllMocks()
   await chain().request('anvil_dropAllTransactions')
@@ -62,14 +112,14 @@ afterAll(() => {
 
 const chain = () => services.chains[networkId as 'base-sepolia']
 
-async function begin(on = BASE) {
+async function begin(on = BASE, more: StateOverrides = {}) {
   networkId = on
   await chain().request('anvil_setBalance', [from, numberToHex(parseEther('10'))])
-  network = new UnreliableNetwork(chain())
+  network = new UnreliableNetwork(chain(), realFetch)
   await network.mine()
   globalThis.fetch = network.fetch
-  const state = { web3: { account: from.toLowerCase() }, account: { devModeActive: true } }
-  disk = { text: JSON.stringify(state), fails: () => false }
+  const stored = { web3: { account: from.toLowerCase() }, account: { devModeActive: true } }
+  disk = { text: JSON.stringify({ ...stored, ...more }), fails: () => false }
   await restart()
 }
 
@@ -109,11 +159,13 @@ async function restart() {
   app?.kill()
   app = startApp()
   await network.runUntil(app.persistor.isRehydrated)
+  for (const feature of features) app.run(feature)
   app.run(loggerSaga)
   app.run(transactionSaga)
 }
 
-const transactions = (): StoreState['transactions'] => app.store.getState().transactions
+const state = (): StoreState => app.store.getState()
+const transactions = () => state().transactions
 const untilSettled = () =>
   network.runUntil(() => transactions().outgoingTransactions.length === 0, 5 * MINUTE)
 
@@ -130,7 +182,13 @@ const statusOf = (id: string) =>
   transactions().standbyTransactions.find(({ context }) => context.id === id)?.status
 
 /** Pays one wei, in each of its transactions, to a receiver of its own. */
-function pay({ count = 1, hasRecord = true, isGasSubsidized, ...fields }: Options = {}) {
+function pay({
+  count = 1,
+  hasRecord = true,
+  isOnHold = false,
+  isGasSubsidized,
+  ...fields
+}: Options = {}) {
   const to = fields.to ?? numberToHex(++receivers, { size: 20 })
   const id = `payment ${++receivers}`
   const payment = {
@@ -140,6 +198,7 @@ function pay({ count = 1, hasRecord = true, isGasSubsidized, ...fields }: Option
     error: '',
     status: () => statusOf(id),
     paid: async () => Number(await chain().request('eth_getBalance', [to, 'latest'])),
+    start: () => {},
     ended: async () => {
       await network.runUntil(() => payment.end !== undefined, 3 * MINUTE)
       return payment
@@ -147,7 +206,7 @@ function pay({ count = 1, hasRecord = true, isGasSubsidized, ...fields }: Option
   }
   const list = Array(count).fill({ from, to, value: '1', ...fees, ...fields })
   const creators = list.map(() => (hash: string) => (hasRecord ? recordOf(id, hash) : null))
-  app.run(function* () {
+  function* work() {
     try {
       payment.hashes = yield* sendPreparedTransactions(list, networkId, creators, isGasSubsidized)
       payment.end = 'sent'
@@ -156,12 +215,16 @@ function pay({ count = 1, hasRecord = true, isGasSubsidized, ...fields }: Option
       payment.end = error instanceof TransactionTimeoutError ? 'unclear' : 'failed'
       payment.error = (error as Error).message
     }
-  })
+  }
+  payment.start = () => void app.run(work)
+  if (!isOnHold) payment.start()
   return payment
 }
 type Options = Partial<SerializablePreparedTransaction> & {
   count?: number
   hasRecord?: boolean
+  /** It waits for its `start`. */
+  isOnHold?: boolean
   isGasSubsidized?: boolean
 }
 
@@ -368,22 +431,27 @@ test('a record without bytes that never comes is waited for once and holds up no
   expect([wait.result(), statusOf('stuck')]).toEqual([{ status: 'pending' }, 'Pending'])
 })
 
-test.each([1, 2, 3])('no payment is lost, made twice or endless (seed %d)', async (seed) => {
+const faults: Fault[] = [
+  'request lost',
+  'answer lost',
+  'answer never comes',
+  'gateway error',
+  'rate limit',
+  'forbidden',
+  'sent twice',
+  'forgotten',
+]
+
+function randomNumbers(seed: number) {
   let state = seed * 7919
-  const random = () => {
+  return () => {
     state = (state * 48_271) % 2_147_483_647
     return state / 2_147_483_647
   }
-  const faults: Fault[] = [
-    'request lost',
-    'answer lost',
-    'answer never comes',
-    'gateway error',
-    'rate limit',
-    'forbidden',
-    'sent twice',
-    'forgotten',
-  ]
+}
+
+test.each([1, 2, 3])('no payment is lost, made twice or endless (seed %d)', async (seed) => {
+  const random = randomNumbers(seed)
   await begin()
   network.lag = () => (random() < 0.5 ? random() * 15_000 : 0)
 
@@ -420,4 +488,220 @@ test.each([1, 2, 3])('no payment is lost, made twice or endless (seed %d)', asyn
     expect(payment.end ? [payment.end === 'failed' ? 0 : 1] : [0, 1]).toContain(paid)
   }
   expect(paidInAll).toBeGreaterThan(payments.length / 2)
+})
+
+/** `SEEDS=20 PAYMENTS=100` runs longer, and `FIRST_SEED=7` begins with a seed that has failed. */
+const { SEEDS = 4, PAYMENTS = 40, FIRST_SEED = 1 } = process.env
+const seeds = Array.from({ length: Number(SEEDS) }, (_, index) => Number(FIRST_SEED) + index)
+
+describe('every way to pay, two at a time', () => {
+  const watchers = [sendSaga, swapSaga, earnSaga, jumpstartSaga, watchShortcuts, fiatConnectSaga]
+  const owner = from.toLowerCase()
+  const cUSD = localToken('cUSD')
+  const cash = tokensOf('celo-alfajores').find(({ symbol }) => symbol === 'cUSD')!
+  const provider = () => services.use(fiatConnectProviderService)
+  const reader = createPublicClient({
+    transport: custom({ request: ({ method, params }) => chain().request(method, params) }),
+  })
+
+  interface Payment {
+    name: string
+    start: () => void
+    /** What the app has said of it. */
+    told?: 'made' | 'failed'
+    wasCutShort?: boolean
+    hear?: (action: Action) => void
+    paid: () => Promise<number>
+  }
+  let payments: Payment[]
+
+  const includes = (whole: unknown, part: unknown): boolean =>
+    typeof part === 'object' && part !== null
+      ? Object.entries(part).every(([key, value]) =>
+          includes((whole as Record<string, unknown> | undefined)?.[key], value)
+        )
+      : whole === part
+
+  function follow(payment: Payment, { start, made, failed }: Way) {
+    payment.start = () => start.forEach((action) => void app.store.dispatch(action))
+    payment.hear = (action) => {
+      if (payment.told) return
+      if (made.some((end) => includes(action, end))) payment.told = 'made'
+      if (includes(action, failed)) payment.told = 'failed'
+    }
+    return payment
+  }
+
+  function given(name: string): Payment {
+    const to = numberToHex(++receivers, { size: 20 })
+    const transaction = { from, to, value: '1', ...fees }
+    const paid = async () => Number(await reader.getBalance({ address: to }))
+    return follow({ name, paid, start: () => {} }, waysToPay[name]!(`id ${to}`, transaction))
+  }
+
+  async function claimLinkOpened(): Promise<Payment> {
+    const key = generatePrivateKey()
+    const beneficiary = privateKeyToAddress(key)
+    await services.use(claimLinksService).depositTokens(beneficiary, '1')
+    const deposit = { address: ESCROW, abi: jumpstartEscrowAbi, args: [beneficiary, 0n] } as const
+    const payment: Payment = {
+      name: 'claim link opened',
+      start: () =>
+        app.run(function* () {
+          yield* claimLink(`zentavo://wallet/jumpstart/${key}/${CELO}`)
+          const { claimStatus } = app.store.getState().jumpstart
+          payment.told = claimStatus === 'idle' ? 'made' : 'failed'
+        }),
+      paid: async () =>
+        Number((await reader.readContract({ ...deposit, functionName: 'erc20Claims' }))[3]),
+    }
+    return payment
+  }
+
+  async function fiatConnect(flow: CICOFlow): Promise<Payment> {
+    const isIn = flow === CICOFlow.CashIn
+    // By its amount the provider's transfer is found again.
+    const amount = `${10 + ++receivers / 10_000}`
+    const ask = async (path: string) =>
+      (await realFetch(`${services.urls.base}/api/${path}`)).json()
+    const { providers } = await ask('getFiatConnectProviders')
+    const info = providers.find(({ id }: { id: string }) => id === 'pocket')
+    const search = { quoteType: isIn ? 'in' : 'out', fiatType: 'KES', cryptoType: 'cUSD' }
+    const amounts = { fiatAmount: `${Number(amount) * 100}`, cryptoAmount: amount }
+    const query = { ...search, ...amounts, country: 'KE', address: from, providers: 'pocket' }
+    const { quotes } = await ask(`getQuotes?${new URLSearchParams(query)}`)
+    const response = { ok: true, provider: info, ...quotes[0].val } as const
+    const [quote] = normalizeFiatConnectQuotes(flow, [response], cUSD.tokenId)
+    const account = {
+      providerId: 'pocket',
+      address: owner,
+      fiatAccountId: `account ${amount}`,
+      fiatAccountSchema: quote!.getFiatAccountSchema(),
+      data: {},
+    }
+    provider().accounts.push(account as never)
+    const transaction = { from, to: cUSD.address as Hex, ...fees, gas: '100000' }
+    const ends = { flow, quoteId: quote!.getQuoteId() }
+    const start = createFiatConnectTransfer({
+      flow,
+      fiatConnectQuote: quote!,
+      fiatAccountId: account.fiatAccountId,
+      serializablePreparedTransaction: transaction,
+      networkId: CELO,
+    })
+    const paid = async () => {
+      const transfers = (await provider().listTransfers(owner)).filter(
+        ({ fiatAccountId }) => fiatAccountId === account.fiatAccountId
+      )
+      if (isIn) return transfers.length
+      const units = await Promise.all(
+        transfers.map(({ transferAddress }) =>
+          reader.readContract({
+            address: cUSD.address as Hex,
+            abi: erc20Abi,
+            functionName: 'balanceOf',
+            args: [transferAddress],
+          })
+        )
+      )
+      return Number(formatEther(units.reduce((sum, each) => sum + each, 0n))) / Number(amount)
+    }
+    return follow(
+      { name: `FiatConnect ${search.quoteType}`, paid, start: () => {} },
+      {
+        start: [start],
+        made: [
+          createFiatConnectTransferCompleted(ends as never),
+          ...(isIn ? [] : [createFiatConnectTransferTxProcessing(ends)]),
+        ],
+        failed: createFiatConnectTransferFailed(ends),
+      }
+    )
+  }
+
+  function dapp(): Payment {
+    const payment = pay({ hasRecord: false, isOnHold: true })
+    return {
+      name: 'dapp',
+      start: payment.start,
+      paid: payment.paid,
+      get told() {
+        return payment.end && (payment.end === 'failed' ? 'failed' : 'made')
+      },
+    }
+  }
+
+  const makers: (() => Payment | Promise<Payment>)[] = [
+    ...Object.keys(waysToPay).map((name) => () => given(name)),
+    claimLinkOpened,
+    () => fiatConnect(CICOFlow.CashOut),
+    () => fiatConnect(CICOFlow.CashIn),
+    dapp,
+  ]
+
+  function* listen() {
+    yield* takeEvery('*', (action: Action) => {
+      for (const payment of payments) payment.hear?.(action)
+    })
+  }
+
+  test.each(seeds)('none is doubled, lost, misreported or stuck (seed %d)', async (seed) => {
+    const random = randomNumbers(seed)
+    payments = []
+    features = [listen, ...watchers]
+    await begin(CELO, holding(localToken('CELO'), cUSD))
+    await chain().fund(from, [{ token: cash, amount: '100000' }])
+    network.lag = () => (random() < 0.5 ? random() * 15_000 : 0)
+
+    while (payments.length < Number(PAYMENTS)) {
+      const first = Math.floor(random() * makers.length)
+      const second = (first + 1 + Math.floor(random() * (makers.length - 1))) % makers.length
+      const two = [await makers[first]!(), await makers[second]!()]
+      payments.push(...two)
+      const isCutOff = random() < 0.1
+      network.faultOf = (method) => {
+        const isRead = method.startsWith('eth_') && method !== SEND
+        if (isCutOff && !isRead) return random() < 0.8 ? 'request lost' : 'gateway error'
+        if (random() > (isRead ? 0.1 : 0.6)) return undefined
+        return faults[Math.floor(random() * faults.length)]
+      }
+      for (const { start } of two) start()
+      if (random() < 0.35) {
+        await network.run(random() * 5000)
+        for (const payment of payments) payment.wasCutShort ||= !payment.told
+        await restart()
+      } else {
+        const end = Date.now() + 3 * MINUTE
+        await network.runUntil(() => two.every(({ told }) => told) || Date.now() > end, 4 * MINUTE)
+      }
+    }
+    heal()
+    // The keychain still has the link, so the next start claims it.
+    for (const payment of payments) {
+      if (payment.wasCutShort && payment.name === 'claim link opened') {
+        payment.wasCutShort = false
+        payment.start()
+        await network.runUntil(() => !!payment.told, 2 * MINUTE)
+      }
+    }
+    await network
+      .runUntil(() => payments.every(({ told, wasCutShort }) => told || wasCutShort), 15 * MINUTE)
+      .catch(() => {}) // the list below names them
+    await untilSettled()
+    await network.runUntil(() => state().fiatConnect.purchases.length === 0, 5 * MINUTE)
+    const statuses = () => transactions().standbyTransactions.map(({ status }) => status)
+    await network.runUntil(() => !statuses().includes(TransactionStatus.Pending), 5 * MINUTE)
+
+    const wrong: string[] = []
+    let paidInAll = 0
+    for (const [index, { name, told, wasCutShort, paid }] of payments.entries()) {
+      const times = await paid()
+      paidInAll += times
+      const isRight = wasCutShort ? times <= 1 : told && times === (told === 'made' ? 1 : 0)
+      if (!isRight) wrong.push(`${index}: ${name} was paid ${times} times and is called ${told}`)
+    }
+    expect(wrong).toEqual([])
+    expect(statuses()).not.toContain(TransactionStatus.Failed)
+    expect(paidInAll).toBeGreaterThan(payments.length / 2)
+  })
 })

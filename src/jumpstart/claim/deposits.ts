@@ -1,4 +1,5 @@
 import type { ReadClient } from 'src/chain/clients'
+import { LOOK_PAUSE, NODE_LAG } from 'src/jumpstart/claim/consts'
 import { jumpstartEscrowAbi as abi } from 'src/jumpstart/escrowAbi'
 import type { AssetType } from 'src/jumpstart/types'
 import type { Address, Hex } from 'viem'
@@ -30,11 +31,34 @@ export async function isClaimed(
   return claimed
 }
 
-/** The transactions that paid out what the link held to this wallet, the oldest first. */
+/** After a claim without an answer. Looks for as long as the node that answers may lag. */
+export const becomesClaimed = (deposits: LinkDeposits, index: number) =>
+  lookAgainUntil(
+    () => isClaimed(deposits, index),
+    (claimed) => claimed
+  )
+
+/**
+ * The claims that brought deposits to this wallet, the oldest first.
+ *
+ * @param count of the deposits that are claimed, whoever has them
+ */
 export async function claimsOf(
-  { client, escrow, beneficiary, assetType }: LinkDeposits,
-  wallet: Address
+  deposits: LinkDeposits,
+  wallet: Address,
+  count: number
 ): Promise<Hex[]> {
+  if (count === 0) return []
+  const claims = await lookAgainUntil(
+    () => readClaims(deposits),
+    (found) => found.length >= count
+  )
+  return claims
+    .filter(({ args }) => args.sentTo?.toLowerCase() === wallet.toLowerCase())
+    .map(({ transactionHash }) => transactionHash)
+}
+
+async function readClaims({ client, escrow, beneficiary, assetType }: LinkDeposits) {
   const read = (fromBlock: bigint) =>
     getContractEvents(client, {
       address: escrow,
@@ -43,11 +67,27 @@ export async function claimsOf(
       args: { beneficiary },
       fromBlock,
     })
-  const events = await read(0n).catch(async () => {
+  return read(0n).catch(async () => {
     const head = await client.getBlockNumber({ cacheTime: 0 })
     return read(head > RECENT_BLOCKS ? head - RECENT_BLOCKS : 0n)
   })
-  return events
-    .filter(({ args }) => args.sentTo?.toLowerCase() === wallet.toLowerCase())
-    .map(({ transactionHash }) => transactionHash)
+}
+
+/** Gives the last answer when the time is up, and fails when there was none. */
+async function lookAgainUntil<Answer>(
+  look: () => Promise<Answer>,
+  isWanted: (answer: Answer) => boolean
+): Promise<Answer> {
+  const end = Date.now() + NODE_LAG
+  let last: { answer: Answer } | undefined
+  while (true) {
+    try {
+      last = { answer: await look() }
+      if (isWanted(last.answer)) return last.answer
+    } catch (error) {
+      if (!last && Date.now() >= end) throw error
+    }
+    if (last && Date.now() >= end) return last.answer
+    await new Promise((resolve) => setTimeout(resolve, LOOK_PAUSE))
+  }
 }

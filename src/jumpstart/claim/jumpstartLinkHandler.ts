@@ -1,7 +1,11 @@
 import { publicClient } from 'src/chain/clients'
 import { claimReward } from 'src/jumpstart/claim/api'
-import { LOOK_PAUSE, NODE_LAG } from 'src/jumpstart/claim/consts'
-import { claimsOf, isClaimed, type LinkDeposits } from 'src/jumpstart/claim/deposits'
+import {
+  becomesClaimed,
+  claimsOf,
+  isClaimed,
+  type LinkDeposits,
+} from 'src/jumpstart/claim/deposits'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
@@ -33,9 +37,9 @@ export async function jumpstartLinkHandler(
   const hashes = lists.flatMap(({ transactionHashes }) => transactionHashes)
   if (hashes.length > 0) return hashes
   // After a failure money may be left, and the user must not throw the link away.
-  if (lists.every((list) => list.wasReadToItsEnd) && lists.some((list) => list.hasClaimedAssets)) {
+  if (lists.every((list) => list.wasReadToItsEnd) && lists.some((list) => list.claimed > 0)) {
     const earlier = await Promise.all(
-      lists.map(({ deposits }) => claimsOf(deposits, walletAddress))
+      lists.map(({ deposits, claimed }) => claimsOf(deposits, walletAddress, claimed))
     )
     if (earlier.flat().length > 0) return []
     throw new Error(`Already claimed all jumpstart rewards for ${networkId}`)
@@ -51,12 +55,12 @@ async function executeClaims(
   networkId: NetworkId
 ) {
   const { beneficiary, assetType } = deposits
-  const found = { transactionHashes: [] as Hex[], hasClaimedAssets: false }
+  const found = { transactionHashes: [] as Hex[], claimed: 0 }
 
   for (let index = 0; ; index++) {
     try {
       if (await isClaimed(deposits, index)) {
-        found.hasClaimedAssets = true
+        found.claimed++
         continue
       }
       const raw = keccak256(
@@ -69,13 +73,13 @@ async function executeClaims(
         if (!(await becomesClaimed(deposits, index))) throw error
         return undefined
       })
+      found.claimed++
       const hash =
         answer?.result?.transactionHash ??
-        (await claimsOf(deposits, sendTo)).findLast(
+        (await claimsOf(deposits, sendTo, found.claimed)).findLast(
           (each) => !found.transactionHashes.includes(each)
         )
       if (hash) found.transactionHashes.push(hash)
-      else found.hasClaimedAssets = true
     } catch (error) {
       const wasReadToItsEnd = isEndOfList(error)
       if (wasReadToItsEnd) {
@@ -85,15 +89,6 @@ async function executeClaims(
       }
       return { ...found, wasReadToItsEnd }
     }
-  }
-}
-
-/** Looks for as long as the node that answers may lag. */
-async function becomesClaimed(deposits: LinkDeposits, index: number) {
-  for (const end = Date.now() + NODE_LAG; ; ) {
-    if (await isClaimed(deposits, index).catch(() => false)) return true
-    if (Date.now() >= end) return false
-    await new Promise((resolve) => setTimeout(resolve, LOOK_PAUSE))
   }
 }
 
