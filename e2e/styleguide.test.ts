@@ -71,6 +71,21 @@ test('a toast springs back from a short drag and goes with a long one', async ({
   await expect(page.getByTestId('Alerts/Toast')).toBeHidden()
 })
 
+test('a toast that is hidden under the finger goes', async ({ page }) => {
+  await page.goto('/?Alerts')
+  await button(page, 'Toast alert').click()
+  const toast = page.getByText('The server is slow today')
+  await expect(toast).toBeInViewport({ ratio: 1 })
+  const { x, y } = (await toast.boundingBox())!
+  await page.mouse.move(x + 50, y)
+  await page.mouse.down()
+  await page.mouse.move(x + 50, y + 15, { steps: 5 })
+  await button(page, 'Hide').dispatchEvent('click')
+  await page.mouse.move(x + 50, y + 5, { steps: 20 })
+  await page.mouse.up()
+  await expect(toast).toBeHidden()
+})
+
 test('sheets open, stack, and keep out of the way while they are closed', async ({ page }) => {
   await page.goto('/?Overlays')
   const [first, second] = ['Overlays/Sheet', 'Overlays/SecondSheet']

@@ -95,3 +95,31 @@ test('a swap that reverts takes nothing and shows as failed', async ({
   await expect(shown(page, 'Failed')).toBeVisible()
   expect(await chainOf(services, CELO, address).balance('cUSD')).toBe(100)
 })
+
+test('whether to buy a token without a price is asked above the open picker', async ({
+  page,
+  openWallet,
+}) => {
+  await page.route('**/tokensInfo', async (route) => {
+    const tokens = await (await route.fetch()).json()
+    for (const token of Object.values<{ symbol: string; priceUsd?: string }>(tokens)) {
+      if (token.symbol === 'cEUR') token.priceUsd = 'NaN'
+    }
+    await route.fulfill({ json: tokens })
+  })
+  await openWallet()
+  await page.getByTestId('Tab/Wallet').click()
+  await shown(page, '100.00 cUSD').click()
+  await page.getByTestId('TokenDetails/Action/Swap').click()
+  const choice = page
+    .getByTestId('TokenBottomSheet')
+    .getByText('Celo Euro')
+    .filter({ visible: true })
+  await page.getByTestId('SwapScreen/To/Token').click()
+  await choice.click()
+  await page.getByText('Cancel', { exact: true }).click()
+  await choice.click()
+  await page.getByText('I understand').click()
+  await expect(choice).toBeHidden()
+  await expect(page.getByTestId('SwapScreen/To/Token')).toContainText('cEUR')
+})

@@ -172,3 +172,20 @@ test('a token is imported by its address; a slow answer about another network ch
   await expect(tokenRow(page, 'Odd coin')).toContainText('12.50 ODD')
   await expect(tokenRow(page, 'Odd coin')).toContainText('Optimism Sepolia')
 })
+
+test('word of a failed refresh stands above the tabs, and can be closed', async ({
+  page,
+  openWallet,
+}) => {
+  await page.route('**/tokensInfo', (route) => route.fulfill({ status: 503 }))
+  await openWallet()
+  const tab = page.getByTestId('Tab/Wallet')
+  await tab.click()
+  const dismiss = page.getByText('Dismiss', { exact: true })
+  await expect(async () => {
+    const [button, tabs] = [await dismiss.boundingBox(), await tab.boundingBox()]
+    expect(button!.y + button!.height).toBeLessThan(tabs!.y)
+  }).toPass()
+  await dismiss.click()
+  await expect(dismiss).toBeHidden()
+})

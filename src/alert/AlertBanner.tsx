@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { hideAlert } from 'src/alert/slice'
 import { type Alert, AlertTypes, ErrorDisplayType } from 'src/alert/types'
@@ -6,6 +7,7 @@ import { getAppLocked } from 'src/app/selectors'
 import { NotificationVariant } from 'src/components/InLineNotification'
 import { onDemand } from 'src/components/onDemand'
 import { Screens } from 'src/navigator/Screens'
+import { useTabBarHeight } from 'src/navigator/useTabBarHeight'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import type { StoreState } from 'src/store/StoreState'
 
@@ -22,11 +24,17 @@ const asksForPin = (state: StoreState) =>
   state.app.activeScreen === Screens.PincodeEnter ||
   state.app.activeScreen === Screens.PincodeSet
 
+const tabs: Screens[] = [Screens.TabWallet, Screens.TabHome, Screens.TabDiscover]
+const showsTabs = ({ app }: StoreState) => tabs.includes(app.activeScreen)
+
 /** Draws the alert that the app holds. Mounted once, above all screens. */
 export default function AlertBanner() {
   const dispatch = useDispatch()
   const alert = useSelector((state) => state.alert)
   const isPinPadShown = useSelector(asksForPin)
+  const hasTabs = useSelector(showsTabs)
+  const { t } = useTranslation()
+  const barHeight = useTabBarHeight()
 
   // Most starts see no alert, and do without its animations and gestures.
   const [hasAlerted, setHasAlerted] = useState(false)
@@ -44,6 +52,8 @@ export default function AlertBanner() {
   const isBanner =
     alert?.displayMethod === ErrorDisplayType.BANNER && !!(alert.title || alert.message)
 
+  const hide = () => void dispatch(hideAlert())
+
   if (!hasAlerted) return null
   return (
     <>
@@ -59,15 +69,18 @@ export default function AlertBanner() {
         title={toast?.title}
         description={toast?.message}
         ctaLabel={toast?.buttonMessage}
-        // It lies over the tabs, and offline its button can't make it go.
+        clearance={hasTabs ? barHeight : 0}
         swipeable
-        onDismiss={() => dispatch(hideAlert())}
+        onDismiss={hide}
         onPressCta={() => {
           if (isToastActive) {
             // A toast without an action of its own would otherwise never go away.
             dispatch(alert.action ?? hideAlert())
           }
         }}
+        // Offline the first button can't make it go.
+        ctaLabel2={t('dismiss')}
+        onPressCta2={hide}
       />
     </>
   )

@@ -44,6 +44,11 @@ test.each<[string, RequestListener, object]>([
   ],
   ['no JSON', (_, response) => response.end('<p>secret'), { kind: 'badReply' }],
   ['another shape', (_, response) => response.end('{"n":"secret"}'), { kind: 'badReply' }],
+  [
+    'a reply without end',
+    (_, response) => response.end(`{"n":1,"secret":"${'x'.repeat(2e7)}"}`),
+    { kind: 'badReply' },
+  ],
   ['a broken connection', (incoming) => incoming.destroy(), { kind: 'network' }],
 ])('%s is an error whose message quotes neither query nor body', async (_, listener, expected) => {
   answer = listener

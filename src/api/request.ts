@@ -28,6 +28,8 @@ export interface RequestOptions {
 /** A schema, or a function that checks the parsed reply itself and throws when it is bad. */
 type Check<Reply> = Schema<Reply> | ((json: unknown, status: number) => Reply)
 
+/** Of a reply's text. The list of all tokens has a few million characters; more would only freeze the app. */
+const LONGEST_REPLY = 16_000_000
 /** Of a refusal's text, which may be a gateway's whole page. */
 const LONGEST_REFUSAL = 10_000
 
@@ -51,6 +53,9 @@ export async function request(
     throw new ApiError('status', message, refusal)
   }
   if (!reply) return undefined
+  if (answer.body.length > LONGEST_REPLY) {
+    throw new ApiError('badReply', `Invalid reply of ${endpoint(url)}: too long`)
+  }
   const json = parseJson(answer.body, url)
   return typeof reply === 'function'
     ? reply(json, answer.status)

@@ -27,14 +27,18 @@ import {
   simulateContract,
 } from 'viem/actions'
 
+/** In bytes: room for a receipt of hundreds of events. A longer number would keep the app busy for seconds. */
+const limits = { maxResponseBodySize: 500_000 }
+
 const providerTransport = (network: Network, key: string | undefined) =>
   http(networkConfig.alchemyRpcUrl[network], {
+    ...limits,
     fetchOptions: { headers: { Authorization: `Bearer ${key}` } },
   })
 
 export const rpcTransports: Record<Network, HttpTransport> = {
   // The chain definition names Celo's node.
-  [Network.Celo]: http(),
+  [Network.Celo]: http(undefined, limits),
   [Network.Ethereum]: providerTransport(Network.Ethereum, ALCHEMY_ETHEREUM_API_KEY),
   [Network.Arbitrum]: providerTransport(Network.Arbitrum, ALCHEMY_ARBITRUM_API_KEY),
   [Network.Optimism]: providerTransport(Network.Optimism, ALCHEMY_OPTIMISM_API_KEY),
@@ -44,7 +48,7 @@ export const rpcTransports: Record<Network, HttpTransport> = {
 
 /** Transports to the relay. */
 export const appRpcTransports: Partial<Record<Network, HttpTransport>> = {
-  [Network.Arbitrum]: http(networkConfig.internalRpcUrl[Network.Arbitrum]),
+  [Network.Arbitrum]: http(networkConfig.internalRpcUrl[Network.Arbitrum], limits),
 }
 
 /** What the app asks of a chain. The library's ready-made client would bring sixty more. */

@@ -12,6 +12,8 @@ import { Spacing } from 'src/styles/styles'
 interface Props extends Omit<InLineNotificationProps, 'withBorder'> {
   showToast: boolean
   position?: 'top' | 'bottom'
+  /** The height of what has to stay free at that edge, in points. */
+  clearance?: number
   withBackdrop?: boolean
   swipeable?: boolean
   /** The user taps beside the toast or swipes it away: answer by turning `showToast` off. */
@@ -23,6 +25,7 @@ interface Props extends Omit<InLineNotificationProps, 'withBorder'> {
 export default function Toast({
   showToast,
   position = 'bottom',
+  clearance = 0,
   withBackdrop = false,
   swipeable = false,
   onDismiss,
@@ -30,7 +33,7 @@ export default function Toast({
   ...notificationProps
 }: Props) {
   const insets = useSafeAreaInsets()
-  const margin = Math.max(insets[position], Spacing.Regular16)
+  const margin = Math.max(insets[position], clearance + Spacing.Regular16)
   const { isDrawn, progress, drag, cardStyle, measureCard } = useSlidingCard({
     showing: showToast,
     edge: position,

@@ -48,17 +48,20 @@ export function useSlidingCard({
   const distance = margin + height
   const towardsEdge = edge === 'bottom' ? 1 : -1
 
+  // A card that leaves is no longer the finger's: a drag that went on would keep it for good.
   const drag = Gesture.Pan()
-    .enabled(draggable)
+    .enabled(draggable && showing)
     .onStart(() => {
       progressAtDragStart.set(progress.get())
     })
     .onUpdate(({ translationY }) => {
+      if (!showing) return
       const travel = translationY * towardsEdge
       const moved = travel < 0 ? Math.sqrt(-travel) : -travel
       progress.set(progressAtDragStart.get() + moved / distance)
     })
     .onEnd(({ translationY }) => {
+      if (!showing) return
       const travel = translationY * towardsEdge
       if (onDismiss && (dismissesBothWays ? Math.abs(travel) : travel) > DISMISS_SHARE * height) {
         scheduleOnRN(onDismiss)

@@ -8,7 +8,6 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import type { ComponentType, PropsWithChildren } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type ColorValue, StyleSheet, useWindowDimensions } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { Tab } from 'src/app/routes'
 import TabHeaderButtons from 'src/home/TabHeaderButtons'
 import NavigatorDiscover from 'src/icons/navigator/Discover'
@@ -17,16 +16,13 @@ import NavigatorWallet from 'src/icons/navigator/Wallet'
 import { noHeader, tabHeader } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { useTabBarHeight } from 'src/navigator/useTabBarHeight'
 import { tabScreens } from 'src/root/tabScreens'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
 const Tabs = createBottomTabNavigator<StackParamList>()
 
-/** In points: room for an icon and its label in a low browser window. */
-const LOWEST_BAR = 56
-/** Of what a finger can reach above the phone's own bar, which takes up to 48 points. */
-const LOWEST_TAB = 50
 /** In a narrower window a title in the middle would run into the three buttons. */
 const ROOM_FOR_CENTRED_TITLE = 390
 
@@ -35,8 +31,8 @@ type Props = NativeStackScreenProps<StackParamList, Screens.TabNavigator>
 /** The three places of a finished wallet. */
 export default function TabNavigator({ route }: Props) {
   const { t } = useTranslation()
-  const { width, height } = useWindowDimensions()
-  const { bottom } = useSafeAreaInsets()
+  const { width } = useWindowDimensions()
+  const barHeight = useTabBarHeight()
 
   const look = (
     label: string,
@@ -80,7 +76,7 @@ export default function TabNavigator({ route }: Props) {
         tabBarLabelStyle: typeScale.labelSemiBoldSmall,
         tabBarLabelPosition: 'below-icon',
         tabBarAllowFontScaling: false,
-        tabBarStyle: { height: Math.max(0.1 * height, LOWEST_BAR, bottom + LOWEST_TAB) },
+        tabBarStyle: { height: barHeight },
         tabBarButton: ({ style, ...props }) => (
           <PlatformPressable {...props} style={[style, styles.tab]} />
         ),

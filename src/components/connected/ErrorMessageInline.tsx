@@ -21,13 +21,14 @@ interface Props {
 export default function ErrorMessageInline({ error, dismissAfter }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const isBanner = useSelector((state) => state.alert?.displayMethod === ErrorDisplayType.BANNER)
+  const alert = useSelector((state) => state.alert)
+  const isBanner = alert?.displayMethod === ErrorDisplayType.BANNER
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new error gets its full time
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new error gets its full time, also the same once more
   useEffect(() => {
     const timer = setTimeout(() => dispatch(hideAlert()), (dismissAfter || DEFAULT_SECONDS) * 1000)
     return () => clearTimeout(timer)
-  }, [error])
+  }, [alert, error])
 
   return (
     <View style={dismissAfter !== null && styles.room}>
