@@ -54,6 +54,12 @@ export const clearStoredAccount = createAction(
 
 export const saveSignedMessage = createAction('ACCOUNT/SAVE_SIGNED_MESSAGE')
 
+/** Somebody waits for the wallet's proof, which the wallet's set-up may have failed to store. */
+export const signedMessageMissing = createAction('ACCOUNT/SIGNED_MESSAGE_MISSING')
+
+/** The app's API knows this wallet. */
+export const accountRegistered = createAction('ACCOUNT/REGISTERED')
+
 export const setGoldEducationCompleted = createAction(
   'ACCOUNT/SET_CELO_EDUCATION_COMPLETED',
   () => ({ payload: { celoEducationCompleted: true } })

@@ -1,11 +1,13 @@
 import {
+  accountRegistered,
   clearStoredAccount,
   initializeAccount,
   initializeAccountSuccess,
   saveSignedMessage,
+  signedMessageMissing,
 } from 'src/account/actions'
 import type { RegistrationProperties } from 'src/account/api'
-import { choseToRestoreAccountSelector } from 'src/account/selectors'
+import { choseToRestoreAccountSelector, isRegisteredSelector } from 'src/account/selectors'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -19,6 +21,7 @@ import { currentLanguageSelector } from 'src/i18n/selectors'
 // biome-ignore lint/style/noRestrictedImports: the onboarding's end leads home from wherever its last step is
 import { navigate, navigateClearingStack, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { onVisit, type Visit } from 'src/navigator/visits'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { updateStatsigAndNavigate as updateStatsigAndNavigateAction } from 'src/onboarding/actions'
 import {
@@ -35,13 +38,18 @@ import { safely, withTimeout } from 'src/utils/safely'
 import { listAccountItems } from 'src/web3/KeychainAccounts'
 import { MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 import { getOrCreateAccount, getWalletAddress, unlockAccount } from 'src/web3/saga'
+import { walletAddressSelector } from 'src/web3/selectors'
 import { generateSignedMessage } from 'src/web3/signedMessage'
-import { call, put, select, spawn, take, takeLeading } from 'typed-redux-saga'
+import { UnlockResult } from 'src/web3/types'
+import { call, put, retry, select, spawn, take, takeLeading } from 'typed-redux-saga'
 
 const TAG = 'account/saga'
 
 /** ms that a service gets to forget a removed wallet. */
 const SIGN_OUT_TIME_LIMIT = 8000
+
+/** ms */
+const SIGNING_RETRY_INTERVAL = 1000
 
 const loadApi = () => import('src/account/api')
 
@@ -97,6 +105,19 @@ export function* handlePreviouslyVerifiedPhoneNumber() {
   }
 }
 
+/** Signs the proof that an earlier run, or a full keychain, has left out. */
+export function* signAgain(_: unknown, visit: Visit) {
+  const address = yield* call(getWalletAddress)
+  const result = yield* call(unlockAccount, address)
+  if (result === UnlockResult.CANCELED) return visit.close()
+  try {
+    yield* retry(3, SIGNING_RETRY_INTERVAL, generateSignedMessage)
+  } catch {
+    yield* put(showError(ErrorMessages.PHONE_NUMBER_VERIFICATION_FAILURE))
+    visit.close()
+  }
+}
+
 /** Tells the app's API what it needs to write to this user in their language. */
 export function* handleUpdateAccountRegistration() {
   const tag = `${TAG}@handleUpdateAccountRegistration`
@@ -116,6 +137,7 @@ export function* handleUpdateAccountRegistration() {
   try {
     const { updateAccountRegistration } = yield* call(loadApi)
     yield* call(updateAccountRegistration, address, signedMessage, properties)
+    yield* put(accountRegistered())
   } catch (error) {
     Logger.error(tag, 'Unable to update account registration', ensureError(error))
   }
@@ -213,6 +235,18 @@ export function* watchUpdateStatsigAndNavigate() {
   yield* takeLeading(updateStatsigAndNavigateAction, safely(updateStatsigAndNavigate))
 }
 
+export function* watchSignedMessageMissing() {
+  yield* takeLeading(signedMessageMissing, onVisit(safely(signAgain)))
+}
+
+/** For a wallet whose registration failed, or whose run ended before it. */
+export function* registerAtStart() {
+  const isRegistered = yield* select(isRegisteredSelector)
+  if (!isRegistered && (yield* select(walletAddressSelector))) {
+    yield* call(handleUpdateAccountRegistration)
+  }
+}
+
 /** Once per run is enough: later changes are sent where they happen. */
 export function* watchSignedMessage() {
   yield* take(saveSignedMessage)
@@ -223,5 +257,7 @@ export function* accountSaga() {
   yield* spawn(watchUpdateStatsigAndNavigate)
   yield* spawn(watchClearStoredAccount)
   yield* spawn(watchInitializeAccount)
+  yield* spawn(watchSignedMessageMissing)
   yield* spawn(watchSignedMessage)
+  yield* spawn(safely(registerAtStart))
 }

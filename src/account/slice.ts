@@ -1,6 +1,7 @@
 import { createSlice, isAnyOf } from '@reduxjs/toolkit'
 import {
   acceptTerms,
+  accountRegistered,
   cancelCreateOrRestoreAccount,
   chooseCreateAccount,
   chooseRestoreAccount,
@@ -53,6 +54,8 @@ export interface AccountState {
   celoEducationCompleted: boolean
   recoveryPhraseInOnboardingStatus: RecoveryPhraseInOnboardingStatus
   cloudBackupCompleted: boolean
+  /** Whether the app's API knows this wallet. */
+  isRegistered?: boolean
 }
 
 const initialState: AccountState = {
@@ -139,6 +142,9 @@ export const { reducer } = createSlice({
       })
       .addCase(recoveryPhraseInOnboardingCompleted, (state) => {
         state.recoveryPhraseInOnboardingStatus = RecoveryPhraseInOnboardingStatus.Completed
+      })
+      .addCase(accountRegistered, (state) => {
+        state.isRegistered = true
       })
       .addCase(phoneNumberRevoked, (state) => {
         state.e164PhoneNumber = null

@@ -5,6 +5,7 @@ import { Screens } from 'src/navigator/Screens'
 import { SIGNED_MESSAGE_STORAGE_KEY } from 'src/pincode/authentication'
 import { removeStoredItem } from 'src/storage/keychain'
 import { requestSmsCode, verifySmsCode } from 'src/verify/api'
+import { isDisabled } from 'testing/byTestId'
 import { codesFor, control } from 'testing/control'
 import { drawScreen, untilScreen } from 'testing/drawScreen'
 import { startAppWithWallet } from 'testing/startApp'
@@ -21,6 +22,12 @@ const open = (e164Number: string) =>
     { e164Number, countryCallingCode: '+1' },
     { store: app.store }
   )
+
+test('a wallet whose registration an earlier run left out is registered at the start', async () => {
+  const { address } = app.wallet
+  await until(async () => (await control(app.services, '/registrations'))[address])
+  await until(() => app.state().account.isRegistered)
+})
 
 test('a request that fails is told, and connects nothing', async () => {
   await control(app.services, '/next', { path: '/api/verifyPhoneNumber', status: 503 })
@@ -71,6 +78,19 @@ test('a code holds for ten minutes', async () => {
   await expect(verifySmsCode(number, id!, code!)).rejects.toMatchObject({ status: 400 })
   now.mockRestore()
   await verifySmsCode(number, id!, code!)
+})
+
+test('a signed message that could not be stored is signed again for who connects a number', async () => {
+  await removeStoredItem(SIGNED_MESSAGE_STORAGE_KEY)
+  await drawScreen(
+    Screens.VerificationStartScreen,
+    { hasOnboarded: true, selectedCountryCodeAlpha2: 'US' },
+    { store: app.store }
+  )
+  fireEvent.change(await screen.findByTestId('PhoneNumberField'), {
+    target: { value: '4155550166' },
+  })
+  await until(() => !isDisabled('PhoneVerificationContinue'))
 })
 
 // The last test: the wallet can't prove itself after it.

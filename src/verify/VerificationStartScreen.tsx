@@ -2,7 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useEffect, useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
-import { initializeAccount } from 'src/account/actions'
+import { initializeAccount, signedMessageMissing } from 'src/account/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { PhoneVerificationEvents } from 'src/analytics/Events'
 import ActivityIndicator from 'src/components/ActivityIndicator'
@@ -42,7 +42,7 @@ export default function VerificationStartScreen({ route, navigation }: Props) {
   const dispatch = useDispatch()
   const address = useSelector(walletAddressSelector)
   const onboardingProps = useSelector(onboardingPropsSelector)
-  const hasSignedMessage = useHasSignedMessage()
+  const hasSignedMessage = useHasSignedMessage(!!address)
   const [showsInfo, setShowsInfo] = useState(false)
   const { details, country, inputProps } = usePhoneNumberEntry(
     route.params?.selectedCountryCodeAlpha2
@@ -147,7 +147,8 @@ export default function VerificationStartScreen({ route, navigation }: Props) {
 VerificationStartScreen.navigationOptions = nuxNavigationOptions
 
 /** A new wallet signs its message in the background, and no request can go out without it. */
-function useHasSignedMessage() {
+function useHasSignedMessage(hasWallet: boolean) {
+  const dispatch = useDispatch()
   const [isThere, setIsThere] = useState(false)
   useEffect(() => {
     if (isThere) return
@@ -158,6 +159,13 @@ function useHasSignedMessage() {
     const ticker = setInterval(look, 500)
     return () => clearInterval(ticker)
   }, [isThere])
+  useEffect(() => {
+    if (!hasWallet) return
+    const signIfMissing = async () => {
+      if (!(await retrieveSignedMessage().catch(() => null))) dispatch(signedMessageMissing())
+    }
+    signIfMissing()
+  }, [hasWallet, dispatch])
   return isThere
 }
 
