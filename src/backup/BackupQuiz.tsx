@@ -176,8 +176,8 @@ export default function BackupQuiz({ route, navigation }: Props) {
       <View style={styles.words}>
         {mnemonicWords.slice(0, OFFERED).map((word, index) => (
           <Touchable
-            // A phrase may hold a word twice.
-            key={mnemonicWords.indexOf(word) === index ? word : `${word}, again`}
+            // A phrase may hold a word more than once.
+            key={`${word} ${mnemonicWords.slice(0, index).filter((each) => each === word).length}`}
             onPress={() => onPressMnemonicWord(word, index)}
             borderRadius={100}
             style={styles.offer}
