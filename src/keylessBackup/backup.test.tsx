@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react'
 import { backupServer } from 'services/keylessBackup/backupServer'
 import { signInService } from 'services/keylessBackup/signIn'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -25,7 +25,7 @@ import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { Logger } from 'src/utils/Logger'
 import { getStoredMnemonic } from 'src/web3/mnemonic'
 import { networkConfig } from 'src/web3/networkConfig'
-import { press } from 'testing/byTestId'
+import { press, textOf } from 'testing/byTestId'
 import { codesFor, control } from 'testing/control'
 import { drawScreen, typePin, untilScreen } from 'testing/drawScreen'
 import { keychain } from 'testing/memoryKeychain'
@@ -82,7 +82,7 @@ function signIn({ keylessBackupFlow }: Road, idToken = tokenOf('ana@example.com'
 async function proveNumber(road: Road, phoneNumber = NUMBER) {
   await issueSmsCode(phoneNumber)
   const { keyshare, token } = await issueAppKeyshare(phoneNumber, await lastCode(phoneNumber))
-  app.dispatch(appKeyshareIssued({ ...road, keyshare, jwt: token }))
+  app.dispatch(appKeyshareIssued({ ...road, keyshare, jwt: token, phoneNumber }))
 }
 
 /** Where the key network doesn't matter: its SDK takes its time. */
@@ -221,9 +221,9 @@ describe('a set-up', () => {
 })
 
 describe('the code screen', () => {
-  async function open(road: Road) {
+  async function open(road: Road, e164Number = NUMBER) {
     beSignedIn(road)
-    const params = { ...road, e164Number: NUMBER }
+    const params = { ...road, e164Number }
     await drawScreen(Screens.KeylessBackupPhoneCodeInput, params, { store: app.store })
     await waitFor(() => expect(track).toHaveBeenCalledWith('cab_issue_sms_code_success', road))
   }
@@ -254,6 +254,20 @@ describe('the code screen', () => {
     await enter(code)
     await screen.findByText('Backup complete')
     expect(events().filter(([name]) => name === 'cab_issue_sms_code_start')).toHaveLength(1)
+  })
+
+  test('spares the user typing the number again at the next step', async () => {
+    const number = '+34612345678'
+    await open(setup, number)
+    await enter(await lastCode(number))
+    await screen.findByText('Backup complete')
+    cleanup()
+    await drawScreen(Screens.VerificationStartScreen, undefined, { store: app.store })
+    expect(await screen.findByTestId('PhoneNumberField')).toHaveProperty(
+      'value',
+      '+34 612 34 56 78'
+    )
+    expect(await textOf('countryCodeFlag')).toBe('🇪🇸')
   })
 
   test('says so when no SMS can be sent', async () => {

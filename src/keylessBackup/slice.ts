@@ -13,6 +13,8 @@ interface KeylessBackupState {
   appKeyshare: string | null
   /** The e-mail's share, in hex. */
   torusKeyshare: string | null
+  /** The number that was proved last, so that nobody types it again one step later. */
+  provenNumber: string | null
   backupStatus: KeylessBackupStatus
   deleteBackupStatus: KeylessBackupDeleteStatus
   showDeleteBackupError: boolean
@@ -22,6 +24,7 @@ const noSecrets = { auth0IdToken: null, appKeyshare: null, torusKeyshare: null }
 
 const initialState: KeylessBackupState = {
   ...noSecrets,
+  provenNumber: null,
   backupStatus: KeylessBackupStatus.NotStarted,
   deleteBackupStatus: KeylessBackupDeleteStatus.NotStarted,
   showDeleteBackupError: false,
@@ -50,9 +53,10 @@ const slice = createSlice({
     },
     appKeyshareIssued: (
       state,
-      { payload }: PayloadAction<Road & { keyshare: string; jwt: string }>
+      { payload }: PayloadAction<Road & { keyshare: string; jwt: string; phoneNumber: string }>
     ) => {
       state.appKeyshare = payload.keyshare
+      state.provenNumber = payload.phoneNumber
     },
     keylessBackupFailed: becomes(KeylessBackupStatus.Failed),
     keylessBackupCompleted: becomes(KeylessBackupStatus.Completed),

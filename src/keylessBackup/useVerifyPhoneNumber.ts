@@ -68,7 +68,8 @@ export function useVerifyPhoneNumber(
         AppAnalytics.track(Events.cab_issue_app_keyshare_success, road)
         Logger.debug(`${TAG}/issueAppKeyShare`, 'Successfully verified sms code and got keyshare')
         setStatus(Status.SUCCESSFUL)
-        dispatch(appKeyshareIssued({ keyshare: issued.keyshare, ...road, jwt: issued.token }))
+        const { keyshare, token } = issued
+        dispatch(appKeyshareIssued({ ...road, keyshare, jwt: token, phoneNumber }))
       },
       onError({ message }) {
         AppAnalytics.track(Events.cab_issue_app_keyshare_error, road)

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { defaultCountryCodeSelector, e164NumberSelector } from 'src/account/selectors'
+import { provenNumberSelector } from 'src/keylessBackup/selectors'
 import { navigate, navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { deviceCountry } from 'src/platform/deviceLocales'
@@ -11,12 +12,13 @@ import { getPhoneNumberDetails } from 'src/utils/phoneNumbers'
 /** The user's own number as they type it and choose its country. `inputProps` are for `PhoneNumberInput`. */
 export function usePhoneNumberEntry(firstCountryCodeAlpha2?: string) {
   const { i18n } = useTranslation()
-  const storedNumber = useSelector(e164NumberSelector)
+  const linkedNumber = useSelector(e164NumberSelector)
+  const provenNumber = useSelector(provenNumberSelector)
   const defaultCountryCode = useSelector(defaultCountryCodeSelector)
   const [countries] = useState(() => new Countries(i18n.language))
   const [details, setDetails] = useState(() =>
     getPhoneNumberDetails(
-      storedNumber ?? '',
+      linkedNumber ?? provenNumber ?? '',
       defaultCountryCode ?? '',
       firstCountryCodeAlpha2 ?? deviceCountry() ?? ''
     )
