@@ -30,7 +30,10 @@ test('a number is connected, is paid, and is free again once the account is dele
   await page.getByPlaceholder('Search').fill('cu')
   await expect(page.getByTestId('Country_CW')).toBeVisible()
   await expect(page.getByTestId('Country_CU')).toHaveCount(0) // under sanctions
-  await page.getByPlaceholder('Search').fill('49')
+  for (const callingCode of ['+49', '49']) {
+    await page.getByPlaceholder('Search').fill(callingCode)
+    await expect(page.getByTestId('Country_DE')).toBeVisible()
+  }
   await page.getByTestId('Country_DE').click()
   await expect(page.getByTestId('PhoneNumberField')).toHaveValue('+49 171 2345678')
   await page.getByTestId('PhoneVerificationContinue').click()

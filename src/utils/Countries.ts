@@ -73,9 +73,9 @@ export class Countries {
     return this.countryMap.get(alpha2)
   }
 
-  /** Those whose name, calling code or three letters begin with the query. */
+  /** Those whose name, calling code, with or without its plus, or three letters begin with the query. */
   getFilteredCountries(query?: string | null): LocalizedCountry[] {
-    const start = removeDiacritics(query ?? '')
+    const start = removeDiacritics(query ?? '').replace(/^\+/, '')
     return this.localizedCountries.filter(
       (country) =>
         country.displayNameNoDiacritics.startsWith(start) ||
