@@ -20,6 +20,7 @@ import { Screens } from 'src/navigator/Screens'
 import { updateUserLocationData } from 'src/networkInfo/actions'
 import * as authentication from 'src/pincode/authentication'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
+import { keychain } from 'src/platform/keychain'
 import { getTokenInfo } from 'src/tokens/saga'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import * as broadcasting from 'src/transactions/storeAndBroadcast'
@@ -45,6 +46,8 @@ const state = () => app.state().fiatConnect
 const provider = () => app.services.use(fiatConnectProviderService)
 
 beforeAll(async () => {
+  // An earlier wallet, which must not sign in anywhere.
+  await keychain.write(`account--2020-01-01T00:00:00.000Z--${'1a'.repeat(20)}`, 'its key')
   app = await startAppWithWallet()
   address = app.wallet.address.toLowerCase()
   app.dispatch(fetchTokenBalances({ showLoading: false }))

@@ -1,14 +1,17 @@
 import { type SiweConfig, SiweSession } from 'src/api/SiweSession'
 import { getCicoTimeout } from 'src/fiatExchanges/getCicoTimeout'
 import { getPassword } from 'src/pincode/authentication'
+import { currentState } from 'src/store/currentStore'
 import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import type { KeychainAccounts } from 'src/web3/KeychainAccounts'
+import { walletAddressSelector } from 'src/web3/selectors'
 
 const SESSION_DURATION_MS = 4 * 60 * 60 * 1000
 
-function firstAccount(accounts: KeychainAccounts) {
-  const [address] = accounts.getAccounts()
+/** The keychain may hold wallets that were in use before. */
+function accountInUse(accounts: KeychainAccounts) {
+  const address = walletAddressSelector(currentState())
   const signingAccount = address && accounts.getSigningAccount(address)
   if (!signingAccount) throw new Error('Signing account not found')
   return { address, signingAccount }
@@ -16,7 +19,7 @@ function firstAccount(accounts: KeychainAccounts) {
 
 /** Signs with the wallet's key, which may ask for the PIN. */
 const getSiweSigningFunction = (accounts: KeychainAccounts) => async (message: string) => {
-  const { address, signingAccount } = firstAccount(accounts)
+  const { address, signingAccount } = accountInUse(accounts)
   if (!accounts.isUnlocked(address)) {
     await accounts.unlock(address, await getPassword(address), UNLOCK_DURATION)
   }
@@ -31,7 +34,7 @@ export async function createWalletSession(
   const accounts = await getKeychainAccounts()
   return new SiweSession({
     ...config,
-    accountAddress: firstAccount(accounts).address,
+    accountAddress: accountInUse(accounts).address,
     sessionDurationMs: SESSION_DURATION_MS,
     loginUrl: `${baseUrl}/auth/login`,
     clockUrl: `${baseUrl}/clock`,
