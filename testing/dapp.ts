@@ -1,10 +1,13 @@
 import { randomUUID } from 'node:crypto'
+import { EthereumProvider } from '@walletconnect/ethereum-provider'
 import { SignClient } from '@walletconnect/sign-client'
+import { BrowserProvider } from 'ethers'
 import type { Services } from 'services/start'
 import { walletConnectLog } from 'src/platform/walletConnectLog'
 
 export const CELO = 'eip155:44787'
 export const ETHEREUM = 'eip155:11155111'
+export const ARBITRUM = 'eip155:421614'
 
 const wishes = {
   eip155: {
@@ -23,10 +26,9 @@ const wishes = {
 
 export type Dapp = Awaited<ReturnType<typeof startDapp>>
 
-/** The real SDK of dapps, on the local relay. */
-export async function startDapp({ urls }: Services) {
+function settings({ urls }: Services) {
   const stored = new Map<string, unknown>()
-  const client = await SignClient.init({
+  return {
     relayUrl: `${urls.base.replace('http', 'ws')}/relay`,
     projectId: 'local',
     telemetryEnabled: false,
@@ -36,12 +38,17 @@ export async function startDapp({ urls }: Services) {
     storage: {
       getKeys: async () => [...stored.keys()],
       getEntries: async () => [...stored] as never,
-      getItem: async (key) => stored.get(key) as never,
-      setItem: async (key, value) => void stored.set(key, value),
-      removeItem: async (key) => void stored.delete(key),
+      getItem: async (key: string) => stored.get(key) as never,
+      setItem: async (key: string, value: unknown) => void stored.set(key, value),
+      removeItem: async (key: string) => void stored.delete(key),
     },
     metadata: { name: 'Test Dapp', description: '', url: urls.base, icons: [] },
-  })
+  }
+}
+
+/** The real SDK of dapps, on the local relay. */
+export async function startDapp(services: Services) {
+  const client = await SignClient.init(settings(services))
   client.core.verify.register = async () => '' // it would call the vendor
   const session = () => client.session.getAll().at(-1)
 
@@ -71,3 +78,44 @@ export async function startDapp({ urls }: Services) {
     },
   }
 }
+
+export type EthersDapp = Awaited<ReturnType<typeof startEthersDapp>>
+
+/**
+ * What most dapps are made of: ethers, over the SDK's Ethereum provider. It starts on Celo. Of the provider
+ * `package.json` leaves out the window with the QR code, which is 80 packages.
+ */
+export async function startEthersDapp(services: Services) {
+  const { api, rpc } = services.urls
+  const provider = await EthereumProvider.init({
+    ...settings(services),
+    showQrModal: false,
+    disableProviderPing: true,
+    optionalChains: [numberOf(CELO), numberOf(ARBITRUM)],
+    rpcMap: {
+      [numberOf(CELO)]: rpc['celo-alfajores'],
+      [numberOf(ARBITRUM)]: `${api}/rpc/arbitrum-sepolia`, // the one that wants no key
+    },
+  })
+  const { core } = provider.signer.client
+  core.verify.register = async () => '' // it would call the vendor
+
+  return {
+    /** What ethers is built on: for requests that it wouldn't make. */
+    provider,
+    client: new BrowserProvider(provider, 'any'),
+    /** The URI for the wallet, and what comes of it. */
+    async connect() {
+      const uri = new Promise<string>((resolve) => provider.once('display_uri', resolve))
+      const outcome = provider.connect()
+      return { uri: await uri, outcome }
+    },
+    extend: () => provider.signer.client.extend({ topic: provider.session!.topic }),
+    async stop() {
+      core.heartbeat.stop()
+      await core.relayer.transportClose()
+    },
+  }
+}
+
+const numberOf = (chainId: string) => Number(chainId.split(':')[1])
