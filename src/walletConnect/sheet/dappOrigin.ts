@@ -7,9 +7,16 @@ export function originOf(url: string) {
   return origin === 'null' ? undefined : origin
 }
 
-/** A phone's `URL` leaves foreign letters as they are, where they could pass for ours. */
-export const readableHost = (host = '') =>
-  host.replace(/[^!-~]/gu, (letter) => `\\u{${letter.codePointAt(0)!.toString(16)}}`)
+const LONGEST_HOST = 100
+
+/**
+ * A phone's `URL` leaves foreign letters as they are, where they could pass for ours. Of a long host the end
+ * counts: it says whose it is.
+ */
+export function readableHost(host = '') {
+  const text = host.replace(/[^!-~]/gu, (letter) => `\\u{${letter.codePointAt(0)!.toString(16)}}`)
+  return text.length > LONGEST_HOST ? `…${text.slice(1 - LONGEST_HOST)}` : text
+}
 
 /** The address that a dapp claims, unless the SDK has seen one of its messages come from another. */
 export function checkClaim(url: string, ...contexts: (VerifyContext | undefined)[]) {

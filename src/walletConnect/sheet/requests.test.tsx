@@ -95,6 +95,14 @@ test("a look-alike letter that a phone's URL lets through is spelt out", () => {
   expect(readableHost('swаp.example')).toBe('sw\\u{430}p.example')
 })
 
+test('a name or a host of any length leaves room for the rest of the sheet', () => {
+  const { metadata } = withSoundMetadata({ metadata: { name: 'Swap\n'.repeat(96) } })
+  expect(metadata.name).toBe('Swap Swap Swap Swap Swap Swap Swap Swap…')
+  expect(readableHost(`${'bank.example.'.repeat(50)}thief.example`)).toMatch(
+    /^….{85}\.thief\.example$/
+  )
+})
+
 test.each([
   [{ chains: [CELO, OTHER, BASE] }, 'Base SepoliaCelo Alfajores', undefined],
   [{ chains: [OTHER], methods: ['eth_decrypt'] }, undefined, 'Unsupported chain'],
