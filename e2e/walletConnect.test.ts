@@ -7,7 +7,7 @@ import {
 } from 'viem'
 import { giveBrowserACamera, showToCamera } from './camera'
 import { givePin } from './pin'
-import { expectStored } from './storage'
+import { expectStored, readState } from './storage'
 import { expect as expectSoon, test } from './test'
 
 giveBrowserACamera()
@@ -61,6 +61,35 @@ test('a dapp connects, gets all it asks for or a refusal, and either side ends i
     await page.getByRole('button', { name: 'Scan' }).click()
     await expect(page.getByText(new URL(services.urls.base).host)).toBeVisible()
     await connect()
+  })
+
+  await test.step('an answer that got lost is given after a restart, without a question', async () => {
+    const celo = services.chains['celo-alfajores']
+    const countSends = async () =>
+      Number(await celo.request('eth_getTransactionCount', [address, 'latest']))
+    let isMute = false
+    await page.routeWebSocket(/\/relay/, (socket) => {
+      const relay = socket.connectToServer()
+      socket.onMessage((message) => isMute || relay.send(message))
+    })
+    await expectStored(page, { walletConnect: { sessions: [{}] } })
+    const accept = page.getByTestId('WalletConnectActionRequest/Allow')
+    for (const [sends, request] of ['Sign a message', 'Send a tip'].entries()) {
+      await page.reload()
+      await button(dapp, request).click()
+      await accept.waitFor()
+      isMute = true
+      await accept.click()
+      await givePin(page)
+      await expect(async () => {
+        const { walletConnect } = JSON.parse(await readState(page))
+        expect(walletConnect.answers).toHaveLength(1 + sends)
+      }).toPass()
+      isMute = false
+      await page.reload()
+      await answer()
+      expect(await countSends()).toBe(sends)
+    }
   })
 
   await test.step('a request outlasts a reload', async () => {

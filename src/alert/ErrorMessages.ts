@@ -35,6 +35,7 @@ export enum ErrorMessages {
   /** Only compared in code: has no text. */
   KEYCHAIN_ACCOUNT_ALREADY_EXISTS = 'keychainAccountAlreadyExists',
   FETCH_FAILED = 'fetchFailed',
+  DAPP_REQUEST_EXPIRED = 'walletConnectRequest.expired',
   SIMPLEX_PURCHASE_FETCH_FAILED = 'simplexPurchaseFetchFailed',
   PROVIDER_FETCH_FAILED = 'providerFetchFailed',
   CASH_OUT_LIMIT_EXCEEDED = 'cashOutLimitExceeded',

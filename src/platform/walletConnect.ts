@@ -53,7 +53,15 @@ export interface WalletConnectSession {
 export interface WalletConnectSessionRequest {
   id: number
   topic: string
-  params: { chainId: string; request: { method: string; params?: unknown[] } }
+  params: {
+    chainId: string
+    request: {
+      method: string
+      params?: unknown[]
+      /** In seconds. Older dapps don't say it. */
+      expiryTimestamp?: number
+    }
+  }
   verifyContext?: VerifyContext
 }
 
@@ -62,9 +70,12 @@ export interface Reason {
   message: string
 }
 
+export type RequestAnswer = { result: string } | { error: Reason }
+
 interface Listeners {
   onProposal: (proposal: WalletConnectSessionProposal) => void
   onDeletion: (session: { id: number; topic: string }) => void
+  onExtension: (session: { topic: string }) => void
   onRequest: (request: WalletConnectSessionRequest) => void
 }
 
@@ -90,14 +101,17 @@ export async function createWalletConnectClient({ metadata, checksOrigins, ...re
 
   return {
     /** Gives the function that ends it. */
-    listen({ onProposal, onDeletion, onRequest }: Listeners) {
+    listen({ onProposal, onDeletion, onExtension, onRequest }: Listeners) {
+      const { signClient } = kit.engine
       kit.on('session_proposal', onProposal)
       kit.on('session_delete', onDeletion)
       kit.on('session_request', onRequest)
+      signClient.events.on('session_extend', onExtension)
       return () => {
         kit.off('session_proposal', onProposal)
         kit.off('session_delete', onDeletion)
         kit.off('session_request', onRequest)
+        signClient.events.off('session_extend', onExtension)
       }
     },
     pair: (uri: string) => kit.pair({ uri }),
@@ -114,10 +128,8 @@ export async function createWalletConnectClient({ metadata, checksOrigins, ...re
       kit.rejectSession({ id, reason }),
     /** By their topics. */
     activeSessions: (): Record<string, WalletConnectSession> => kit.getActiveSessions(),
-    respond: (
-      { id, topic }: WalletConnectSessionRequest,
-      answer: { result: string } | { error: Reason }
-    ) => kit.respondSessionRequest({ topic, response: { id, jsonrpc: '2.0', ...answer } }),
+    respond: ({ id, topic }: WalletConnectSessionRequest, answer: RequestAnswer) =>
+      kit.respondSessionRequest({ topic, response: { id, jsonrpc: '2.0', ...answer } }),
     disconnect: (topic: string, reason: Reason) => kit.disconnectSession({ topic, reason }),
   }
 }

@@ -26,6 +26,7 @@ const loggedByTypeAlone = new Set([
   'SEND/QRCODE_SHARE',
   'SEND/SEND_PAYMENT',
   'WALLETCONNECT/INITIALISE_PAIRING',
+  'WALLETCONNECT/REQUEST_ANSWERED',
   'dapps/fetchDappsListCompleted',
   'keylessBackup/appKeyshareIssued',
   'keylessBackup/auth0SignInCompleted',

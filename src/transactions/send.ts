@@ -44,7 +44,8 @@ export function* sendPreparedTransactions(
   serializablePreparedTransactions: SerializablePreparedTransaction[],
   networkId: NetworkId,
   createStandbyTransactions: StandbyTransactionCreator[],
-  isGasSubsidized = false
+  isGasSubsidized = false,
+  requestKey?: string
 ) {
   if (serializablePreparedTransactions.length !== createStandbyTransactions.length) {
     throw new Error('Mismatch in number of prepared transactions and standby transaction creators')
@@ -78,7 +79,7 @@ export function* sendPreparedTransactions(
       const isTaken = yield* call(
         storeAndBroadcast,
         wallet,
-        { ...signed, isGasSubsidized },
+        { ...signed, isGasSubsidized, requestKey },
         standby
       )
       hashes.push(signed.hash)

@@ -196,6 +196,8 @@ export interface OutgoingTransaction {
   signedAt: number
   /** It goes through the relay that pays the gas. */
   isGasSubsidized: boolean
+  /** The dapp's request that it answers. */
+  requestKey?: string
   /** Other payments of this wallet with its nonce, which was given anew when the first seemed lost. */
   rivals: Hex[]
 }

@@ -4,6 +4,7 @@ import type { SerializablePreparedTransaction } from 'src/chain/types'
 import type {
   Namespaces,
   Reason,
+  RequestAnswer,
   WalletConnectSession,
   WalletConnectSessionProposal,
   WalletConnectSessionRequest,
@@ -57,6 +58,14 @@ export const denyRequest = createAction(
   (request: WalletConnectSessionRequest, reason: Reason) => ({ payload: { request, reason } })
 )
 
+/** What the dapp is about to hear. */
+export const requestAnswered = createAction(
+  'WALLETCONNECT/REQUEST_ANSWERED',
+  (request: WalletConnectSessionRequest, answer: RequestAnswer) => ({
+    payload: { request, answer },
+  })
+)
+
 // What the client tells
 
 export const sessionProposal = createAction(
@@ -67,6 +76,11 @@ export const sessionProposal = createAction(
 export const sessionCreated = createAction(
   'WALLETCONNECT/SESSION_CREATED',
   (session: WalletConnectSession) => ({ payload: { session } })
+)
+
+export const sessionExtended = createAction(
+  'WALLETCONNECT/SESSION_EXTENDED',
+  (session: { topic: string; expiry: number }) => ({ payload: { session } })
 )
 
 export const sessionDeleted = createAction(

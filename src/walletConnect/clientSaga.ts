@@ -16,19 +16,22 @@ import { Logger } from 'src/utils/Logger'
 import { appendPath } from 'src/utils/text'
 import {
   clientInitialised,
+  removeExpiredSessions,
   sessionDeleted,
+  sessionExtended,
   sessionPayload,
   sessionProposal,
 } from 'src/walletConnect/actions'
 import { clientRef } from 'src/walletConnect/client'
 import { Reasons } from 'src/walletConnect/consts'
-import { requestKey } from 'src/walletConnect/requestParams'
+import { deliver } from 'src/walletConnect/deliver'
+import { requestKey } from 'src/walletConnect/questions'
 import {
+  answerSelector,
   pendingSessionsSelector,
   selectPendingActions,
   sessionsSelector,
 } from 'src/walletConnect/selectors'
-import { deliverHash, findSentTransaction } from 'src/walletConnect/sentTransactions'
 import { disconnectUnseenSessions } from 'src/walletConnect/sessionSaga'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
 import { networkConfig } from 'src/web3/networkConfig'
@@ -36,7 +39,12 @@ import { call, put, select, spawn, take, takeEvery } from 'typed-redux-saga'
 
 const TAG = 'WalletConnect/saga@createWalletConnectChannel'
 
-type News = ReturnType<typeof sessionProposal | typeof sessionDeleted | typeof sessionPayload>
+type News = ReturnType<
+  typeof sessionProposal | typeof sessionDeleted | typeof sessionExtended | typeof sessionPayload
+>
+
+/** In seconds. So long the SDK keeps a request that doesn't say when it expires. */
+const REQUEST_LIFE = 300
 
 async function createClient() {
   Logger.debug(TAG, 'init start')
@@ -71,7 +79,15 @@ const createWalletConnectChannel = (client: WalletConnectClient) =>
           emit(sessionProposal({ ...rest, params: { ...params, proposer } }))
         },
         onDeletion: (session) => emit(sessionDeleted(session)),
-        onRequest: (request) => emit(sessionPayload(copy(request))),
+        onExtension: ({ topic }) => {
+          const session = client.activeSessions()[topic]
+          if (session) emit(sessionExtended({ topic, expiry: session.expiry }))
+        },
+        onRequest: (asked) => {
+          const request = copy(asked)
+          request.params.request.expiryTimestamp ??= Math.floor(Date.now() / 1000) + REQUEST_LIFE
+          emit(sessionPayload(request))
+        },
       }),
     buffers.expanding()
   )
@@ -83,12 +99,19 @@ export function* runClient() {
   const client = yield* call(createClient)
   clientRef.current = client
   const channel = createWalletConnectChannel(client)
-  // After a start the client tells again of what is still unanswered.
-  const heard = new Set((yield* select(selectPendingActions)).map(requestKey))
   try {
+    // Dapps extend their sessions, also while the app is closed.
     for (const { topic } of yield* select(sessionsSelector)) {
-      if (!client.activeSessions()[topic]) yield* put(sessionDeleted({ id: 0, topic }))
+      const session = client.activeSessions()[topic]
+      yield* put(
+        session
+          ? sessionExtended({ topic, expiry: session.expiry })
+          : sessionDeleted({ id: 0, topic })
+      )
     }
+    yield* put(removeExpiredSessions(Date.now() / 1000))
+    // After a start the client tells again of what is still unanswered.
+    const heard = new Set((yield* select(selectPendingActions)).map(requestKey))
     yield* spawn(disconnectUnseenSessions)
     yield* takeEvery(clearStoredAccount, disconnectUnseenSessions)
     yield* put(clientInitialised())
@@ -120,7 +143,7 @@ function* isNew(news: News, heard: Set<string>) {
   const { request } = news.payload
   if (heard.has(requestKey(request))) return false
   heard.add(requestKey(request))
-  const hash = yield* call(findSentTransaction, request)
-  if (hash) yield* spawn(deliverHash, request, hash)
-  return !hash
+  const answer = yield* select(answerSelector, request)
+  if (answer) yield* spawn(deliver, request, answer)
+  return !answer
 }

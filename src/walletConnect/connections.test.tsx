@@ -1,5 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { getSdkError } from '@walletconnect/utils'
+import {
+  type TypedDataDomain,
+  type TypedDataField,
+  toQuantity,
+  verifyMessage,
+  verifyTypedData,
+} from 'ethers'
 import { clearStoredAccount } from 'src/account/actions'
 import { openUrl } from 'src/app/actions'
 import { publicClient } from 'src/chain/clients'
@@ -13,22 +20,40 @@ import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import { getClient } from 'src/walletConnect/client'
 import { Reasons } from 'src/walletConnect/consts'
-import { findSentTransaction } from 'src/walletConnect/sentTransactions'
+import { answerSelector } from 'src/walletConnect/selectors'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { NetworkId } from 'src/web3/networks'
-import { type Dapp, ETHEREUM, startDapp } from 'testing/dapp'
+import {
+  ARBITRUM,
+  CELO,
+  type Dapp,
+  ETHEREUM,
+  type EthersDapp,
+  startDapp,
+  startEthersDapp,
+} from 'testing/dapp'
 import { drawNavigator, START, untilScreen } from 'testing/drawScreen'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
+import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
-import { type Hex, parseTransaction, recoverMessageAddress, stringToHex } from 'viem'
+import {
+  encodeFunctionData,
+  erc20Abi,
+  type Hex,
+  parseTransaction,
+  recoverMessageAddress,
+  stringToHex,
+} from 'viem'
 import { waitForTransactionReceipt } from 'viem/actions'
 
 const PAYEE = '0x000000000000000000000000000000000000dead'
+const CUSD = localToken('cUSD').address as Hex
 const REFUSED = 'Error: User rejected.'
 
 let app: AppWithWallet
 let dapp: Dapp
 let address: Hex
+let ethersDapp: EthersDapp
 const dapps: Dapp[] = []
 
 // Nothing moves here, so a sheet that has lost its route stays in the page, and refuses nothing by itself.
@@ -37,19 +62,23 @@ const press = async (name: string) =>
 const closeSheet = () => act(navigateBack)
 const sign = (text: string, by = dapp) => by.ask('personal_sign', [stringToHex(text), address])
 const pending = () => app.state().walletConnect.pendingActions
+const readStored = () => fileStorage('zentavo:root', 'persist:root').read()
 
 async function newDapp() {
   dapps.push(await startDapp(app.services))
   return dapps.at(-1)!
 }
 
-async function connect() {
-  const made = await newDapp()
-  const { uri, outcome } = await made.propose()
+async function accept({ uri, outcome }: { uri: string; outcome: Promise<unknown> }) {
   app.dispatch(handleQRCodeDetected({ type: 'qr', data: uri }))
   await press('Connect wallet')
   await outcome
   await untilScreen(START)
+}
+
+async function connect() {
+  const made = await newDapp()
+  await accept(await made.propose())
   return made
 }
 
@@ -64,7 +93,7 @@ beforeEach(async () => {
   await drawNavigator({ store: app.store })
   dapp ??= await connect()
 })
-afterAll(() => Promise.all(dapps.map((each) => each.stop())))
+afterAll(() => Promise.all([...dapps, ethersDapp].map((each) => each?.stop())))
 
 test("the reasons are the protocol's", () => {
   for (const [key, reason] of Object.entries(Reasons)) {
@@ -96,7 +125,6 @@ test('requests are asked one after the other, and each gets its own answer', asy
 })
 
 test('a restart cannot bring back a request whose answer the dapp has', async () => {
-  const readStored = () => fileStorage('zentavo:root', 'persist:root').read()
   const signature = sign('Once')
   await screen.findByText('Once')
   await flushState()
@@ -109,7 +137,9 @@ test('a restart cannot bring back a request whose answer the dapp has', async ()
   })
   await press('Allow')
   await signature
-  expect(JSON.parse(stored!).walletConnect.pendingActions).toEqual([])
+  const { pendingActions, answers } = JSON.parse(stored!).walletConnect
+  expect(pendingActions).toEqual([])
+  expect(answers[0].answer).toEqual({ result: await signature })
   await untilScreen(START)
 })
 
@@ -197,27 +227,161 @@ test.each([
 test('a dapp gets the hash of a transaction that is out, also when the first reply fails', async () => {
   const hash = dapp.ask('eth_sendTransaction', [{ from: address, to: PAYEE, value: 5 }])
   const request = await until(() => pending()[0])
-  expect(await app.run(findSentTransaction, request)).toBeUndefined()
+  const celo = app.services.chains['celo-alfajores']
+  const { request: call } = celo
+  let stored: string | null = null
+  const node = jest.spyOn(celo, 'request').mockImplementation(async (method, params) => {
+    if (method === 'eth_sendRawTransaction') stored = await readStored()
+    return call.call(celo, method, params) as never
+  })
   jest.spyOn(getClient(), 'respond').mockRejectedValueOnce(new Error('No internet connection'))
   await press('Send')
   const receipt = await waitForTransactionReceipt(publicClient.celo, { hash: await hash })
   expect(receipt).toMatchObject({ status: 'success', to: PAYEE })
-  // What keeps it from being paid again, should the request come back after a restart.
-  expect(await app.run(findSentTransaction, request)).toBe(await hash)
+  node.mockRestore()
+  // What keeps it from being paid again, should the request come back after a restart, was stored first.
+  expect(answerSelector(JSON.parse(stored!), request)).toEqual({ result: await hash })
   await untilScreen(START)
 })
 
-test('a refused PIN is asked for once, and the dapp hears of it', async () => {
-  const accounts = await getKeychainAccounts()
-  const locked = jest.spyOn(accounts, 'isUnlocked').mockReturnValue(false)
-  clearPasswordCaches()
-  const hash = dapp.ask('eth_sendTransaction', [{ from: address, to: PAYEE, value: 5 }])
-  await press('Send')
-  await untilScreen(Screens.PincodeEnter)
-  act(navigateBack)
-  expect(await hash).toBe('Error: authentication needed: password or unlock')
-  await untilScreen(START)
-  locked.mockRestore()
+describe('ethers, over the Ethereum provider of the SDK', () => {
+  const payment = { to: PAYEE, value: 5n }
+  const vote: [TypedDataDomain, Record<string, TypedDataField[]>, Record<string, unknown>] = [
+    { name: 'Test Dapp', chainId: 44787 },
+    { Vote: [{ name: 'choice', type: 'string' }] },
+    { choice: 'Yes' },
+  ]
+  const later = (time: number) => {
+    const { now } = Date
+    return jest.spyOn(Date, 'now').mockImplementation(() => now() + time)
+  }
+  const failure = (work: Promise<unknown>) =>
+    work.then(
+      () => 'nothing',
+      (error) => error
+    )
+  const sendsOf = (signer: string) =>
+    publicClient.celo.getTransactionCount({ address: signer as Hex })
+
+  beforeEach(async () => {
+    if (ethersDapp) return
+    ethersDapp = await startEthersDapp(app.services)
+    await accept(await ethersDapp.connect())
+  })
+
+  test('signs and pays, on one network and then on another', async () => {
+    const { client } = ethersDapp
+    const signer = await client.getSigner()
+    const signature = signer.signMessage('Hello')
+    await screen.findByText('Hello')
+    await press('Allow')
+    expect(verifyMessage('Hello', await signature)).toBe(signer.address)
+    await untilScreen(START)
+
+    const voteSignature = signer.signTypedData(...vote)
+    await press('Allow')
+    expect(verifyTypedData(...vote, await voteSignature)).toBe(signer.address)
+    await untilScreen(START)
+
+    for (const chainId of [CELO, ARBITRUM].map((id) => Number(id.split(':')[1]))) {
+      await client.send('wallet_switchEthereumChain', [{ chainId: toQuantity(chainId) }])
+      const sent = (await client.getSigner()).sendTransaction(payment)
+      await press('Send')
+      expect(await sent).toMatchObject({ chainId: BigInt(chainId), value: 5n })
+      await untilScreen(START)
+    }
+    await client.send('wallet_switchEthereumChain', [{ chainId: toQuantity(44787) }])
+  })
+
+  test('knows a refusal', async () => {
+    const signer = await ethersDapp.client.getSigner()
+    const refused = failure(signer.signMessage('Not this'))
+    await screen.findByText('Not this')
+    closeSheet()
+    expect(await refused).toMatchObject({ code: 'ACTION_REJECTED' })
+    await untilScreen(START)
+  })
+
+  test('knows a refused PIN, which is asked for once', async () => {
+    const signer = await ethersDapp.client.getSigner()
+    const accounts = await getKeychainAccounts()
+    const locked = jest.spyOn(accounts, 'isUnlocked').mockReturnValue(false)
+    clearPasswordCaches()
+    const unpaid = failure(signer.sendTransaction(payment))
+    await press('Send')
+    await untilScreen(Screens.PincodeEnter)
+    act(navigateBack)
+    expect(await unpaid).toMatchObject({
+      code: 'ACTION_REJECTED',
+      info: { error: { message: expect.stringContaining('authentication needed') } },
+    })
+    await untilScreen(START)
+    locked.mockRestore()
+  })
+
+  test.each([
+    ['is left on the sheet', async () => {}],
+    ['is allowed in the same moment', () => press('Send')],
+  ])('never has an expired payment made: it %s', async (_, answer) => {
+    const signer = await ethersDapp.client.getSigner()
+    const count = await sendsOf(signer.address)
+    const unpaid = failure(signer.sendTransaction(payment))
+    await screen.findByRole('button', { name: 'Send' })
+    const clock = later(5 * 60_000)
+    await answer()
+    expect(await unpaid).toMatchObject({ error: { message: 'Request expired.' } })
+    await screen.findByText(/This request has expired/)
+    clock.mockRestore()
+    expect(pending()).toEqual([])
+    expect(await sendsOf(signer.address)).toBe(count)
+    await untilScreen(START)
+  })
+
+  test.each([
+    ['CELO', { to: PAYEE, value: toQuantity(10n ** 30n) }],
+    [
+      'cUSD',
+      {
+        to: CUSD,
+        data: encodeFunctionData({
+          abi: erc20Abi,
+          functionName: 'transfer',
+          args: [PAYEE, 10n ** 30n],
+        }),
+      },
+    ],
+  ])('hears that there is not enough %s, and so does the user', async (symbol, asked) => {
+    const unpaid = failure(
+      ethersDapp.client.send('eth_sendTransaction', [{ from: address, ...asked }])
+    )
+    await screen.findByText(`You need more ${symbol}`)
+    await press('Dismiss')
+    expect(await unpaid).toMatchObject({ code: 'INSUFFICIENT_FUNDS' })
+    await untilScreen(START)
+  })
+
+  test('hears what is wrong with a transaction', async () => {
+    const to = '0x52908400098527886E0F7030069857D2E4169Ee7'
+    const asked = [{ from: address, to, value: '0x1' }]
+    const unpaid = failure(
+      ethersDapp.provider.request({ method: 'eth_sendTransaction', params: asked })
+    )
+    await screen.findByText(/Wrong checksum/)
+    await press('Dismiss')
+    expect(await unpaid).toEqual({ code: -32000, message: 'Wrong checksum of the address in "to"' })
+    await untilScreen(START)
+  })
+
+  test('extends its session, and stays connected', async () => {
+    const { topic } = ethersDapp.provider.session!
+    const expiry = () =>
+      app.state().walletConnect.sessions.find((each) => each.topic === topic)!.expiry
+    const first = expiry()
+    const clock = later(24 * 60 * 60_000)
+    await ethersDapp.extend()
+    await until(() => expiry() >= first + 24 * 60 * 60)
+    clock.mockRestore()
+  })
 })
 
 test('a session that comes of a failed approval is ended', async () => {

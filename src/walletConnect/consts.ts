@@ -37,3 +37,23 @@ export const Reasons = {
   USER_DISCONNECTED: { code: 6000, message: 'User disconnected.' },
   WC_METHOD_UNSUPPORTED: { code: 10001, message: 'Unsupported wc_ method.' },
 } satisfies Record<string, Reason>
+
+export const SERVER_ERROR = -32000
+
+/**
+ * Why a request is refused. The clients of dapps know the codes of Ethereum's providers (EIP-1193), not
+ * those of the protocol that brings them here.
+ */
+export const RequestErrors = {
+  USER_REJECTED: { ...Reasons.USER_REJECTED, code: 4001 },
+  UNAUTHORIZED_EVENT: { ...Reasons.UNAUTHORIZED_EVENT, code: 4100 },
+  UNSUPPORTED_ACCOUNTS: { ...Reasons.UNSUPPORTED_ACCOUNTS, code: 4100 },
+  UNSUPPORTED_METHOD: { ...Reasons.WC_METHOD_UNSUPPORTED, code: 4200 },
+  UNSUPPORTED_CHAINS: { ...Reasons.UNSUPPORTED_CHAINS, code: 4901 },
+  EXPIRED: { code: SERVER_ERROR, message: 'Request expired.' },
+  /** In a node's words, by which clients tell it. */
+  INSUFFICIENT_FUNDS: {
+    code: SERVER_ERROR,
+    message: 'insufficient funds for gas * price + value',
+  },
+} satisfies Record<string, Reason>

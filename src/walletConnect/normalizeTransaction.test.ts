@@ -1,8 +1,11 @@
 import { normalizeTransaction } from 'src/walletConnect/normalizeTransaction'
-import { Network } from 'src/web3/networks'
 
 const from = `0x${'a'.repeat(40)}`
 const to = `0x${'b'.repeat(40)}`
+const checksummed = '0xd8dA6BF26964aF9D7eEd9e03E53415D37aA96045'
+
+const CELO = 'eip155:44787'
+const ETHEREUM = 'eip155:11155111'
 
 test.each([
   [
@@ -17,11 +20,13 @@ test.each([
     { value: null, gas: 1, gasLimit: 2, input: '0x12' },
     { gas: 1n, data: '0x12' },
   ],
-  [{ from: 'me', gasPrice: 1, chainId: 1, type: '0x2' }, {}],
+  [{ from: 'me', gasPrice: 1, chainId: '0xaa36a7', type: '0x2' }, {}],
+  [{ to: to.toUpperCase(), data: '0XAB' }, { data: '0xAB' }],
+  [{ to: checksummed }, { to: checksummed }],
   // They would show a lower fee, or hand the account over to a contract.
   [{ _estimatedGasUse: 1, _l1Fee: 1, authorizationList: [{ address: to }] }, {}],
 ])('%j', (asked, taken) => {
-  expect(normalizeTransaction({ to, ...asked }, Network.Ethereum, from)).toStrictEqual({
+  expect(normalizeTransaction({ to, ...asked }, ETHEREUM, from)).toStrictEqual({
     from,
     to,
     ...taken,
@@ -30,12 +35,24 @@ test.each([
 
 test('on Celo the wallet chooses the gas and what pays it', () => {
   const asked = { to, gas: 21000, feeCurrency: to }
-  expect(normalizeTransaction(asked, Network.Celo, from)).toStrictEqual({ from, to })
+  expect(normalizeTransaction(asked, CELO, from)).toStrictEqual({ from, to })
 })
 
-test.each([undefined, { value: '1.5' }, { value: -1 }, { to: '0x12' }, { data: '0x123' }])(
-  '%j is no transaction',
-  (asked) => {
-    expect(() => normalizeTransaction(asked, Network.Ethereum, from)).toThrow()
-  }
-)
+test.each([
+  undefined,
+  { value: '1.5' },
+  { value: 0.5 },
+  { value: -1 },
+  { value: [1] },
+  { value: true },
+  { gas: 0.5 },
+  { to: '0x12' },
+  { to: 5 },
+  { to: checksummed.replace('dA', 'da') },
+  { data: '0x123' },
+  { data: { type: 'Buffer', data: [1] } },
+  { chainId: 1 },
+  { chainId: 'eip155:11155111' },
+])('%j is no transaction', (asked) => {
+  expect(() => normalizeTransaction(asked, ETHEREUM, from)).toThrow()
+})

@@ -1,19 +1,18 @@
 import type { Task } from 'redux-saga'
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import {
   closeScreen,
   isBottomSheetVisible,
   whenNavigatorIsReady,
 } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import type {
-  WalletConnectSessionProposal,
-  WalletConnectSessionRequest,
-} from 'src/platform/walletConnect'
 import { flushState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { denyRequest, denySession } from 'src/walletConnect/actions'
-import { Reasons } from 'src/walletConnect/consts'
+import { Reasons, RequestErrors } from 'src/walletConnect/consts'
+import { isExpired, type Question } from 'src/walletConnect/questions'
 import {
   pendingSessionsSelector,
   selectHasPendingState,
@@ -25,8 +24,6 @@ import { call, delay, put, select, spawn } from 'typed-redux-saga'
 
 // One sheet asks all that dapps want to know. What is replaced on it counts as refused, so a question is
 // put only once, and proposals and requests each wait for those of their kind.
-
-type Question = WalletConnectSessionProposal | WalletConnectSessionRequest
 
 /** In ms. */
 const SHEET_CHECK_INTERVAL = 500
@@ -55,37 +52,54 @@ function* show(question: Question) {
   )
 }
 
-/** A closing sheet refuses by itself. One that went before it was drawn can't, and all would wait for it. */
+const refusal = (question: Question, reason: 'USER_REJECTED' | 'EXPIRED') =>
+  'topic' in question
+    ? denyRequest(question, RequestErrors[reason])
+    : denySession(question, Reasons.USER_REJECTED)
+
+/**
+ * A closing sheet refuses by itself. One that went before it was drawn can't, and all would wait for it.
+ * What expires on the sheet leaves it.
+ */
 function* refuseIfLost(question: Question) {
   for (let misses = 0; misses < 2; ) {
     yield* delay(SHEET_CHECK_INTERVAL)
+    if (answered.has(question)) return
+    if (isExpired(question)) {
+      yield* put(refusal(question, 'EXPIRED'))
+      yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
+      return
+    }
     misses = (yield* call(isBottomSheetVisible, Screens.WalletConnectRequest)) ? 0 : misses + 1
   }
-  if (answered.has(question)) return
-  yield* put(
-    'topic' in question
-      ? denyRequest(question, Reasons.USER_REJECTED)
-      : denySession(question, Reasons.USER_REJECTED)
-  )
+  if (!answered.has(question)) yield* put(refusal(question, 'USER_REJECTED'))
+}
+
+/** What has expired before its turn is not asked. */
+function* unexpired<Waiting extends Question>(waiting: Waiting[]) {
+  for (const question of waiting) {
+    if (isExpired(question)) yield* put(refusal(question, 'EXPIRED'))
+  }
+  return waiting.filter((question) => !isExpired(question))
 }
 
 const isShown = (question: Question) => question === shown?.question
 
 export function* handleIncomingSessionRequest() {
-  const proposals = yield* select(pendingSessionsSelector)
+  const proposals = yield* unexpired(yield* select(pendingSessionsSelector))
   if (proposals[0] && !proposals.some(isShown)) yield* call(show, proposals[0])
 }
 
 export function* handleIncomingActionRequest() {
-  const requests = yield* select(selectPendingActions)
+  const requests = yield* unexpired(yield* select(selectPendingActions))
   if (requests[0] && !requests.some(isShown) && !isAnswering()) yield* call(show, requests[0])
 }
 
 export function* handlePendingState() {
-  const questions = [
+  const questions = yield* unexpired<Question>([
     ...(yield* select(pendingSessionsSelector)),
     ...(yield* select(selectPendingActions)),
-  ]
+  ])
   if (questions[0] && !questions.some(isShown)) yield* call(show, questions[0])
 }
 
@@ -100,18 +114,19 @@ function* handlePendingStateOrNavigateBack() {
   }
 }
 
+/** Before the dapp hears it, or a restart would ask again, and the user could pay for what is refused. */
+export const storeAnswer = () =>
+  flushState().catch((error) =>
+    Logger.warn('WalletConnect/saga', 'Could not store an answer', error)
+  )
+
 /** Carries out a question's first answer, and goes on with the queue however that ends. */
 export function* answer(question: Question, carryOut: () => Generator) {
   if (answered.has(question)) return
   answered.add(question)
   answersUnderWay++
   try {
-    // Or a restart would put it again, and the user could pay for what the dapp has heard is refused.
-    yield* call(() =>
-      flushState().catch((error) =>
-        Logger.warn('WalletConnect/saga', 'Could not store an answer', error)
-      )
-    )
+    yield* call(storeAnswer)
     yield* call(carryOut)
   } finally {
     answersUnderWay--

@@ -1,13 +1,14 @@
 import { getPreparedTransaction } from 'src/chain/preparedTransactions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
-import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
+import type { Reason, WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { findFreeNonce } from 'src/transactions/findFreeNonce'
 import { sendOrLeavePending } from 'src/transactions/sendOrLeavePending'
 import { Logger } from 'src/utils/Logger'
-import { chainAgnosticActions, SupportedActions } from 'src/walletConnect/consts'
+import { chainAgnosticActions, RequestErrors, SupportedActions } from 'src/walletConnect/consts'
+import { isExpired, requestKey } from 'src/walletConnect/questions'
 import { messageBytes, signedParam } from 'src/walletConnect/requestParams'
 import { networkConfig, walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
@@ -18,16 +19,23 @@ import { getTransactionCount } from 'viem/actions'
 
 const TAG = 'WalletConnect/request@handleRequest'
 
-/**
- * Does what the user has allowed, and gives what the dapp gets.
- *
- * @param onSigned hears the hash of a transaction that is about to be sent.
- */
+/** Ends a request with a code that the dapp's client knows. */
+export class RequestError extends Error {
+  constructor(readonly reason: Reason) {
+    super(reason.message)
+  }
+}
+
+function refuseExpired(asked: WalletConnectSessionRequest) {
+  if (isExpired(asked)) throw new RequestError(RequestErrors.EXPIRED)
+}
+
+/** Does what the user has allowed, and gives what the dapp gets. */
 export function* handleRequest(
-  { chainId, request }: WalletConnectSessionRequest['params'],
-  prepared?: SerializablePreparedTransaction,
-  onSigned?: (hash: string) => void
+  asked: WalletConnectSessionRequest,
+  prepared?: SerializablePreparedTransaction
 ): SagaGenerator<string> {
+  const { chainId, request } = asked.params
   const networkId =
     walletConnectChainIdToNetworkId[chainId] ??
     (chainAgnosticActions.includes(request.method) ? networkConfig.defaultNetworkId : undefined)
@@ -35,8 +43,10 @@ export function* handleRequest(
   const wallet = yield* call(getChainWallet, networkConfig.evmChain[networkIdToNetwork[networkId]])
   // Sending would ask once more for the PIN that the user has just refused.
   if ((yield* call(unlockAccount, yield* call(getWalletAddress))) !== UnlockResult.SUCCESS) {
-    throw new Error('authentication needed: password or unlock')
+    const message = 'authentication needed: password or unlock'
+    throw new RequestError({ ...RequestErrors.USER_REJECTED, message })
   }
+  refuseExpired(asked) // the PIN takes its time
 
   SentryTransactionHub.startTransaction(SentryTransaction.wallet_connect_transaction)
   try {
@@ -44,7 +54,7 @@ export function* handleRequest(
       case SupportedActions.eth_signTransaction:
         return yield* call(signTransaction, wallet, networkId, required(prepared))
       case SupportedActions.eth_sendTransaction:
-        return yield* sendTransaction(networkId, required(prepared), onSigned)
+        return yield* sendTransaction(asked, networkId, required(prepared))
       case SupportedActions.eth_signTypedData:
       case SupportedActions.eth_signTypedData_v4:
         return yield* call(signTypedData, wallet, signedParam(request))
@@ -80,17 +90,24 @@ function* signTransaction(
 }
 
 function* sendTransaction(
+  asked: WalletConnectSessionRequest,
   networkId: NetworkId,
-  prepared: SerializablePreparedTransaction,
-  onSigned?: (hash: string) => void
+  prepared: SerializablePreparedTransaction
 ) {
   Logger.debug(TAG, 'Sending transaction', prepared)
-  const withoutRecord = (hash: string) => {
-    onSigned?.(hash)
+  // The last step before it leaves, which may have waited for another payment or a slow node.
+  const withoutRecord = () => {
+    refuseExpired(asked)
     return null
   }
   // A dapp that hears of a failure has the user pay again.
-  const hashes = yield* sendOrLeavePending([prepared], networkId, [withoutRecord])
+  const hashes = yield* sendOrLeavePending(
+    [prepared],
+    networkId,
+    [withoutRecord],
+    false,
+    requestKey(asked)
+  )
   Logger.debug(TAG, 'Sent transaction', hashes[0])
   return hashes[0]!
 }

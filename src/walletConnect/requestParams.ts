@@ -1,33 +1,41 @@
 import { hexToBytes, utf8ToBytes } from '@noble/hashes/utils'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { isTransactionAction, SupportedActions } from 'src/walletConnect/consts'
-import { normalizeAddress, trimLeading0x } from 'src/web3/address'
 
 // The sheet and the signing both read a request through here, so that what is shown is what is signed.
 
 type Rpc = WalletConnectSessionRequest['params']['request']
 
-/** Two dapps may give their requests the same id. */
-export const requestKey = ({ topic, id }: WalletConnectSessionRequest) => `${topic}/${id}`
+const isAddress = (value: unknown): value is string =>
+  typeof value === 'string' && /^0x[\da-f]{40}$/i.test(value)
+
+/** Each method has its order of the two, and old dapps have the other one. */
+function signingParams({ method, params = [] }: Rpc) {
+  const [first, second] = params
+  const isMessageFirst = method === SupportedActions.personal_sign
+  const [signed, signer] = isMessageFirst ? [first, second] : [second, first]
+  return isAddress(signed) && !isAddress(signer)
+    ? { signed: signer, signer: signed }
+    : { signed, signer }
+}
 
 /** The message or the typed data of a signing method. */
-export const signedParam = ({ method, params }: Rpc) =>
-  params?.[method === SupportedActions.personal_sign ? 0 : 1]
+export const signedParam = (rpc: Rpc) => signingParams(rpc).signed
 
-const isHexText = (message: string) => /^(0x)?([\da-fA-F]{2})*$/.test(message)
-
-/** A message should come in hexadecimal, but some dapps send the text itself. */
+/** A message should come in hexadecimal, with "0x", but some dapps send the text itself. */
 export const messageBytes = (message: string) =>
-  isHexText(message) ? hexToBytes(trimLeading0x(message)) : utf8ToBytes(message)
+  /^0x([\da-f]{2})*$/i.test(message) ? hexToBytes(message.slice(2)) : utf8ToBytes(message)
+
+/** The message as people read it. Bytes that are no text stay in hexadecimal. */
+export function readableMessage(message: string) {
+  const text = new TextDecoder().decode(messageBytes(message))
+  return /\ufffd|(?![\t\n\r])\p{Cc}/u.test(text) ? message : text
+}
 
 /** A value that is no address names nobody. */
-export function namesOtherSigner({ method, params }: Rpc, address: string | null) {
-  const signer = isTransactionAction(method)
-    ? (params?.[0] as { from?: unknown } | undefined)?.from
-    : params?.[method === SupportedActions.personal_sign ? 1 : 0]
-  return (
-    typeof signer === 'string' &&
-    /^0x[\da-fA-F]{40}$/.test(signer) &&
-    normalizeAddress(signer) !== normalizeAddress(address ?? '')
-  )
+export function namesOtherSigner(rpc: Rpc, address: string | null) {
+  const signer = isTransactionAction(rpc.method)
+    ? (rpc.params?.[0] as { from?: unknown } | undefined)?.from
+    : signingParams(rpc).signer
+  return isAddress(signer) && signer.toLowerCase() !== address?.toLowerCase()
 }

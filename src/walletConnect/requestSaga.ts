@@ -2,21 +2,19 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
-import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
+import type { RequestAnswer, WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import type { acceptRequest, denyRequest } from 'src/walletConnect/actions'
+import { type acceptRequest, type denyRequest, requestAnswered } from 'src/walletConnect/actions'
 import { getDefaultRequestTrackedProperties, sessionProperties } from 'src/walletConnect/analytics'
 import { getClient } from 'src/walletConnect/client'
-import { SupportedActions } from 'src/walletConnect/consts'
-import { answer } from 'src/walletConnect/queueSaga'
-import { handleRequest } from 'src/walletConnect/request'
-import { deliverHash, noteTransaction } from 'src/walletConnect/sentTransactions'
+import { RequestErrors, SERVER_ERROR, SupportedActions } from 'src/walletConnect/consts'
+import { deliver } from 'src/walletConnect/deliver'
+import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
+import { handleRequest, RequestError } from 'src/walletConnect/request'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
 import { call, put, select, spawn } from 'typed-redux-saga'
-
-const SERVER_ERROR = -32000
 
 /** The events' properties of a request; nothing when there is no session to answer on. */
 function* propertiesOf(request: WalletConnectSessionRequest) {
@@ -38,35 +36,39 @@ export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>)
     const { request, preparedTransaction } = payload
     const properties = yield* call(propertiesOf, request)
     if (!properties) return
-    const { respond } = getClient()
     const report = (thrown: unknown) => {
-      const error = ensureError(thrown).message
-      Logger.debug('WalletConnect/saga@acceptRequest', error)
-      AppAnalytics.track(WalletConnectEvents.wc_request_accept_error, { ...properties, error })
-      return error
+      const { message } = ensureError(thrown)
+      Logger.debug('WalletConnect/saga@acceptRequest', message)
+      AppAnalytics.track(WalletConnectEvents.wc_request_accept_error, {
+        ...properties,
+        error: message,
+      })
+      return thrown instanceof RequestError ? thrown.reason : { code: SERVER_ERROR, message }
     }
 
     AppAnalytics.track(WalletConnectEvents.wc_request_accept_start, properties)
-    let result: string | undefined
+    let given: RequestAnswer
     try {
-      result = yield* call(handleRequest, request.params, preparedTransaction, (hash: string) =>
-        noteTransaction(request, hash)
-      )
-      yield* call(respond, request, { result })
+      given = { result: yield* call(handleRequest, request, preparedTransaction) }
+    } catch (thrown) {
+      given = { error: report(thrown) }
+      if (given.error === RequestErrors.EXPIRED) {
+        yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
+      }
+    }
+    yield* put(requestAnswered(request, given))
+    yield* call(storeAnswer)
+    try {
+      yield* call(getClient().respond, request, given)
+      if ('error' in given) return
       AppAnalytics.track(WalletConnectEvents.wc_request_accept_success, properties)
       yield* call(showWalletConnectionSuccessMessage, properties.dappName)
-    } catch (thrown) {
-      const error = { code: SERVER_ERROR, message: report(thrown) }
-      if (result && request.params.request.method === SupportedActions.eth_sendTransaction) {
-        yield* spawn(deliverHash, request, result)
-        return
-      }
-      try {
-        yield* call(respond, request, { error })
-      } catch (unsent) {
-        report(unsent)
-        yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
-      }
+    } catch (unsent) {
+      report(unsent)
+      yield* spawn(deliver, request, given)
+      const isPaid =
+        'result' in given && request.params.request.method === SupportedActions.eth_sendTransaction
+      if (!isPaid) yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
     }
   })
 

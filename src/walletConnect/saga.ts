@@ -9,7 +9,6 @@ import {
   denySession,
   initialiseClient,
   initialisePairing,
-  removeExpiredSessions,
   sessionDeleted,
   sessionPayload,
   sessionProposal,
@@ -25,14 +24,11 @@ const sessions = () => import('src/walletConnect/sessionSaga')
 
 /** A wallet without connections loads nothing of them. */
 function* checkPersistedState() {
-  yield* put(removeExpiredSessions(Date.now() / 1000))
-  if (yield* select(selectHasPendingState)) {
+  if ((yield* select(selectHasPendingState)) || (yield* select(sessionsSelector)).length > 0) {
     yield* put(initialiseClient())
     yield* take(clientInitialised)
-    yield* call(lazily(queue, 'handlePendingState'))
-  } else if ((yield* select(sessionsSelector)).length > 0) {
-    yield* put(initialiseClient())
   }
+  if (yield* select(selectHasPendingState)) yield* call(lazily(queue, 'handlePendingState'))
 }
 
 export function* walletConnectSaga() {

@@ -16,7 +16,7 @@ import {
 import { sessionProperties } from 'src/walletConnect/analytics'
 import { clientRef, getClient } from 'src/walletConnect/client'
 import { Reasons } from 'src/walletConnect/consts'
-import { answer, isAnswering } from 'src/walletConnect/queueSaga'
+import { answer, isAnswering, storeAnswer } from 'src/walletConnect/queueSaga'
 import { sessionsSelector } from 'src/walletConnect/selectors'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
@@ -52,6 +52,7 @@ export const acceptSessionSaga = ({ payload }: ReturnType<typeof acceptSession>)
       if (!session) throw new Error('No corresponding session could not be found on the client')
       const peer = withSoundMetadata(session.peer)
       yield* put(sessionCreated({ ...session, peer, verifyContext: proposal.verifyContext }))
+      yield* call(storeAnswer) // or the next start would end it as one that the user can't see
       yield* call(showWalletConnectionSuccessMessage, properties.dappName)
     } catch (error) {
       AppAnalytics.track(WalletConnectEvents.wc_session_approve_error, {

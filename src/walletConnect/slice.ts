@@ -1,9 +1,11 @@
 import { createSlice, isAnyOf } from '@reduxjs/toolkit'
 import type {
+  RequestAnswer,
   WalletConnectSession,
   WalletConnectSessionProposal,
   WalletConnectSessionRequest,
 } from 'src/platform/walletConnect'
+import { transactionSigned, transactionWithdrawn } from 'src/transactions/slice'
 import {
   acceptRequest,
   acceptSession,
@@ -11,20 +13,35 @@ import {
   denyRequest,
   denySession,
   removeExpiredSessions,
+  requestAnswered,
   sessionCreated,
   sessionDeleted,
+  sessionExtended,
   sessionPayload,
   sessionProposal,
 } from 'src/walletConnect/actions'
+import { isExpired, requestKey } from 'src/walletConnect/questions'
 
 /** Each list in the order of arrival. What is pending waits for the user's answer. */
 export interface State {
   sessions: WalletConnectSession[]
   pendingSessions: WalletConnectSessionProposal[]
   pendingActions: WalletConnectSessionRequest[]
+  /**
+   * The newest first, by `requestKey`. A request may come again after a restart: the dapp then gets the
+   * same answer, and the user isn't asked to pay once more.
+   */
+  answers: { key: string; answer: RequestAnswer }[]
 }
 
-const initialState: State = { sessions: [], pendingSessions: [], pendingActions: [] }
+const initialState: State = { sessions: [], pendingSessions: [], pendingActions: [], answers: [] }
+
+const ANSWERS_KEPT = 20
+
+function keepAnswer(state: State, key: string, answer: RequestAnswer) {
+  const others = state.answers.filter((each) => each.key !== key)
+  state.answers = [{ key, answer }, ...others].slice(0, ANSWERS_KEPT)
+}
 
 export const { reducer } = createSlice({
   name: 'walletConnect',
@@ -38,16 +55,41 @@ export const { reducer } = createSlice({
       .addCase(sessionCreated, (state, { payload }) => {
         state.sessions.push(payload.session)
       })
+      .addCase(sessionExtended, (state, { payload: { session } }) => {
+        for (const each of state.sessions) {
+          if (each.topic === session.topic) each.expiry = session.expiry
+        }
+      })
       .addCase(sessionPayload, (state, { payload }) => {
         state.pendingActions.push(payload.request)
       })
       .addCase(removeExpiredSessions, (state, { payload: { dateInSeconds } }) => {
         state.sessions = state.sessions.filter(({ expiry }) => expiry > dateInSeconds)
-        state.pendingActions = state.pendingActions.filter(({ topic }) =>
-          state.sessions.some((session) => session.topic === topic)
+        state.pendingActions = state.pendingActions.filter(
+          (request) =>
+            !isExpired(request, dateInSeconds) &&
+            state.sessions.some(({ topic }) => topic === request.topic)
         )
         state.pendingSessions = state.pendingSessions.filter(
-          ({ params }) => params.expiryTimestamp > dateInSeconds
+          (proposal) => !isExpired(proposal, dateInSeconds)
+        )
+      })
+      .addCase(requestAnswered, (state, { payload: { request, answer } }) =>
+        keepAnswer(state, requestKey(request), answer)
+      )
+      .addCase(denyRequest, (state, { payload: { request, reason } }) => {
+        // A sheet that goes away also refuses what was answered otherwise.
+        if (state.pendingActions.some((each) => requestKey(each) === requestKey(request))) {
+          keepAnswer(state, requestKey(request), { error: reason })
+        }
+      })
+      // It is stored before it leaves, and so is what the dapp must hear of it.
+      .addCase(transactionSigned, (state, { payload: { requestKey: key, hash } }) => {
+        if (key) keepAnswer(state, key, { result: hash })
+      })
+      .addCase(transactionWithdrawn, (state, { payload: hash }) => {
+        state.answers = state.answers.filter(
+          ({ answer }) => !('result' in answer && answer.result === hash)
         )
       })
       .addMatcher(isAnyOf(acceptSession, denySession), (state, { payload: { session } }) => {
@@ -59,7 +101,7 @@ export const { reducer } = createSlice({
       })
       .addMatcher(isAnyOf(acceptRequest, denyRequest), (state, { payload: { request } }) => {
         state.pendingActions = state.pendingActions.filter(
-          ({ id, topic }) => id !== request.id || topic !== request.topic
+          (each) => requestKey(each) !== requestKey(request)
         )
       }),
 })

@@ -27,6 +27,8 @@ export interface ActionRequestParams {
   supportedChains: string[]
   hasInsufficientGasFunds: boolean
   feeCurrenciesSymbols: string[]
+  /** The symbol of a token of which the transaction moves more than there is. */
+  lackingToken?: string
   preparedTransaction?: SerializablePreparedTransaction
   prepareTransactionErrorMessage?: string
 }

@@ -1,10 +1,16 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import EstimatedNetworkFee from 'src/components/connected/EstimatedNetworkFee'
+import type { Reason } from 'src/platform/walletConnect'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 import { acceptRequest, denyRequest } from 'src/walletConnect/actions'
-import { chainAgnosticActions, isTransactionAction, Reasons } from 'src/walletConnect/consts'
+import {
+  chainAgnosticActions,
+  isTransactionAction,
+  RequestErrors,
+  SERVER_ERROR,
+} from 'src/walletConnect/consts'
 import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
 import { sessionSelector } from 'src/walletConnect/selectors'
 import ActionRequestPayload from 'src/walletConnect/sheet/ActionRequestPayload'
@@ -26,6 +32,7 @@ export default function ActionRequest({
   supportedChains,
   hasInsufficientGasFunds,
   feeCurrenciesSymbols,
+  lackingToken,
   preparedTransaction,
   prepareTransactionErrorMessage,
 }: ActionRequestParams) {
@@ -46,7 +53,7 @@ export default function ActionRequest({
   const { action, ...texts } = getDisplayTextFromAction(t, method, dappName, networkName)
   const { host, isDoubted } = checkClaim(url, request.verifyContext, session.verifyContext)
   const heading = { ...texts, dappImageUrl, dappHost: host, testId: 'WalletConnectActionRequest' }
-  const refuse = () => dispatch(denyRequest(request, Reasons.USER_REJECTED))
+  const refuse = (reason: Reason) => dispatch(denyRequest(request, reason))
   const payload = (
     <ActionRequestPayload
       session={session}
@@ -60,7 +67,7 @@ export default function ActionRequest({
       <RequestContent
         {...heading}
         type="dismiss"
-        onDismiss={() => dispatch(denyRequest(request, Reasons.UNSUPPORTED_CHAINS))}
+        onDismiss={() => refuse(RequestErrors.UNSUPPORTED_CHAINS)}
       >
         <Warning
           title={t('walletConnectRequest.unsupportedChain.title', { dappName, chainId })}
@@ -75,9 +82,23 @@ export default function ActionRequest({
     )
   }
 
+  const refuseForFunds = () => refuse(RequestErrors.INSUFFICIENT_FUNDS)
+  if (lackingToken) {
+    const values = { tokenSymbol: lackingToken }
+    return (
+      <RequestContent {...heading} type="dismiss" onDismiss={refuseForFunds}>
+        {payload}
+        <Warning
+          title={t('sendEnterAmountScreen.insufficientBalanceWarning.title', values)}
+          description={t('sendEnterAmountScreen.insufficientBalanceWarning.description', values)}
+        />
+      </RequestContent>
+    )
+  }
+
   if (hasInsufficientGasFunds) {
     return (
-      <RequestContent {...heading} type="dismiss" onDismiss={refuse}>
+      <RequestContent {...heading} type="dismiss" onDismiss={refuseForFunds}>
         <Warning
           title={t('walletConnectRequest.notEnoughBalanceForGas.title')}
           description={t('walletConnectRequest.notEnoughBalanceForGas.description', {
@@ -89,13 +110,18 @@ export default function ActionRequest({
   }
 
   if (!preparedTransaction && isTransactionAction(method)) {
+    const message = prepareTransactionErrorMessage ?? 'The transaction could not be prepared'
     return (
-      <RequestContent {...heading} type="dismiss" onDismiss={refuse}>
+      <RequestContent
+        {...heading}
+        type="dismiss"
+        onDismiss={() => refuse({ code: SERVER_ERROR, message })}
+      >
         {payload}
         <Warning
           title={t('walletConnectRequest.failedToPrepareTransaction.title')}
           description={t('walletConnectRequest.failedToPrepareTransaction.description', {
-            errorMessage: prepareTransactionErrorMessage,
+            errorMessage: message,
           })}
         />
       </RequestContent>
@@ -108,7 +134,7 @@ export default function ActionRequest({
       type="confirm"
       buttonText={action}
       onAccept={() => dispatch(acceptRequest(request, preparedTransaction))}
-      onDeny={refuse}
+      onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
       {payload}
       {preparedTransaction && networkId && (

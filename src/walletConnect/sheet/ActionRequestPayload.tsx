@@ -11,7 +11,7 @@ import {
   getDefaultSessionTrackedProperties,
 } from 'src/walletConnect/analytics'
 import { SupportedActions } from 'src/walletConnect/consts'
-import { messageBytes, signedParam } from 'src/walletConnect/requestParams'
+import { readableMessage, signedParam } from 'src/walletConnect/requestParams'
 
 interface Props {
   session: WalletConnectSession
@@ -56,8 +56,9 @@ function payloadOf(
     case SupportedActions.eth_signTypedData_v4:
       return typeof signed === 'string' ? signed : JSON.stringify(signed)
     case SupportedActions.personal_sign:
+    case SupportedActions.eth_sign:
       if (typeof signed !== 'string') return emptyMessage
-      return new TextDecoder().decode(messageBytes(signed)) || signed || emptyMessage
+      return readableMessage(signed) || signed || emptyMessage
     default:
       return undefined
   }

@@ -5,6 +5,7 @@ import type {
   WalletConnectSession,
   WalletConnectSessionProposal,
 } from 'src/platform/walletConnect'
+import { RequestErrors } from 'src/walletConnect/consts'
 import ActionRequest from 'src/walletConnect/sheet/ActionRequest'
 import { readableHost } from 'src/walletConnect/sheet/dappOrigin'
 import SessionRequest from 'src/walletConnect/sheet/SessionRequest'
@@ -14,6 +15,7 @@ import { draw } from 'testing/draw'
 import { store } from 'testing/store'
 
 const [CELO, BASE, OTHER] = ['eip155:44787', 'eip155:84532', 'eip155:56']
+const { INSUFFICIENT_FUNDS } = RequestErrors
 const supportedChains = [CELO, BASE]
 const metadata = { name: 'Swapper', description: '', url: 'https://swap.example', icons: [] }
 
@@ -51,11 +53,12 @@ function drawRequest({ method = 'personal_sign', params = [], chainId = CELO, ..
 
 test.each<[Case, string | undefined]>([
   [{ params: ['0x48c3a4'] }, 'Hä'],
-  [{ params: ['4869'], chainId: OTHER }, 'Hi'],
+  [{ params: ['0x4869'], chainId: OTHER }, 'Hi'],
+  [{ params: ['4869'] }, '4869'],
   [{ params: ['Be my guest'] }, 'Be my guest'], // begins like hexadecimal
   [{ params: [''] }, 'Empty message'],
   [{ method: 'eth_signTypedData', params: ['', { a: 1 }] }, '{"a":1}'],
-  [{ method: 'eth_sign', params: ['', '0x4869'] }, undefined],
+  [{ method: 'eth_sign', params: ['', '0x4869'] }, 'Hi'],
 ])('%j may be allowed, and shows %s', async (request, shown) => {
   await drawRequest(request)
   expect(screen.queryByTestId(/Payload\/Value/)?.textContent).toBe(shown)
@@ -64,8 +67,9 @@ test.each<[Case, string | undefined]>([
 
 test.each<[Case, RegExp, string]>([
   [{ chainId: OTHER }, /Celo Alfajores, Base Sepolia/, 'Unsupported chains.'],
-  [{ hasInsufficientGasFunds: true }, /enough CELO, cUSD/, 'User rejected.'],
-  [{ prepareTransactionErrorMessage: 'It reverts' }, /"It reverts"/, 'User rejected.'],
+  [{ hasInsufficientGasFunds: true }, /enough CELO, cUSD/, INSUFFICIENT_FUNDS.message],
+  [{ lackingToken: 'cEUR' }, /Insufficient cEUR balance/, INSUFFICIENT_FUNDS.message],
+  [{ prepareTransactionErrorMessage: 'It reverts' }, /"It reverts"/, 'It reverts'],
 ])('a transaction with %j can only be dismissed', async (request, warning, message) => {
   const dispatch = jest.spyOn(store, 'dispatch')
   await drawRequest({ method: 'eth_sendTransaction', ...request })

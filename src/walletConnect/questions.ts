@@ -1,0 +1,19 @@
+import type {
+  WalletConnectSessionProposal,
+  WalletConnectSessionRequest,
+} from 'src/platform/walletConnect'
+
+/** What a dapp asks, and the user answers on the sheet. */
+export type Question = WalletConnectSessionProposal | WalletConnectSessionRequest
+
+/** Two dapps may give their requests the same id. */
+export const requestKey = ({ topic, id }: { topic: string; id: number }) => `${topic}/${id}`
+
+/** In seconds. What is allowed in the last moment would be carried out after the dapp has given it up. */
+const TIME_TO_ANSWER = 10
+
+/** Whether the dapp has given it up, and may have asked anew. */
+export const isExpired = (question: Question, now = Date.now() / 1000) =>
+  'topic' in question
+    ? now >= (question.params.request.expiryTimestamp ?? Infinity) - TIME_TO_ANSWER
+    : now >= question.params.expiryTimestamp
