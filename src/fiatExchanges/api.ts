@@ -10,7 +10,6 @@ import {
   textUpTo,
   webAddress,
 } from 'src/api/schemas'
-import { FIREBASE_ENABLED } from 'src/config'
 import { getCicoTimeout } from 'src/fiatExchanges/getCicoTimeout'
 import {
   type ExternalExchange,
@@ -19,7 +18,7 @@ import {
   PaymentMethod,
   type SimplexQuote,
 } from 'src/fiatExchanges/types'
-import { readOnceFromFirebase } from 'src/firebase/database'
+import { hasDatabase, readOnceFromFirebase } from 'src/firebase/database'
 import type { UserLocationData } from 'src/networkInfo/types'
 import { appInfo } from 'src/platform/appInfo'
 import { readUniqueId, readUserAgent } from 'src/platform/deviceInfo'
@@ -153,7 +152,7 @@ export const fetchSimplexPaymentData = (
   })
 
 export async function fetchLegacyMobileMoneyProviders(): Promise<LegacyMobileMoneyProvider[]> {
-  if (!FIREBASE_ENABLED) return []
+  if (!(await hasDatabase())) return []
   const entries = await readOnceFromFirebase('localCicoProviders', anyRecord)
   return Object.entries(entries).flatMap(([name, entry]) =>
     v.is(legacyProvider, entry) ? { ...entry, name } : []

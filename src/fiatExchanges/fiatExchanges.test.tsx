@@ -7,7 +7,8 @@ import { fetchLegacyMobileMoneyProviders } from 'src/fiatExchanges/api'
 import { providerLogosSelector, txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { CICOFlow } from 'src/fiatExchanges/types'
 import { Screens } from 'src/navigator/Screens'
-import { updateUserLocationData } from 'src/networkInfo/actions'
+import { setNetworkConnectivity, updateUserLocationData } from 'src/networkInfo/actions'
+import { realtimeDatabase } from 'src/platform/realtimeDatabase'
 import { updateTransactions } from 'src/transactions/slice'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { press, textOf } from 'testing/byTestId'
@@ -93,14 +94,52 @@ describe('the offers', () => {
     expect((await untilScreen(Screens.WebViewScreen)).uri).toMatch(/town-exchange$/)
   })
 
-  test('are none when every source fails', async () => {
-    await Promise.all(
+  const failAll = () =>
+    Promise.all(
       ['fetchProviders', 'getExchanges', 'getQuotes'].map((name) => failNext(`/api/${name}`))
     )
+
+  test('are unknown when every source fails, until another try', async () => {
+    await failAll()
+    await compare(CashIn)
+    expect(await textOf('OffersUnavailable')).toBe('Server connection failed')
+    await press('TryAgain')
+    await screen.findByTestId('Card/provider-0')
+  })
+
+  test('are sought again once the connection is back', async () => {
+    await failAll()
+    app.dispatch(setNetworkConnectivity(false))
+    await compare(CashIn)
+    await screen.findByTestId('OffersUnavailable')
+    app.dispatch(setNetworkConnectivity(true))
+    await screen.findByTestId('Card/provider-0')
+  })
+
+  test('are none when no source has any', async () => {
+    await failNext('/api/fetchProviders', { body: [] })
+    await failNext('/api/getExchanges', { body: [] })
+    await failNext('/api/getQuotes', { body: { quotes: [] } })
     await compare(CashIn)
     expect(await textOf('NoPaymentMethods')).toBe(
       'There are no payment methods available for cUSD in your region.'
     )
+  })
+
+  test.each([
+    [
+      'a build has no database',
+      () => jest.spyOn(realtimeDatabase, 'address').mockReturnValue(undefined),
+    ],
+    [
+      'the database fails',
+      () => jest.spyOn(realtimeDatabase, 'read').mockRejectedValue(new Error('Gone')),
+    ],
+  ])('stay when %s for the local shops', async (_, lose) => {
+    const lost = lose()
+    await compare(CashIn, 'PH')
+    await screen.findByTestId('Card/provider-0')
+    lost.mockRestore()
   })
 
   test('leave out a local shop whose entry is malformed for either token', async () => {

@@ -72,6 +72,10 @@ export const fetchInviteRewardsSenders = () => fetchListFromFirebase('inviteRewa
 export const fetchCoinbasePaySenders = () => fetchListFromFirebase('coinbasePayAddresses')
 export const notificationsChannel = async () => simpleReadChannel('notificationsV2')
 
+/** A build may have Firebase without its database. */
+export const hasDatabase = async () =>
+  FIREBASE_ENABLED && !!(await loadDatabase()).realtimeDatabase.address()
+
 /** A node's value, checked by the schema. That of an empty node is null. */
 export async function readOnceFromFirebase<Value>(
   path: string,
@@ -94,6 +98,6 @@ export async function readOnceFromFirebase<Value>(
 }
 
 export const getPersonaTemplateId = async () =>
-  FIREBASE_ENABLED
+  (await hasDatabase())
     ? readOnceFromFirebase('persona/templateId', (await loadSchemas()).shortText)
     : DEFAULT_PERSONA_TEMPLATE_ID

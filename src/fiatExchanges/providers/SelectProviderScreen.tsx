@@ -41,9 +41,8 @@ export default function SelectProviderScreen({ route }: Props) {
   const { flow, tokenId, amount } = route.params
   const fiatType = useSelector(getLocalCurrencyCode)
   const defaultFiatType = useSelector(getDefaultLocalCurrencyCode)
-  const { isLoading, quotes, legacyProviders, coinbasePay, exchanges, analyticsData } = useOffers(
-    route.params
-  )
+  const { isLoading, isFailed, tryAgain, analyticsData, ...offers } = useOffers(route.params)
+  const { quotes, legacyProviders, coinbasePay, exchanges } = offers
   const isCashIn = flow === CICOFlow.CashIn
 
   const reportResult = useEffectEvent(() => {
@@ -68,7 +67,13 @@ export default function SelectProviderScreen({ route }: Props) {
       </View>
     )
   }
-  if (!optionCount) return <NoOffers flow={flow} symbol={analyticsData.cryptoType} />
+  if (!optionCount) {
+    return isFailed ? (
+      <OffersUnavailable onTryAgain={tryAgain} />
+    ) : (
+      <NoOffers flow={flow} symbol={analyticsData.cryptoType} />
+    )
+  }
 
   const shared = { flow, tokenId, analyticsData }
   return (
@@ -104,6 +109,24 @@ export default function SelectProviderScreen({ route }: Props) {
         flow={flow}
         isLimited={sectionMethods.some((method) => !analyticsData.paymentMethodsAvailable[method])}
       />
+    </ScreenLayout>
+  )
+}
+
+/** Nobody knows yet whether there are any. */
+function OffersUnavailable({ onTryAgain }: { onTryAgain: () => void }) {
+  const { t } = useTranslation()
+  return (
+    <ScreenLayout contentStyle={styles.centred}>
+      <Text style={styles.nothing} testID="OffersUnavailable">
+        {t('fetchFailed')}
+      </Text>
+      <TextButton onPress={onTryAgain} testID="TryAgain">
+        {t('retryVerification')}
+      </TextButton>
+      <TextButton onPress={() => navigate(Screens.SupportContact)} testID="ContactSupport">
+        {t('contactSupport')}
+      </TextButton>
     </ScreenLayout>
   )
 }

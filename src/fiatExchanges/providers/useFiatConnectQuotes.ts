@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native'
-import { useEffect, useRef } from 'react'
+import { useCallback, useEffect, useRef } from 'react'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { FETCH_FIATCONNECT_QUOTES } from 'src/config'
@@ -23,11 +23,12 @@ export function useFiatConnectQuotes(flow: CICOFlow, digitalAsset: string, amoun
   const isTakingUp = useSelector(selectFiatConnectQuoteLoadingSelector)
   const error = useSelector(fiatConnectQuotesErrorSelector)
 
-  useEffect(() => {
+  const execute = useCallback(() => {
     if (FETCH_FIATCONNECT_QUOTES) {
       dispatch(fetchFiatConnectQuotes({ flow, digitalAsset, cryptoAmount, fiatAmount }))
     }
   }, [dispatch, flow, digitalAsset, cryptoAmount, fiatAmount])
+  useEffect(execute, [execute])
 
   // An error that is there at the start is that of an earlier visit; the review tells its own.
   const knownError = useRef(error)
@@ -37,5 +38,5 @@ export function useFiatConnectQuotes(flow: CICOFlow, digitalAsset: string, amoun
     knownError.current = error
   }, [dispatch, navigation, error])
 
-  return { responses, loading: isSearching || isTakingUp }
+  return { responses, loading: isSearching || isTakingUp, error, execute }
 }

@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { coinbasePayEnabledSelector } from 'src/app/selectors'
@@ -18,7 +19,7 @@ import {
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { userLocationDataSelector } from 'src/networkInfo/selectors'
+import { isAppConnected, userLocationDataSelector } from 'src/networkInfo/selectors'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { useKnownToken } from 'src/tokens/hooks'
 import { Logger } from 'src/utils/Logger'
@@ -50,29 +51,42 @@ export function useOffers({ flow, tokenId, amount }: StackParamList[Screens.Sele
         Logger.error(TAG, 'No account set')
         return undefined
       }
-      return Promise.all([
-        fetchProviders({
-          userLocation,
-          walletAddress,
-          fiatCurrency,
-          digitalAsset: token.symbol.toUpperCase(),
-          fiatAmount: amount.fiat,
-          digitalAssetAmount: amount.crypto,
-          txType: isCashIn ? 'buy' : 'sell',
-          networkId: token.networkId,
-        }),
-        fetchLegacyMobileMoneyProviders(),
-      ])
+      return fetchProviders({
+        userLocation,
+        walletAddress,
+        fiatCurrency,
+        digitalAsset: token.symbol.toUpperCase(),
+        fiatAmount: amount.fiat,
+        digitalAssetAmount: amount.crypto,
+        txType: isCashIn ? 'buy' : 'sell',
+        networkId: token.networkId,
+      })
     },
     [flow, tokenId, amount.fiat, amount.crypto, fiatCurrency, country],
     { onError: () => dispatch(showError(ErrorMessages.PROVIDER_FETCH_FAILED)) }
   )
+  const legacySearch = useAsync(fetchLegacyMobileMoneyProviders, [], {
+    onError: (error) => Logger.warn(TAG, 'Failed to fetch the local shops', error),
+  })
 
-  const [providers, allLegacyProviders] = providerSearch.result ?? []
+  const tryAgain = () => {
+    for (const search of [fiatConnect, exchangeSearch, providerSearch, legacySearch]) {
+      search.execute()
+    }
+  }
+  const isFailed = !!(fiatConnect.error || exchangeSearch.error || providerSearch.error)
+  const isConnected = useSelector(isAppConnected)
+  const onConnection = useEffectEvent(() => {
+    if (isConnected && isFailed) tryAgain()
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a connection that is back is worth a try
+  useEffect(() => onConnection(), [isConnected])
+
+  const providers = providerSearch.result
   const exchanges = exchangeSearch.result ?? []
   const quotes = normalizeQuotes(flow, fiatConnect.responses, providers, tokenId, token.symbol)
   const legacyProviders = filterLegacyMobileMoneyProviders(
-    allLegacyProviders,
+    legacySearch.result,
     flow,
     country,
     tokenId
@@ -84,7 +98,11 @@ export function useOffers({ flow, tokenId, amount }: StackParamList[Screens.Sele
       : undefined
 
   return {
-    isLoading: providerSearch.loading || exchangeSearch.loading || fiatConnect.loading,
+    isLoading: [fiatConnect, exchangeSearch, providerSearch, legacySearch].some(
+      ({ loading }) => loading
+    ),
+    isFailed,
+    tryAgain,
     quotes,
     legacyProviders,
     coinbasePay,

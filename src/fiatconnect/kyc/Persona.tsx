@@ -6,6 +6,7 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CICOEvents } from 'src/analytics/Events'
 import Button, { BtnSizes } from 'src/components/Button'
+import TextButton from 'src/components/TextButton'
 import { createPersonaAccount, verifyWalletAddress } from 'src/fiatconnect/inHouseLiquidity'
 import { getPersonaTemplateId } from 'src/firebase/database'
 import { packageManifest } from 'src/packageManifest'
@@ -40,7 +41,10 @@ export default function Persona({ kycStatus, text, disabled, onPress, ...listene
   const walletAddress = useSelector(walletAddressSelector)
   const [isRunning, setIsRunning] = useState(false)
 
-  const { result: templateId } = useAsync(getPersonaTemplateId, [])
+  const template = useAsync(getPersonaTemplateId, [], {
+    onError: () => dispatch(showError(ErrorMessages.PERSONA_ACCOUNT_ENDPOINT_FAIL)),
+  })
+  const templateId = template.result
   const account = useAsync(
     async () => {
       if (kycStatus && kycStatus !== KycStatus.NotCreated) return
@@ -55,6 +59,11 @@ export default function Persona({ kycStatus, text, disabled, onPress, ...listene
     }
   )
 
+  const failed = [template, account].filter(({ error }) => error)
+  const tryAgain = () => {
+    for (const { execute } of failed) execute()
+  }
+
   const start = async () => {
     if (!templateId) {
       return Logger.error(
@@ -66,18 +75,29 @@ export default function Persona({ kycStatus, text, disabled, onPress, ...listene
       return Logger.warn(TAG, "Can't render Persona because walletAddress is null")
     setIsRunning(true)
     onPress?.()
-    await inquire(templateId, walletAddress, listeners)
+    const onError = () => {
+      dispatch(showError(ErrorMessages.PERSONA_ACCOUNT_ENDPOINT_FAIL))
+      listeners.onError?.()
+    }
+    await inquire(templateId, walletAddress, { ...listeners, onError })
     setIsRunning(false)
   }
 
   return (
-    <Button
-      text={text ?? t('raiseLimitBegin')}
-      size={BtnSizes.MEDIUM}
-      onPress={start}
-      disabled={disabled || isRunning || account.status !== 'success' || !templateId}
-      testID="PersonaButton"
-    />
+    <>
+      <Button
+        text={text ?? t('raiseLimitBegin')}
+        size={BtnSizes.MEDIUM}
+        onPress={start}
+        disabled={disabled || isRunning || account.status !== 'success' || !templateId}
+        testID="PersonaButton"
+      />
+      {failed.length > 0 && (
+        <TextButton onPress={tryAgain} testID="TryAgain">
+          {t('retryVerification')}
+        </TextButton>
+      )}
+    </>
   )
 }
 

@@ -1,6 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { personaService } from 'services/vendors/persona'
 import { KycStatus } from 'src/account/types'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { errorSelector } from 'src/alert/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import type { ChosenQuote } from 'src/fiatconnect/types'
 import { CICOFlow } from 'src/fiatExchanges/types'
@@ -61,6 +63,8 @@ test.each([
     await act(() => jest.advanceTimersByTimeAsync(1000))
     expect(track).toHaveBeenCalledWith(event)
     expect(isDisabled('PersonaButton')).toBe(false)
+    const isTold = errorSelector(app.state()) === ErrorMessages.PERSONA_ACCOUNT_ENDPOINT_FAIL
+    expect(isTold).toBe(event !== 'persona_kyc_cancel')
   }
 )
 
@@ -70,6 +74,8 @@ test('without an account at the backend nothing can be started', async () => {
   await press('checkbox')
   await screen.findByText(/^Identity verification is not currently available/)
   expect(isDisabled('PersonaButton')).toBe(true)
+  await press('TryAgain')
+  await waitFor(() => expect(isDisabled('PersonaButton')).toBe(false))
 })
 
 test('with consent the inquiry starts, and its success opens the second step', async () => {
