@@ -51,6 +51,17 @@ test('a quote that comes after that for a later amount changes nothing', async (
   expect([promised(), canConfirm()]).toEqual([forTwo, true])
 })
 
+test('a quote that fails is told, and asked for again', async () => {
+  await control(app.services, '/next', { path: '/api/getSwapQuote', status: 503 })
+  await open()
+  await type('3')
+  await screen.findByText(/^Sorry for the delay!/)
+  expect(canConfirm()).toBe(false)
+  fireEvent.click(screen.getByText('Try Again'))
+  await untilQuote()
+  expect(screen.queryByText(/^Sorry for the delay!/)).toBeNull()
+})
+
 test('a swap across networks can be made once it is lowered by what the fee warning names', async () => {
   const ether = localToken('ETH', { networkId: NetworkId['base-sepolia'] })
   const held = await until(() => app.state().tokens.tokenBalances[ether.tokenId]?.balance)

@@ -139,6 +139,15 @@ export default function SwapWarnings({ form, feesLink }: { form: SwapForm; feesL
   return (
     <>
       {warning && <InLineNotification variant={NotificationVariant.Warning} {...warning} />}
+      {form.hasQuoteFailed && (
+        <InLineNotification
+          variant={NotificationVariant.Warning}
+          description={t('swapScreen.fetchSwapQuoteFailed')}
+          ctaLabel={t('retryVerification')}
+          onPressCta={form.refresh}
+          testID="SwapScreen/QuoteFailed"
+        />
+      )}
       {form.status === 'error' && (
         <InLineNotification
           variant={NotificationVariant.Warning}
