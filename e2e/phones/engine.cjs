@@ -7,7 +7,9 @@ const { buildSync } = require('esbuild')
 
 const folder = path.join(__dirname, 'device')
 const modules = readdirSync(path.join(folder, 'modules')).map((file) => `modules/${file}`)
-const contents = ['hermes', 'runtime', 'user', ...modules].map((file) => `import './${file}'`)
+const contents = ['hermes', 'runtime', 'user', 'navigation', 'flaws', ...modules].map(
+  (file) => `import './${file}'`
+)
 const [device] = buildSync({
   stdin: { contents: contents.join('\n'), resolveDir: folder },
   bundle: true,

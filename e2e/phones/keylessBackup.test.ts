@@ -6,8 +6,8 @@ test('a backup from the settings restores the wallet on an empty phone, which de
   phone,
   services,
   startWithWallet,
-}, { project }) => {
-  const number = project.name === 'android' ? '+14155550181' : '+14155550182'
+}) => {
+  const number = phone.platform === 'android' ? '+14155550181' : '+14155550182'
   async function proveBoth() {
     const sentBefore = (await codesFor(services, number)).length
     await phone.command('signInAs', 'ana@example.com')

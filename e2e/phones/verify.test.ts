@@ -5,8 +5,8 @@ test('a number is connected, on Android without typing', async ({
   phone,
   services,
   startWithWallet,
-}, { project }) => {
-  const isAndroid = project.name === 'android'
+}) => {
+  const isAndroid = phone.platform === 'android'
   const ownNumber = isAndroid ? '+14155550141' : '+14155550142'
   await startWithWallet({ funded: false, ownNumber })
   await phone.press(say('settings'), '#SettingsMenu/Profile', '#ProfileSubmenu/Verify')

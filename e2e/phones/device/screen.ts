@@ -11,6 +11,8 @@ export const screen = {
   animated: new Map<number, Props>(),
   /** How far what is in a scroll view has gone. */
   scrolled: new Map<number, Pick<Frame, 'x' | 'y'>>(),
+  /** Which of its pages a pager has been turned to. */
+  pages: new Map<number, number>(),
   /** When it was drawn since the user last did something. */
   drawings: [] as number[],
 }
@@ -18,9 +20,13 @@ export const screen = {
 export const propsOf = ({ tag, props }: View): Props => ({ ...props, ...screen.animated.get(tag) })
 export const parentOf = ({ tag }: View) => screen.mounted.get(tag)?.parent
 
-/** Of a stack only the top screen shows. */
-export const childrenOf = ({ kind, children }: View) =>
-  kind === 'RNSScreenStack' ? children.slice(-1) : children
+/** Of a stack only the top screen shows, of a pager one page. */
+export function childrenOf({ tag, kind, props, children }: View) {
+  if (kind === 'RNSScreenStack') return children.slice(-1)
+  if (kind !== 'RNCViewPager') return children
+  const page = screen.pages.get(tag) ?? props.initialPage ?? 0
+  return children.slice(page, page + 1)
+}
 
 /** Whether it has been taken off the screen, with all that is in it. */
 function isGone(view: View) {

@@ -123,6 +123,7 @@ const manager = {
   dispatchCommand(view: View, command: string, args: unknown[]) {
     if (command === 'scrollTo') scrollTo(view, ...(args as [number, number]))
     else if (command === 'scrollToEnd') scrollTo(view, Infinity, Infinity)
+    else if (command.startsWith('setPage')) screen.pages.set(view.tag, args[0] as number)
     else if (command === 'focus') focus(view)
     else if (command === 'blur') {
       if (isFocused(view)) leaveField()

@@ -1,0 +1,146 @@
+// What a person would find wrong on the screen, and what no finger could do there.
+import { keyboardTop } from './keyboard'
+import { layerOf } from './layout'
+import { commands, isAndroid } from './link'
+import { see } from './place'
+import { screen } from './screen'
+import { canScroll } from './scroll'
+import { sizeOfText } from './text'
+import type { Frame, View } from './types'
+import { INSETS, WINDOW } from './window'
+
+type Seen = ReturnType<typeof see>[number]
+
+/** In points. A field is as wide as the screen, and the keyboard's focus helps to find it. */
+const fingerFor = (kind: string) => (isAndroid && !kind.includes('TextInput') ? 48 : 44)
+const ROUNDING = 1
+
+interface Place {
+  /** What can be brought in sight, by scrolling too. */
+  reach: Frame
+  /** The scroll views around it, innermost last. */
+  scrollers: number[]
+  /** The controls around it. */
+  controls: number[]
+  isOnCard: boolean
+  /** What floats over the rest, such as an alert, and may cover it for a while. */
+  floating?: number
+}
+
+interface Control {
+  view: Seen
+  place: Place
+}
+
+const textOf = ({ props, children }: Pick<Seen, 'props' | 'children'>): string =>
+  props.text ?? children.map(textOf).join('')
+const nameOf = (view: Seen) =>
+  `"${view.props.testID ?? view.props.accessibilityLabel ?? textOf(view)}"`
+
+/** How far two places lie over each other. */
+function overlap(one: Frame, other: Frame) {
+  const along = (at: 'x' | 'y', size: 'width' | 'height') =>
+    Math.min(one[at] + one[size], other[at] + other[size]) - Math.max(one[at], other[at])
+  return { width: along('x', 'width'), height: along('y', 'height') }
+}
+
+const middleOf = ({ frame: { x, y, width, height } }: Seen) => ({
+  x: x + width / 2 - 1,
+  y: y + height / 2 - 1,
+  width: 2,
+  height: 2,
+})
+
+function common(one: Frame, other: Frame): Frame {
+  const { width, height } = overlap(one, other)
+  return { x: Math.max(one.x, other.x), y: Math.max(one.y, other.y), width, height }
+}
+
+/** Whether a text has lines that don't show, or parts a word. Links, hashes and the like may. */
+function cutOf({ tag, frame }: Seen) {
+  const { view } = screen.mounted.get(tag)!
+  if (!/\s/.test(textOf(view as never).trim())) return
+  const whole = { ...view, props: { ...view.props, numberOfLines: 0 } }
+  if (sizeOfText(whole, frame.width).height > frame.height + ROUNDING) return 'is cut'
+  const words = textOf(view as never).match(/[\p{sc=Latin}\p{sc=Cyrillic}]{4,}/gu) ?? []
+  const widthOf = (text: string) =>
+    sizeOfText({ ...view, children: [{ kind: 'RCTRawText', props: { text } } as View] }, Infinity)
+      .width
+  if (words.some((word) => widthOf(word) > frame.width + ROUNDING)) return 'parts a word'
+}
+
+function isFloating(view: Seen) {
+  const { position, zIndex } = view.props
+  const isFull = view.frame.height >= WINDOW.height
+  return !!layerOf(view as never) || (position === 'absolute' && (zIndex > 0 || isFull))
+}
+
+/** Pictures show the keyboard too. */
+commands.keyboardTop = keyboardTop
+
+commands.flaws = () => {
+  const flaws: string[] = []
+  const controls: Control[] = []
+
+  function inspect(view: Seen, place: Place) {
+    const { kind, props, frame, children } = view
+    const { reach } = place
+    // What is kept from screen readers is a copy, or not meant for everybody.
+    if (props.accessibilityElementsHidden) return
+    if (props.importantForAccessibility === 'no-hide-descendants') return
+    const seen = overlap(frame, reach)
+    if (kind === 'RCTText' && textOf(view).trim()) {
+      const cut =
+        cutOf(view) ?? (seen.width < frame.width - ROUNDING ? 'leaves its place' : undefined)
+      if (cut) flaws.push(`A text ${cut}: "${textOf(view)}"`)
+      return
+    }
+    if (kind === 'RNCSafeAreaView' && (props.edges?.top ?? 'additive') !== 'off') {
+      if (frame.y >= INSETS.top && !place.isOnCard) {
+        flaws.push(`Room for the phone's top edge is left twice: ${nameOf(view)}`)
+      }
+    }
+    if (props.onClick && props.pointerEvents !== 'box-none') {
+      controls.push({ view, place })
+      const { top = 0, right = 0, bottom = 0, left = 0 } = props.hitSlop ?? {}
+      const width = Math.round(frame.width + left + right)
+      const height = Math.round(frame.height + top + bottom)
+      if (Math.min(width, height) < fingerFor(kind)) {
+        flaws.push(`Too small for a finger: ${nameOf(view)}, ${width} × ${height}`)
+      }
+      if (seen.width < frame.width / 2 || seen.height < frame.height / 2) {
+        flaws.push(`Out of reach: ${nameOf(view)}, ${JSON.stringify(frame)}`)
+      }
+    }
+    const inner = {
+      ...place,
+      isOnCard: place.isOnCard || kind === 'RNSModalScreen',
+      floating: isFloating(view) ? view.tag : place.floating,
+      controls: props.onClick ? [...place.controls, view.tag] : place.controls,
+    }
+    if (canScroll(view as never)) {
+      inner.scrollers = [...place.scrollers, view.tag]
+      // All that it holds can be brought in sight.
+      inner.reach = children.at(-1)!.frame
+    } else if (props.overflow === 'hidden') inner.reach = common(reach, frame)
+    for (const child of children) inspect(child, inner)
+  }
+
+  const window = { x: 0, y: 0, ...WINDOW }
+  const place = { reach: window, scrollers: [], controls: [], isOnCard: false }
+  for (const root of screen.roots.flatMap((view) => see(view))) inspect(root, place)
+
+  for (const [index, one] of controls.entries()) {
+    for (const other of controls.slice(index + 1)) {
+      if (other.place.controls.includes(one.view.tag)) continue
+      if (one.place.floating !== other.place.floating) continue
+      // What scrolls passes under what stays.
+      if (String(one.place.scrollers) !== String(other.place.scrollers)) continue
+      const { width, height } = overlap(middleOf(one.view), other.view.frame)
+      if (width > 0 && height > 0) {
+        flaws.push(`One lies over the other: ${nameOf(one.view)}, ${nameOf(other.view)}`)
+      }
+    }
+  }
+  return flaws
+}

@@ -1,0 +1,82 @@
+import { type Css, colourOf, element, numberOf, SIDES, textNode } from './markup'
+import type { Sight } from './types'
+
+type Props = Sight['props']
+
+const WEIGHTS: Record<string, string> = {
+  Regular: '400',
+  Medium: '500',
+  SemiBold: '600',
+  Bold: '700',
+}
+
+function fontOf(props: Props, fontScale: number): Css {
+  const { allowFontScaling, maxFontSizeMultiplier: largest } = props
+  const scale = allowFontScaling === false ? 1 : Math.min(fontScale, Number(largest) || Infinity)
+  const scaled = (length: unknown) => (typeof length === 'number' ? length * scale : undefined)
+  return {
+    'font-weight': WEIGHTS[String(props.fontFamily).split('-')[1] ?? ''],
+    'font-size': scaled(props.fontSize),
+    'line-height': scaled(props.lineHeight),
+    'letter-spacing': numberOf(props.letterSpacing),
+    color: colourOf(props.color),
+    'text-decoration': props.textDecorationLine as string,
+    'text-transform': props.textTransform as string,
+  }
+}
+
+function paddingOf(props: Props): Css {
+  const sides = SIDES.map((side) => {
+    const axis = side === 'Top' || side === 'Bottom' ? 'Vertical' : 'Horizontal'
+    const padding = props[`padding${side}`] ?? props[`padding${axis}`] ?? props.padding
+    return [`padding-${side.toLowerCase()}`, padding]
+  })
+  return { 'box-sizing': 'border-box', ...Object.fromEntries(sides) }
+}
+
+function wordsOf({ kind, props, children }: Sight, fontScale: number): string {
+  if (kind === 'RCTRawText') return textNode(props.text)
+  const css =
+    kind === 'RCTVirtualText'
+      ? fontOf(props, fontScale)
+      : // A view among the words.
+        { display: 'inline-block', width: numberOf(props.width), height: numberOf(props.height) }
+  return element('span', { css }, ...children.map((child) => wordsOf(child, fontScale)))
+}
+
+export function paragraphOf({ props, frame, children }: Sight, fontScale: number) {
+  const css: Css = {
+    ...fontOf(props, fontScale),
+    ...paddingOf(props),
+    // The engine has broken the lines. A hair more keeps the browser from breaking one earlier.
+    width: frame.width + 0.5,
+    'text-align': props.textAlign as string,
+    'white-space': 'pre-wrap',
+    'overflow-wrap': 'anywhere',
+    ...(props.numberOfLines && {
+      display: '-webkit-box',
+      overflow: 'hidden',
+      '-webkit-box-orient': 'vertical',
+      '-webkit-line-clamp': String(props.numberOfLines),
+    }),
+  }
+  return element('div', { css }, ...children.map((child) => wordsOf(child, fontScale)))
+}
+
+export function fieldOf({ props, frame }: Sight, fontScale: number) {
+  const text = props.text || props.value || props.defaultValue
+  const css: Css = {
+    ...fontOf(props, fontScale),
+    ...paddingOf(props),
+    width: frame.width,
+    height: frame.height,
+    display: 'flex',
+    'align-items': props.multiline ? 'flex-start' : 'center',
+    'justify-content': { center: 'center', right: 'flex-end' }[String(props.textAlign)],
+    'white-space': props.multiline ? 'pre-wrap' : 'pre',
+    overflow: 'hidden',
+    ...(!text && { color: colourOf(props.placeholderTextColor) ?? '#999' }),
+  }
+  const shown = props.secureTextEntry && text ? '•'.repeat(String(text).length) : text
+  return element('div', { css }, textNode(shown || props.placeholder || ''))
+}
