@@ -37,3 +37,16 @@ export async function confirm(page: Page) {
   await givePin(page)
   await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
 }
+
+/** Presses a button for as long as it can be pressed, as on a slow phone that seems not to answer. */
+export async function keepPressing(page: Page, testId: string) {
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+  await page.evaluate((id) => {
+    setInterval(() => {
+      for (const button of document.querySelectorAll<HTMLElement>(`[data-testid="${id}"]`)) {
+        if (button.ariaDisabled !== 'true') button.click()
+      }
+    }, 20)
+  }, testId)
+}

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { control } from 'testing/control'
 import { chainOf } from './chain'
+import { keepPressing } from './pay'
 import { givePin, pressUntilPinIsAsked, refusePin } from './pin'
 import { expect, test } from './test'
 
@@ -52,10 +53,15 @@ test('a token is approved for the amount and swapped, after a cancelled PIN', as
   await expect(shown(page, 'cUSD to cEUR')).toBeVisible()
 })
 
-test('a native coin needs no approval', async ({ wallet: { page, address }, services }) => {
+test('a native coin needs no approval, and is swapped once however often one presses', async ({
+  wallet: { page, address },
+  services,
+}) => {
   const chain = chainOf(services, CELO, address)
   const promised = await askForQuote(page, '20.00 CELO', '4', 'cUSD', 'Celo Dollar')
-  await confirm(page)
+  await keepPressing(page, 'SwapScreen/Confirm')
+  await givePin(page)
+  await expect(page.getByTestId('SwapScreen')).toBeHidden({ timeout: 30_000 })
   await expect.poll(() => chain.balance('cUSD')).toBeCloseTo(100 + promised, 10)
   expect(await chain.sent()).toBe(1)
 })

@@ -95,10 +95,11 @@ export class UnreliableNetwork {
     const fault = this.faultOf(new URL(url).pathname)
     if (fault === 'request lost') throw new TypeError('Network request failed')
     const answer = await this.services!(url, init)
+    const body = await answer.text() // were it the app that reads, the clock would run on meanwhile
     await this.noteBlock() // what they send is mined at once
     if (fault === 'answer lost') throw new TypeError('Network request failed')
     if (fault === 'gateway error') return new Response('Bad gateway', { status: 502 })
-    return fault === 'answer never comes' ? undefined : answer
+    return fault === 'answer never comes' ? undefined : new Response(body, answer)
   }
 
   private async answer({

@@ -396,6 +396,7 @@ describe('a purchase', () => {
     await press('submitButton')
     await screen.findByText('Your transaction is still processing.')
     expect(screen.queryByTestId('TryAgain')).toBeNull()
+    expect(isDisabled('submitButton')).toBe(true) // the review lies below
     expect(state().purchases).toHaveLength(1)
     await screen.findByText('Your funds are on their way!', {}, { timeout: 20_000 })
     expect([state().purchases, await purchases()]).toEqual([[], before + 1])
