@@ -85,6 +85,10 @@ export class Person {
   /** Up to the choice of a backup. */
   async startCreating() {
     await this.page.goto('/')
+    await this.startCreatingHere()
+  }
+
+  async startCreatingHere() {
     await this.press('welcome.createNewWallet')
     await this.reads(this.say('terms.heading1'))
     await this.press('accept')
@@ -104,6 +108,22 @@ export class Person {
     await this.press('recoveryPhrase.continue')
     await this.press('skip')
     await this.press('chooseYourAdventure.later')
+    return phrase
+  }
+
+  /** From the tabs to the restart. Gives the phrase that was shown. */
+  async removeWallet(): Promise<string> {
+    await this.press('settings')
+    await this.press('securityPrivacy')
+    await this.press('removeAccountTitle')
+    await this.press('continue')
+    await this.enterPin('confirmPin.title', PIN)
+    const phrase = await this.confirmPhraseSaved()
+    await this.passQuiz(phrase)
+    await this.reads(this.say('promptConfirmRemovalModal.header'))
+    const restarted = this.page.waitForEvent('load')
+    await this.press('promptConfirmRemovalModal.resetNow')
+    await restarted
     return phrase
   }
 

@@ -127,18 +127,7 @@ for (const [locale, language, otherLanguage, otherName] of [
       await person.page.getByTestId('Tab/Wallet').click()
       await person.reads(worth[locale])
 
-      await person.press('settings')
-      await person.press('securityPrivacy')
-      await person.press('removeAccountTitle')
-      await person.press('continue')
-      await person.enterPin('confirmPin.title', PIN)
-      expect(await person.confirmPhraseSaved()).toBe(phrase)
-      await person.passQuiz(phrase)
-      await person.reads(person.say('promptConfirmRemovalModal.header'))
-      const restarted = person.page.waitForEvent('load')
-      await person.press('promptConfirmRemovalModal.resetNow')
-      await restarted
-
+      expect(await person.removeWallet()).toBe(phrase)
       await person.startRestoring()
       await person.restore(phrase)
       await person.press('skip')

@@ -1,4 +1,5 @@
 import { StyleSheet, Text } from 'react-native'
+import ActivityIndicator from 'src/components/ActivityIndicator'
 import ScreenLayout from 'src/components/ScreenLayout'
 import TextButton from 'src/components/TextButton'
 import { Colors } from 'src/styles/colors'
@@ -12,6 +13,8 @@ interface Props {
   onPress: () => void
   secondaryButtonLabel?: string
   onPressSecondary?: () => void
+  /** What was pressed is under way. */
+  isBusy?: boolean
   testID: string
 }
 
@@ -23,6 +26,7 @@ export default function AccountErrorScreen({
   onPress,
   secondaryButtonLabel,
   onPressSecondary,
+  isBusy,
   testID,
 }: Props) {
   return (
@@ -31,10 +35,14 @@ export default function AccountErrorScreen({
         {title}
       </Text>
       <Text style={styles.description}>{description}</Text>
-      <TextButton onPress={onPress} testID={`${testID}Button`}>
-        {buttonLabel}
-      </TextButton>
-      {!!secondaryButtonLabel && !!onPressSecondary && (
+      {isBusy ? (
+        <ActivityIndicator size="large" />
+      ) : (
+        <TextButton onPress={onPress} testID={`${testID}Button`}>
+          {buttonLabel}
+        </TextButton>
+      )}
+      {!isBusy && !!secondaryButtonLabel && !!onPressSecondary && (
         <TextButton
           onPress={onPressSecondary}
           containerStyle={styles.secondary}

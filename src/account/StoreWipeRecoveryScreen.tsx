@@ -1,51 +1,88 @@
+import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import AccountErrorScreen from 'src/account/AccountErrorScreen'
-import { startStoreWipeRecovery } from 'src/account/actions'
+import { cancelCreateOrRestoreAccount, startStoreWipeRecovery } from 'src/account/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import Dialog from 'src/components/Dialog'
+import { importStoredWallet } from 'src/import/actions'
 import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
-import { firstOnboardingScreen } from 'src/onboarding/steps'
-import { requestPincodeInput } from 'src/pincode/authentication'
+import { Screens } from 'src/navigator/Screens'
+import { getPasswordForPin, requestPincodeInput } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
-import { useDispatch } from 'src/store/hooks'
+import { useDispatch, useSelector } from 'src/store/hooks'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { getKeychainAccounts } from 'src/web3/contracts'
+import { walletAddressSelector } from 'src/web3/selectors'
+import { walletsOpenedBy } from 'src/web3/storedPhrases'
 
 const TAG = 'StoreWipeRecoveryScreen'
 
-/** The keys are still here, but the app has lost its state: the PIN leads back to the wallet. */
+/** The keys are still here, but the app has lost its state: the PIN brings the wallet back. */
 export default function StoreWipeRecoveryScreen() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
+  const isImporting = useSelector((state) => state.imports.isImportingWallet)
+  // Once the wallet is there, the next screen is on its way.
+  const hasWallet = useSelector(walletAddressSelector) !== null
+  const [isAskingForOthers, setIsAskingForOthers] = useState(false)
 
-  const goToOnboarding = async () => {
+  const openWallet = async () => {
     try {
-      // The keychain may hold wallets that were given up, too. The PIN tells which one is meant.
-      const accounts = (await getKeychainAccounts()).getAccounts().reverse()
-      let account = ''
-      await requestPincodeInput(false, false, undefined, async (pin) => {
-        for (account of accounts) {
-          if (await checkPin(pin, account)) return null
-        }
-        return { errorText: t(ErrorMessages.INCORRECT_PIN) }
+      let account: string | undefined
+      await requestPincodeInput(false, true, undefined, async (pin) => {
+        account = await findWallet(pin)
+        return account ? null : { errorText: t(ErrorMessages.INCORRECT_PIN) }
       })
-      dispatch(startStoreWipeRecovery(account))
-      navigate(firstOnboardingScreen({ recoveringFromStoreWipe: true }))
+      dispatch(startStoreWipeRecovery(account!))
+      dispatch(importStoredWallet())
     } catch (error) {
-      Logger.error(`${TAG}@goToOnboarding`, 'PIN error', ensureError(error))
+      Logger.error(`${TAG}@openWallet`, 'PIN error', ensureError(error))
     }
   }
 
+  const leaveWallet = () => {
+    setIsAskingForOthers(false)
+    dispatch(cancelCreateOrRestoreAccount())
+    navigate(Screens.Welcome)
+  }
+
   return (
-    <AccountErrorScreen
-      title={t('storeRecoveryTitle')}
-      description={t('storeRecoveryBody')}
-      buttonLabel={t('storeRecoveryButton')}
-      onPress={goToOnboarding}
-      testID="StoreWipeRecovery"
-    />
+    <>
+      <AccountErrorScreen
+        title={t('walletOnDevice.title')}
+        description={t('walletOnDevice.body')}
+        buttonLabel={t('storeRecoveryButton')}
+        onPress={openWallet}
+        secondaryButtonLabel={t('walletOnDevice.others')}
+        onPressSecondary={() => setIsAskingForOthers(true)}
+        isBusy={isImporting || hasWallet}
+        testID="StoreWipeRecovery"
+      />
+      <Dialog
+        isVisible={isAskingForOthers}
+        title={t('walletOnDevice.othersTitle')}
+        actionText={t('continue')}
+        actionPress={leaveWallet}
+        secondaryActionText={t('goBack')}
+        secondaryActionPress={() => setIsAskingForOthers(false)}
+        testID="StoreWipeRecovery/Others"
+      >
+        {t('walletOnDevice.othersBody')}
+      </Dialog>
+    </>
   )
 }
 
 StoreWipeRecoveryScreen.navigationOptions = noHeaderGestureDisabled
+
+/** The wallet that a PIN opens: of several with the same PIN that which was in use last, or the newest. */
+async function findWallet(pin: string): Promise<string | undefined> {
+  const [lastInUse] = await walletsOpenedBy(await getPasswordForPin(pin))
+  if (lastInUse) return lastInUse.address
+  for (const account of (await getKeychainAccounts()).getAccounts().reverse()) {
+    if (await checkPin(pin, account)) return account
+  }
+  return undefined
+}

@@ -21,7 +21,9 @@ import { checkPin } from 'src/pincode/checkPin'
 import { documentsDirectory } from 'src/platform/directories'
 import { files } from 'src/platform/files'
 import { restart } from 'src/platform/restart'
+import { REHYDRATE } from 'src/store/rehydrate'
 import { getStoredMnemonic } from 'src/web3/mnemonic'
+import { walletsOpenedBy } from 'src/web3/storedPhrases'
 import { control } from 'testing/control'
 import { keychain as device } from 'testing/memoryKeychain'
 import { type App, startApp } from 'testing/startApp'
@@ -133,6 +135,27 @@ test('removal: all items go or none, wherever it fails or the app is killed', as
     expect([0, names.length]).toContain(found.filter(Boolean).length)
   }
   log.mockRestore()
+})
+
+test('removal leaves the other wallet of the keychain, and its PIN opens it', async () => {
+  const remove = async (address: string) => {
+    jest.mocked(restart).mockClear()
+    app.dispatch(clearStoredAccount(address))
+    await until(() => jest.mocked(restart).mock.calls.length > 0)
+  }
+  const earlier = (await newWallet())!
+  const phrase = await getStoredMnemonic(earlier)
+  app.dispatch({ type: REHYDRATE, payload: { web3: { account: null } } }) // the state was lost
+  const later = (await newWallet())!
+  expect(later).not.toBe(earlier)
+
+  await remove(later)
+  expect(await checkPin(PIN, earlier)).toBe(true)
+  expect(await walletsOpenedBy(await getPasswordForPin(PIN))).toEqual([
+    expect.objectContaining({ address: earlier, phrase }),
+  ])
+  await remove(earlier)
+  expect(Object.fromEntries(device.items)).toEqual({ PENDING_ITEMS: '{}' })
 })
 
 test('a silent analytics client does not keep a removed wallet from its restart', async () => {

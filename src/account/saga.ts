@@ -40,6 +40,7 @@ import { MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 import { getOrCreateAccount, getWalletAddress, unlockAccount } from 'src/web3/saga'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { generateSignedMessage } from 'src/web3/signedMessage'
+import { listPhraseItems } from 'src/web3/storedPhrases'
 import { UnlockResult } from 'src/web3/types'
 import { call, put, retry, select, spawn, take, takeLeading } from 'typed-redux-saga'
 
@@ -157,19 +158,19 @@ export async function getPushToken(): Promise<string | undefined> {
 
 /**
  * Removes the wallet from the device. Its keychain items go together or not at all, so a removal that fails
- * can be tried again. After them nothing is left to protect, and no failure or silence keeps the rest from going too.
+ * can be tried again. Other wallets of the keychain stay: the next start offers them. After its items nothing is left to protect, and no failure or silence keeps the rest from going too.
  */
 export function* clearStoredAccountSaga({
   payload: { account },
 }: ReturnType<typeof clearStoredAccount>) {
   const tag = `${TAG}@clearStoredAccount`
   try {
-    const keys = yield* call(listAccountItems)
-    yield* call(removeAccountLocally, account, [
-      ...keys,
-      MNEMONIC_STORAGE_KEY,
-      KEYLESS_BACKUP_STORAGE_KEY,
-    ])
+    const { own, others } = yield* call(listAccountItems, account)
+    const othersStay = others.length > 0
+    const phrases = othersStay ? [MNEMONIC_STORAGE_KEY] : yield* call(listPhraseItems)
+    const secrets =
+      own.length || !othersStay ? [...own, ...phrases, KEYLESS_BACKUP_STORAGE_KEY] : []
+    yield* call(removeAccountLocally, account, secrets, othersStay)
   } catch (error) {
     Logger.error(tag, 'Error while removing account', ensureError(error))
     yield* put(showError(ErrorMessages.ACCOUNT_CLEAR_FAILED))

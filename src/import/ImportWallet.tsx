@@ -7,7 +7,6 @@ import { useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Keyboard, StyleSheet, Text } from 'react-native'
 import { cancelCreateOrRestoreAccount } from 'src/account/actions'
-import { accountToRecoverSelector, recoveringFromStoreWipeSelector } from 'src/account/selectors'
 import { hideAlert } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
@@ -38,7 +37,6 @@ import { normalizeMnemonic } from 'src/web3/keyDerivation'
 import {
   countMnemonicWords,
   formatBackupPhraseOnEdit,
-  getStoredMnemonic,
   isValidBackupPhrase,
 } from 'src/web3/mnemonic'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -57,8 +55,6 @@ export default function ImportWallet({ navigation, route }: Props) {
     useSelector((state) => state.imports.isImportingWallet) || address !== earlierAddress
   const hasFoundEmptyWallet = useSelector((state) => state.imports.hasFoundEmptyWallet)
   const isConnected = useSelector(isAppConnected)
-  const isRecovering = useSelector(recoveringFromStoreWipeSelector)
-  const accountToRecover = useSelector(accountToRecoverSelector)
   const localCurrencyCode = useLocalCurrencyCode()
   const [phrase, setPhrase] = useState('')
 
@@ -76,11 +72,11 @@ export default function ImportWallet({ navigation, route }: Props) {
     setPhrase(edited)
   }
 
-  const onPressRestore = (entered = phrase) => {
+  const onPressRestore = () => {
     const useEmptyWallet = hasFoundEmptyWallet
     Keyboard.dismiss()
     dispatch(hideAlert())
-    const mnemonic = normalizeMnemonic(entered)
+    const mnemonic = normalizeMnemonic(phrase)
     setPhrase(mnemonic)
     AppAnalytics.track(OnboardingEvents.wallet_import_submit, {
       useEmptyWallet,
@@ -94,16 +90,7 @@ export default function ImportWallet({ navigation, route }: Props) {
     dispatch(emptyWalletRefused())
   }
 
-  /** The keychain may still hold the phrase. The user has just entered the PIN for it. */
-  const autocompleteSavedMnemonic = async () => {
-    const saved = accountToRecover && (await getStoredMnemonic(accountToRecover))
-    if (saved) onPressRestore(saved)
-  }
-
-  useOnMount(() => {
-    AppAnalytics.track(OnboardingEvents.wallet_import_start)
-    if (isRecovering) void autocompleteSavedMnemonic()
-  })
+  useOnMount(() => AppAnalytics.track(OnboardingEvents.wallet_import_start))
 
   // An import that has begun goes on to its end; leaving it would lead to two places at once.
   useBackHandler(() => {
@@ -141,7 +128,7 @@ export default function ImportWallet({ navigation, route }: Props) {
         <Button
           text={t('restore')}
           size={BtnSizes.FULL}
-          onPress={() => onPressRestore()}
+          onPress={onPressRestore}
           disabled={isImporting || !isConnected || !isValidBackupPhrase(phrase)}
           testID="ImportWalletButton"
         />
@@ -168,7 +155,7 @@ export default function ImportWallet({ navigation, route }: Props) {
           </Trans>
         }
         actionText={t('importExistingKey.emptyWalletDialog.action')}
-        actionPress={() => onPressRestore()}
+        actionPress={onPressRestore}
         secondaryActionText={t('goBack')}
         secondaryActionPress={onPressTryAnotherKey}
         testID="ConfirmUseAccountDialog"

@@ -6,6 +6,9 @@ export const importBackupPhrase = createAction(
   (phrase: string, useEmptyWallet: boolean) => ({ payload: { phrase, useEmptyWallet } })
 )
 
+/** Takes the wallet that is being recovered back into use, from what the keychain holds of it. */
+export const importStoredWallet = createAction('IMPORT/IMPORT_STORED_WALLET')
+
 export const importBackupPhraseSuccess = createAction('IMPORT/IMPORT_BACKUP_PHRASE_SUCCESS')
 
 /** The phrase is right, but its wallet holds nothing: the user is asked whether they meant it. */

@@ -3,7 +3,6 @@ import { recoveryPhraseInOnboardingCompleted, setBackupCompleted } from 'src/acc
 import { initializeAccountSaga } from 'src/account/saga'
 import {
   accountToRecoverSelector,
-  recoveringFromStoreWipeSelector,
   recoveryPhraseInOnboardingStatusSelector,
 } from 'src/account/selectors'
 import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
@@ -20,13 +19,17 @@ import {
 } from 'src/import/actions'
 import { Screens } from 'src/navigator/Screens'
 import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
+import { getPasswordSaga } from 'src/pincode/authentication'
 import { fetchTokenBalancesForAddress } from 'src/tokens/api'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { getKeychainAccounts } from 'src/web3/contracts'
+import { getStoredPrivateKey, listStoredAccounts } from 'src/web3/KeychainAccounts'
 import { generateKeysFromMnemonic, normalizeMnemonic } from 'src/web3/keyDerivation'
 import { privateKeyToAddress } from 'src/web3/keys'
 import { countMnemonicWords } from 'src/web3/mnemonic'
 import { assignAccountFromPrivateKey } from 'src/web3/saga'
+import { walletsOpenedBy } from 'src/web3/storedPhrases'
 import {
   call,
   cancel,
@@ -72,10 +75,11 @@ export function* importBackupPhraseSaga({
       throw new Error('Failed to convert mnemonic to hex')
     }
     const address = privateKeyToAddress(privateKey)
-    // A corrected phrase was chosen because its wallet holds something. A wallet of which this device
-    // has lost only the state comes back whatever it holds, and without a connection.
-    const isRecovered = address.toLowerCase() === (yield* select(accountToRecoverSelector))
-    if (isValid && !useEmptyWallet && !isRecovered) {
+    // A corrected phrase was chosen because its wallet holds something. A wallet that this device has, but
+    // whose PIN was forgotten, comes back whatever it holds, and without a connection.
+    const accounts = yield* call(getKeychainAccounts)
+    const isHere = accounts.getAccounts().includes(address.toLowerCase())
+    if (isValid && !useEmptyWallet && !isHere) {
       if (!(yield* call(walletHasBalance, address))) {
         AppAnalytics.track(OnboardingEvents.wallet_import_zero_balance, { account: address })
         yield* put(emptyWalletFound())
@@ -83,40 +87,72 @@ export function* importBackupPhraseSaga({
       }
     }
 
-    const account = yield* call(assignAccountFromPrivateKey, privateKey, mnemonic)
-    if (!account) {
-      throw new Error(NOT_ASSIGNED)
-    }
-    yield* put(refreshAllBalances())
-    if (yield* select(recoveringFromStoreWipeSelector)) {
-      // The phrase came from the keychain: it tells of no copy outside this device.
-      AppAnalytics.track(AppEvents.state_store_recovery_success, { account })
-    } else {
-      yield* put(setBackupCompleted())
-    }
-    const phraseStep = yield* select(recoveryPhraseInOnboardingStatusSelector)
-    if (phraseStep === RecoveryPhraseInOnboardingStatus.InProgress) {
-      // It was begun for a wallet made by mistake, and the next start would go back to it.
-      yield* put(recoveryPhraseInOnboardingCompleted())
-    }
-    AppAnalytics.track(OnboardingEvents.wallet_import_success)
-
-    yield* call(initializeAccountSaga)
-    // Read only now: the wallet may have brought its verified phone number along.
-    goToNextOnboardingScreen({
-      firstScreenInCurrentStep: Screens.ImportWallet,
-      onboardingProps: yield* select(onboardingPropsSelector),
-    })
-    yield* put(importBackupPhraseSuccess())
-  } catch (thrown) {
-    const cause = ensureError(thrown)
-    // Others' errors may quote the key that they speak of.
-    const error = cause.message === NOT_ASSIGNED ? cause : Logger.sanitizeError(cause)
-    Logger.error(tag, 'Error importing backup phrase', error)
-    yield* put(showError(ErrorMessages.IMPORT_BACKUP_FAILED))
-    yield* put(importBackupPhraseFailure())
-    AppAnalytics.track(OnboardingEvents.wallet_import_error, { error: error.message })
+    yield* call(takeIntoUse, privateKey, mnemonic)
+    yield* put(setBackupCompleted())
+    yield* call(goOn)
+  } catch (error) {
+    yield* call(reportFailure, tag, error)
   }
+}
+
+/** Brings back a wallet of which only the state was lost. The user has just entered its PIN. */
+export function* importStoredWalletSaga() {
+  try {
+    const address = (yield* select(accountToRecoverSelector)) ?? ''
+    const password = yield* call(getPasswordSaga, address)
+    const wallets = yield* call(walletsOpenedBy, password)
+    const wallet = wallets.find((found) => found.address === address)
+    // An earlier version may have overwritten its phrase; the key alone opens the money, too.
+    const privateKey = wallet?.privateKey ?? (yield* call(readKey, address, password))
+    if (!privateKey) {
+      throw new Error('The keychain holds no key of this wallet')
+    }
+    // It is no sign of a copy of the phrase outside this device.
+    yield* call(takeIntoUse, privateKey, wallet?.phrase)
+    AppAnalytics.track(AppEvents.state_store_recovery_success, { account: address })
+    yield* call(goOn)
+  } catch (error) {
+    yield* call(reportFailure, `${TAG}@importStoredWalletSaga`, error)
+  }
+}
+
+async function readKey(address: string, password: string) {
+  const account = (await listStoredAccounts()).find((stored) => stored.address === address)
+  return account && getStoredPrivateKey(account, password)
+}
+
+function* takeIntoUse(privateKey: string, phrase?: string) {
+  if (!(yield* call(assignAccountFromPrivateKey, privateKey, phrase))) {
+    throw new Error(NOT_ASSIGNED)
+  }
+  yield* put(refreshAllBalances())
+}
+
+function* goOn() {
+  const phraseStep = yield* select(recoveryPhraseInOnboardingStatusSelector)
+  if (phraseStep === RecoveryPhraseInOnboardingStatus.InProgress) {
+    // It was begun for a wallet made by mistake, and the next start would go back to it.
+    yield* put(recoveryPhraseInOnboardingCompleted())
+  }
+  AppAnalytics.track(OnboardingEvents.wallet_import_success)
+
+  yield* call(initializeAccountSaga)
+  // Read only now: the wallet may have brought its verified phone number along.
+  goToNextOnboardingScreen({
+    firstScreenInCurrentStep: Screens.ImportWallet,
+    onboardingProps: yield* select(onboardingPropsSelector),
+  })
+  yield* put(importBackupPhraseSuccess())
+}
+
+function* reportFailure(tag: string, thrown: unknown) {
+  const cause = ensureError(thrown)
+  // Others' errors may quote the key that they speak of.
+  const error = cause.message === NOT_ASSIGNED ? cause : Logger.sanitizeError(cause)
+  Logger.error(tag, 'Error importing backup phrase', error)
+  yield* put(showError(ErrorMessages.IMPORT_BACKUP_FAILED))
+  yield* put(importBackupPhraseFailure())
+  AppAnalytics.track(OnboardingEvents.wallet_import_error, { error: error.message })
 }
 
 function* invalidPhraseError(phrase: string) {

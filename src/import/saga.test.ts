@@ -4,8 +4,9 @@ import {
   startStoreWipeRecovery,
 } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
-import { importBackupPhrase } from 'src/import/actions'
+import { importBackupPhrase, importStoredWallet } from 'src/import/actions'
 import { rememberPin } from 'src/pincode/authentication'
+import { checkPin } from 'src/pincode/checkPin'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
 import { getStoredMnemonic } from 'src/web3/mnemonic'
 import { control } from 'testing/control'
@@ -51,8 +52,7 @@ beforeAll(async () => {
   await until(() => getSupportedNetworkIdsForTokenBalances().length > 1)
 })
 
-beforeEach(async () => {
-  device.items.clear()
+const loseState = () =>
   app.dispatch({
     type: 'persist/REHYDRATE',
     payload: {
@@ -60,6 +60,10 @@ beforeEach(async () => {
       account: { backupCompleted: false, recoveringFromStoreWipe: false },
     },
   })
+
+beforeEach(async () => {
+  device.items.clear()
+  loseState()
   app.dispatch(setPincodeSuccess(PincodeType.CustomPin))
   app.dispatch(chooseRestoreAccount())
   await rememberPin('258036')
@@ -86,13 +90,46 @@ test('an empty wallet is taken only when the user wants it', async () => {
   )
 })
 
-test('a wallet of which only the state was lost comes back without a question or a connection', async () => {
-  const phrase = generateMnemonic(english)
-  app.dispatch(startStoreWipeRecovery(addressOf(phrase)))
-  await refuseBalanceOf(phrase)
-  await restore(phrase)
-  expect(state().web3.account).toBe(addressOf(phrase))
-  expect(state().account.backupCompleted).toBe(false) // nobody has shown a copy of the phrase
+describe('a wallet of which only the state was lost', () => {
+  let phrase: string
+
+  beforeEach(async () => {
+    phrase = generateMnemonic(english)
+    await restore(phrase, true)
+    await restore(generateMnemonic(english), true) // another one, made under the same PIN
+    loseState()
+    await refuseBalanceOf(phrase)
+  })
+
+  const bringBack = () => {
+    app.dispatch(startStoreWipeRecovery(addressOf(phrase)))
+    app.dispatch(importStoredWallet())
+    return until(() => !state().imports.isImportingWallet)
+  }
+
+  test('comes back by its PIN alone', async () => {
+    await bringBack()
+    expect(state().web3.account).toBe(addressOf(phrase))
+    expect(await getStoredMnemonic(addressOf(phrase))).toBe(phrase)
+    expect(state().account.backupCompleted).toBe(false) // nobody has shown a copy of the phrase
+  })
+
+  test('comes back by its key when its phrase is gone, and shows no other one', async () => {
+    for (const name of device.items.keys()) {
+      if (name.startsWith('mnemonic--')) device.items.delete(name)
+    }
+    await bringBack()
+    expect(state().web3.account).toBe(addressOf(phrase))
+    expect(await getStoredMnemonic(addressOf(phrase))).toBeNull()
+  })
+
+  test('comes back by its phrase when the PIN is forgotten, without a question or a connection', async () => {
+    app.dispatch(setPincodeSuccess(PincodeType.CustomPin))
+    await rememberPin('730461')
+    await restore(phrase)
+    expect(state().web3.account).toBe(addressOf(phrase))
+    expect(await checkPin('730461', addressOf(phrase))).toBe(true)
+  })
 })
 
 test('a mistyped word is corrected when that leads to a wallet that holds money', async () => {

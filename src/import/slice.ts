@@ -5,6 +5,7 @@ import {
   importBackupPhrase,
   importBackupPhraseFailure,
   importBackupPhraseSuccess,
+  importStoredWallet,
 } from 'src/import/actions'
 
 export interface State {
@@ -22,6 +23,7 @@ export const { reducer } = createSlice({
   extraReducers: (builder) =>
     builder
       .addCase(importBackupPhrase, () => ({ ...initialState, isImportingWallet: true }))
+      .addCase(importStoredWallet, () => ({ ...initialState, isImportingWallet: true }))
       .addCase(importBackupPhraseSuccess, () => initialState)
       .addCase(importBackupPhraseFailure, () => initialState)
       .addCase(emptyWalletFound, () => ({ ...initialState, hasFoundEmptyWallet: true }))

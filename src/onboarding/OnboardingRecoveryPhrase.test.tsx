@@ -4,7 +4,7 @@ import { Screens } from 'src/navigator/Screens'
 import { rememberPin } from 'src/pincode/authentication'
 import { keychain } from 'src/platform/keychain'
 import { setAccount } from 'src/web3/actions'
-import { storeMnemonic } from 'src/web3/mnemonic'
+import { storeMnemonic } from 'src/web3/storedPhrases'
 import { drawScreen } from 'testing/drawScreen'
 import { store } from 'testing/store'
 

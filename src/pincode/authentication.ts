@@ -367,9 +367,16 @@ export const retrieveSignedMessage = () => retrieveStoredItem(SIGNED_MESSAGE_STO
 /**
  * Removes what opens the wallet, and the items that it opens, as one change: on Android an item that is
  * half removed can't be read, and such a pepper would block every new wallet.
+ *
+ * @param othersStay wallets that need the pepper, too.
  */
-export async function removeAccountLocally(account: string, secrets: string[] = []): Promise<void> {
-  const names = [...secrets, PEPPER_STORAGE_KEY, PIN_STORAGE_KEY, SIGNED_MESSAGE_STORAGE_KEY]
+export async function removeAccountLocally(
+  account: string,
+  secrets: string[] = [],
+  othersStay = false
+): Promise<void> {
+  const names = [...secrets, PIN_STORAGE_KEY, SIGNED_MESSAGE_STORAGE_KEY]
+  if (!othersStay) names.push(PEPPER_STORAGE_KEY)
   if (isValidAddress(account)) names.push(passwordHashStorageKey(account))
   await storeItemsTogether(Object.fromEntries(names.map((name) => [name, null])))
   clearPasswordCaches()

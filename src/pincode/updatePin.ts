@@ -15,7 +15,8 @@ import { currentState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { decryptPrivateKey, encryptPrivateKey } from 'src/web3/KeychainAccounts'
-import { encryptMnemonic, getStoredMnemonic, MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
+import { MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
+import { phrasesUnderNewPassword } from 'src/web3/storedPhrases'
 
 const TAG = 'pincode/authentication@updatePin'
 
@@ -35,9 +36,13 @@ export async function updatePin(
     if (!keys) {
       return undefined // the old PIN is wrong
     }
+    const phrases = await phrasesUnderNewPassword(oldPassword, newPassword)
+    if (!(MNEMONIC_STORAGE_KEY in phrases)) {
+      throw new Error("Couldn't find stored mnemonic")
+    }
     await storeItemsTogether({
       ...keys,
-      ...(await phraseUnderNewPassword(account, oldPassword, newPassword)),
+      ...phrases,
       ...(await keylessBackupUnderNewPassword(oldPassword, newPassword)),
       // It can only be written by itself, and no other PIN than the new one may be left in it.
       [PIN_STORAGE_KEY]: null,
@@ -72,20 +77,6 @@ async function keysUnderNewPassword(
     }
   }
   return passwordHashStorageKey(account) in items ? items : null
-}
-
-async function phraseUnderNewPassword(
-  account: string,
-  oldPassword: string,
-  newPassword: string
-): Promise<Items> {
-  const { validateMnemonic } = await import('src/web3/phraseChecks')
-  const mnemonic = await getStoredMnemonic(account, oldPassword)
-  // What a wrong password makes of the phrase must never take its place.
-  if (!mnemonic || !validateMnemonic(mnemonic)) {
-    throw new Error("Couldn't find stored mnemonic")
-  }
-  return { [MNEMONIC_STORAGE_KEY]: encryptMnemonic(mnemonic, newPassword) }
 }
 
 /** A key that the old password doesn't open stays as it is. */

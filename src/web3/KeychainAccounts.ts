@@ -144,12 +144,21 @@ export async function listStoredAccounts(existingAccount?: {
   }
 }
 
-/** The names of the keychain's items that hold keys. */
-export const listAccountItems = async () => (await listStoredAccounts()).map(accountStorageKey)
+/** The names of the keychain's items that hold keys: those of one account, and those of all others. */
+export async function listAccountItems(address: string) {
+  const own: string[] = []
+  const others: string[] = []
+  for (const account of await listStoredAccounts()) {
+    const isOwn = account.address === normalizeAddressWith0x(address)
+    ;(isOwn ? own : others).push(accountStorageKey(account))
+  }
+  return { own, others }
+}
 
 export async function clearStoredAccounts(): Promise<void> {
   Logger.info(`${TAG}@clearStoredAccounts`, 'Clearing all accounts from keychain')
-  await Promise.all((await listAccountItems()).map(removeStoredItem))
+  const names = (await listStoredAccounts()).map(accountStorageKey)
+  await Promise.all(names.map(removeStoredItem))
 }
 
 // Signing

@@ -3,7 +3,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import { getPassword } from 'src/pincode/authentication'
 import { aesDecrypt, aesEncrypt } from 'src/storage/aes'
-import { retrieveStoredItem, storeItem } from 'src/storage/keychain'
+import { retrieveStoredItem } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
 
 const TAG = 'Backup/utils'
@@ -14,21 +14,6 @@ export const MNEMONIC_STORAGE_KEY = 'mnemonic'
 export const encryptMnemonic = (phrase: string, password: string) => aesEncrypt(phrase, password)
 export const decryptMnemonic = (encrypted: string, password: string) =>
   aesDecrypt(encrypted, password)
-
-/** Without a password the user may be asked for the PIN. */
-export async function storeMnemonic(
-  mnemonic: string,
-  account: string | null,
-  password?: string
-): Promise<void> {
-  if (!account) {
-    throw new Error('Account not yet initialized')
-  }
-  await storeItem({
-    key: MNEMONIC_STORAGE_KEY,
-    value: encryptMnemonic(mnemonic, password ?? (await getPassword(account))),
-  })
-}
 
 /** Gives null when the phrase can't be had, for whatever reason; never throws. */
 export async function getStoredMnemonic(

@@ -16,6 +16,7 @@ import {
   getOrCreateAccount,
   getWalletAddress,
 } from 'src/web3/saga'
+import { walletsOpenedBy } from 'src/web3/storedPhrases'
 import { keychain as device, type Fault } from 'testing/memoryKeychain'
 import { store } from 'testing/store'
 import { mnemonicToAccount } from 'viem/accounts'
@@ -91,6 +92,28 @@ test.each<Fault>(['refused', 'lost', 'unreported'])(
     }
   }
 )
+
+test.each<[string, Saga, ...unknown[]]>([
+  ['a new wallet', getOrCreateAccount],
+  ['another wallet', assignAccountFromPrivateKey, `0x${'3a'.repeat(32)}`, 'its own phrase'],
+  ['a wallet without a phrase', assignAccountFromPrivateKey, `0x${'3b'.repeat(32)}`],
+])('%s never takes the place of the phrase that the keychain holds', async (_, saga, ...args) => {
+  const earlier = await run(getOrCreateAccount)
+  const phrase = await getStoredMnemonic(earlier)
+  const encrypted = device.items.get('mnemonic')!
+  store.dispatch({ type: 'ACCOUNT/CLEAR_STORED_ACCOUNT' }) // as when the app is installed anew
+  store.dispatch(setPincodeSuccess(PincodeType.CustomPin))
+  await rememberPin('445566')
+
+  device.history = []
+  expect(await run(saga, ...args)).not.toBe(earlier)
+  expect(device.history.length).toBeGreaterThan(2)
+  for (const items of device.history) {
+    expect([...items.values()].join()).toContain(encrypted) // also if the app is killed here
+  }
+  const [wallet] = await walletsOpenedBy(await getPasswordForPin(PIN))
+  expect(wallet).toMatchObject({ address: earlier, phrase })
+})
 
 test('a wallet imported again opens with the PIN of now, under its old name', async () => {
   const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'

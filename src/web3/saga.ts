@@ -16,9 +16,9 @@ import { normalizeAddressWith0x } from 'src/web3/address'
 import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { generateKeysFromMnemonic, loadKeys } from 'src/web3/keyDerivation'
-import { encryptMnemonic, MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 import { currentAccountSelector, walletAddressSelector } from 'src/web3/selectors'
 import { generateSignedMessage } from 'src/web3/signedMessage'
+import { itemsForPhraseInUse } from 'src/web3/storedPhrases'
 import { UnlockResult } from 'src/web3/types'
 import { call, put, select, take } from 'typed-redux-saga'
 
@@ -39,7 +39,8 @@ export { getWalletAddress as getAccount, getWalletAddress as getConnectedAccount
 
 /**
  * Makes the wallet of a private key the app's own. The keychain takes the key, its recovery phrase
- * and the hash of the PIN all together or, when this fails, stays as it was.
+ * and the hash of the PIN all together or, when this fails, stays as it was. Wallets that it held before
+ * stay in it.
  */
 export function* assignAccountFromPrivateKey(privateKey: string, mnemonic?: string) {
   const tag = `${TAG}@assignAccountFromPrivateKey`
@@ -52,7 +53,7 @@ export function* assignAccountFromPrivateKey(privateKey: string, mnemonic?: stri
     const companions = {
       [passwordHashStorageKey(address)]: passwordHash,
       [SIGNED_MESSAGE_STORAGE_KEY]: null, // that of an earlier wallet proves nothing for this one
-      ...(mnemonic && { [MNEMONIC_STORAGE_KEY]: encryptMnemonic(mnemonic, password) }),
+      ...(yield* call(itemsForPhraseInUse, mnemonic ?? null, password)),
     }
     try {
       if (accounts.getAccounts().includes(address)) {
