@@ -1,7 +1,9 @@
 import { createAction } from '@reduxjs/toolkit'
 import type { PendingDeepLink } from 'src/app/types'
+import { setNetworkConnectivity } from 'src/networkInfo/actions'
 import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
-import { call } from 'typed-redux-saga'
+import { call, delay, race, take } from 'typed-redux-saga'
+import type { Hex } from 'viem'
 
 // A claim link is money, so it waits in the keychain and never in the state.
 
@@ -32,12 +34,42 @@ export const keepClaimLink = ({ url, isSecureOrigin }: PendingDeepLink) =>
 /** A link has joined those that wait. The action doesn't carry it. */
 export const claimLinkKept = createAction('deepLinks/claimLinkKept')
 
-/** Oldest first. A link leaves only when its claim has ended, so a killed app takes it up again. */
-export function* claimWaitingLinks(claim: (url: string) => unknown) {
+/** What a claim fails with when nobody answered: money may still be in the link. */
+export class NoAnswerToClaim extends Error {
+  /** @param hashes of the claims that did bring something. */
+  constructor(readonly hashes: Hex[]) {
+    super('No answer to a claim')
+  }
+}
+
+/** In ms, when the phone doesn't notice that it is connected again. */
+const NEXT_TRY_AFTER = 60_000
+
+/**
+ * Oldest first. A link leaves only when its claim has ended, so a killed app takes it up again. One that
+ * got no answer lets the others pass and is then tried again.
+ */
+export function* claimWaitingLinks(claim: (url: string, isFirstTry: boolean) => unknown) {
+  const tried = new Set<string>()
+  let postponed: string[] = []
   while (true) {
-    const [next] = yield* call(() => lastChange.then(read))
-    if (!next) return
-    yield* call(claim, next.url)
-    yield* call(() => change((links) => links.filter(({ url }) => url !== next.url)))
+    const links = yield* call(() => lastChange.then(read))
+    const next = links.find(({ url }) => !postponed.includes(url))
+    if (next) {
+      try {
+        yield* call(claim, next.url, !tried.has(next.url))
+      } catch (error) {
+        if (!(error instanceof NoAnswerToClaim)) throw error
+        tried.add(next.url)
+        postponed.push(next.url)
+        continue
+      }
+      yield* call(() => change((links) => links.filter(({ url }) => url !== next.url)))
+    } else if (links.length > 0) {
+      yield* race([take([claimLinkKept, setNetworkConnectivity]), delay(NEXT_TRY_AFTER)])
+      postponed = []
+    } else {
+      return
+    }
   }
 }

@@ -20,6 +20,7 @@ import {
 } from 'src/jumpstart/slice'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { setNetworkConnectivity } from 'src/networkInfo/actions'
 import { retrieveStoredItem } from 'src/storage/keychain'
 import { jumpstartSendTokensSelector } from 'src/tokens/selectors'
 import { fetchTokenBalances } from 'src/tokens/slice'
@@ -199,6 +200,24 @@ describe('claiming', () => {
 
     expect(await open([key])).toBe('idle')
     expect(await balance()).toBe(before + 3)
+  })
+
+  test('a link that is opened without a connection waits for one', async () => {
+    const before = await balance()
+    const url = `zentavo://wallet/jumpstart/${await linkWith('1.75')}/${CELO}`
+    const offline = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('No network'))
+    takeLink(url, false)
+    await until(() => loggedErrors.mock.calls.some(([, words]) => /claiming jumpstart/.test(words)))
+    offline.mockRestore()
+    expect(await retrieveStoredItem('PENDING_JUMPSTART_LINKS')).toContain(url)
+    expect(app.state().jumpstart.claimStatus).toBe('loading')
+
+    await until(async () => {
+      app.dispatch(setNetworkConnectivity(true))
+      return (await balance()) === before + 1.75
+    })
+    await until(async () => !(await retrieveStoredItem('PENDING_JUMPSTART_LINKS')))
+    expect(app.state().jumpstart.claimStatus).toBe('idle')
   })
 
   const key = generatePrivateKey()

@@ -1,6 +1,7 @@
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { parseLink } from 'src/deepLinks/parse'
+import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
 import { jumpstartLinkHandler } from 'src/jumpstart/claim/jumpstartLinkHandler'
 import { dispatchPendingTransactions } from 'src/jumpstart/claim/recordsSaga'
 import { getEscrow } from 'src/jumpstart/config'
@@ -19,18 +20,19 @@ import type { Address, Hex } from 'viem'
 
 const TAG = 'WalletJumpstart/saga'
 
-export function* claimLink(url: string) {
+export function* claimLink(url: string, isFirstTry = true) {
   const { pieces } = parseLink(url)
   const walletAddress = yield* select(walletAddressSelector)
   // A failure here leaves the link waiting.
   if (!walletAddress) throw new Error('No wallet to claim a link for')
   if (pieces.length !== 3) return
+  // Who has put the message away needn't see it again.
+  if (isFirstTry) yield* put(jumpstartClaimStarted())
   yield* call(jumpstartClaim, pieces[1] as Hex, pieces[2] as NetworkId, walletAddress as Address)
 }
 
-/** Never fails: the state tells how it went. */
+/** Fails only when there was no answer; else the state tells how it went. */
 function* jumpstartClaim(privateKey: Hex, networkId: NetworkId, walletAddress: Address) {
-  yield* put(jumpstartClaimStarted())
   try {
     const escrow = getEscrow(networkId)?.contractAddress as Address | undefined
     if (!escrow) {
@@ -43,6 +45,10 @@ function* jumpstartClaim(privateKey: Hex, networkId: NetworkId, walletAddress: A
     yield* put(jumpstartClaimSucceeded())
     yield* put(fetchTokenBalances({ showLoading: false }))
   } catch (thrown) {
+    if (thrown instanceof NoAnswerToClaim) {
+      yield* spawn(dispatchPendingTransactions, networkId, thrown.hashes)
+      throw thrown
+    }
     const error = ensureError(thrown)
     Logger.error(TAG, 'Error handling jumpstart link', error)
     AppAnalytics.track(JumpstartEvents.jumpstart_claim_failed)

@@ -1,4 +1,6 @@
+import { ApiError } from 'src/api/ApiError'
 import { publicClient } from 'src/chain/clients'
+import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
 import { claimReward } from 'src/jumpstart/claim/api'
 import {
   becomesClaimed,
@@ -9,7 +11,15 @@ import {
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
-import { type Address, BaseError, encodePacked, type Hex, keccak256 } from 'viem'
+import {
+  type Address,
+  BaseError,
+  encodePacked,
+  type Hex,
+  HttpRequestError,
+  keccak256,
+  TimeoutError,
+} from 'viem'
 import { type PrivateKeyAccount, privateKeyToAccount } from 'viem/accounts'
 
 const TAG = 'WalletJumpstart'
@@ -35,6 +45,7 @@ export async function jumpstartLinkHandler(
     })
   )
   const hashes = lists.flatMap(({ transactionHashes }) => transactionHashes)
+  if (lists.some((list) => list.gotNoAnswer)) throw new NoAnswerToClaim(hashes)
   if (hashes.length > 0) return hashes
   // After a failure money may be left, and the user must not throw the link away.
   if (lists.every((list) => list.wasReadToItsEnd) && lists.some((list) => list.claimed > 0)) {
@@ -87,7 +98,7 @@ async function executeClaims(
       } else {
         Logger.error(TAG, 'Error claiming jumpstart reward', ensureError(error))
       }
-      return { ...found, wasReadToItsEnd }
+      return { ...found, wasReadToItsEnd, gotNoAnswer: isWithoutAnswer(error) }
     }
   }
 }
@@ -100,6 +111,16 @@ function accountOf(privateKey: Hex) {
     throw new Error('The link holds no valid key')
   }
 }
+
+/** A status is an answer, too. */
+const isWithoutAnswer = (error: unknown) =>
+  error instanceof ApiError
+    ? error.kind === 'network' || error.kind === 'timeout'
+    : error instanceof BaseError &&
+      !!error.walk(
+        (cause) =>
+          cause instanceof TimeoutError || (cause instanceof HttpRequestError && !cause.status)
+      )
 
 /**
  * The read past the end reverts without a reason. It goes by the node's own words, since the library
