@@ -79,9 +79,10 @@ StoreWipeRecoveryScreen.navigationOptions = noHeaderGestureDisabled
 
 /** The wallet that a PIN opens: of several with the same PIN that which was in use last, or the newest. */
 async function findWallet(pin: string): Promise<string | undefined> {
-  const [lastInUse] = await walletsOpenedBy(await getPasswordForPin(pin))
-  if (lastInUse) return lastInUse.address
-  for (const account of (await getKeychainAccounts()).getAccounts().reverse()) {
+  const opened = await walletsOpenedBy(await getPasswordForPin(pin))
+  const accounts = (await getKeychainAccounts()).getAccounts().reverse()
+  for (const account of [...opened.map(({ address }) => address), ...accounts]) {
+    // A PIN that was replaced may still open a phrase that was set aside.
     if (await checkPin(pin, account)) return account
   }
   return undefined

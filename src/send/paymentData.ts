@@ -11,11 +11,13 @@ import {
 } from 'src/localCurrency/convert'
 import { fetchExchangeRate } from 'src/localCurrency/saga'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
-import { navigate } from 'src/navigator/NavigationService'
+import { navigate, openScreens } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { updateAppRecipientCache } from 'src/recipients/actions'
 import { type Payee, type Recipient, RecipientType } from 'src/recipients/types'
 import { type UriData, uriDataFromUrl } from 'src/send/payLink'
+import type { StoreState } from 'src/store/StoreState'
+import { waitFor } from 'src/store/waitFor'
 import { tokensListSelector } from 'src/tokens/selectors'
 import { convertLocalToTokenAmount, getSupportedNetworkIdsForSend } from 'src/tokens/utils'
 import { ensureError } from 'src/utils/ensureError'
@@ -34,6 +36,20 @@ export function* handlePaymentDeeplink(deepLink: string) {
     // Without the query, which names the payee.
     Logger.warn('handlePaymentDeepLink', deepLink.split('?')[0], ensureError(error).message)
   }
+}
+
+const arePricesKnown = (state: StoreState) =>
+  tokensListSelector(state, getSupportedNetworkIdsForSend()).length > 0 &&
+  usdToLocalCurrencyRateSelector(state) !== null
+
+const topScreen = () => openScreens().findLast(({ isSheet }) => !isSheet)?.key
+
+/** A link that opens the app comes before them. False when the user has gone on to something else. */
+function* waitForPrices() {
+  if (yield* select(arePricesKnown)) return true
+  const here = topScreen()
+  yield* call(waitFor, (state: StoreState) => arePricesKnown(state) || null)
+  return topScreen() === here
 }
 
 /**
@@ -55,6 +71,7 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
   }
   yield* put(updateAppRecipientCache({ [address]: recipient }))
 
+  if ((data.amount || data.token) && !(yield* call(waitForPrices))) return
   const source = { origin: SendOrigin.AppSendFlow, isFromScan }
   const tokens = yield* select(tokensListSelector, getSupportedNetworkIdsForSend())
   const token = tokens.find(({ symbol }) => symbol === (data.token ?? 'cUSD'))
