@@ -167,9 +167,9 @@ export function* clearStoredAccountSaga({
   try {
     const { own, others } = yield* call(listAccountItems, account)
     const othersStay = others.length > 0
-    const phrases = othersStay ? [MNEMONIC_STORAGE_KEY] : yield* call(listPhraseItems)
-    const secrets =
-      own.length || !othersStay ? [...own, ...phrases, KEYLESS_BACKUP_STORAGE_KEY] : []
+    // Without others every phrase is this wallet's, also one under a PIN that was forgotten.
+    const phrases = othersStay ? own.map(() => MNEMONIC_STORAGE_KEY) : yield* call(listPhraseItems)
+    const secrets = [...own, ...phrases, KEYLESS_BACKUP_STORAGE_KEY]
     yield* call(removeAccountLocally, account, secrets, othersStay)
   } catch (error) {
     Logger.error(tag, 'Error while removing account', ensureError(error))
