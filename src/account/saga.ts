@@ -158,7 +158,8 @@ export async function getPushToken(): Promise<string | undefined> {
 
 /**
  * Removes the wallet from the device. Its keychain items go together or not at all, so a removal that fails
- * can be tried again. Other wallets of the keychain stay: the next start offers them. After its items nothing is left to protect, and no failure or silence keeps the rest from going too.
+ * can be tried again; the keychain's other wallets stay, and the next start offers them. After the items nothing
+ * of this wallet is left to protect, and no failure or silence keeps the rest from going too.
  */
 export function* clearStoredAccountSaga({
   payload: { account },

@@ -32,6 +32,7 @@ async function enter(flow: CICOFlow, value: string) {
 
 test.each([
   [CashIn, '₱10.5', { crypto: 0.42, fiat: 11 }],
+  [CashIn, '₱10,5', { crypto: 0.42, fiat: 11 }],
   [CashIn, '250000', { crypto: 10_000, fiat: 250_000 }],
   [CashOut, '20.005', { crypto: 20.005, fiat: 500 }],
 ])('%s of %s goes on to the providers', async (flow, text, amount) => {

@@ -99,6 +99,10 @@ describe('the amounts', () => {
     expect(typed('1.2', text).inputSwapAmount.FROM).toBe('1.2')
   })
 
+  test('one with the other decimal mark is taken for what it is', () => {
+    expect(typed('1', '1,', '1,5').inputSwapAmount.FROM).toBe('1.5')
+  })
+
   test('a tiny one has no exponent', () => {
     const quote = { price: '0.0004' } as SwapQuote
     const state = reducer(typed('0.000001'), actions.quoteUpdated({ quote }))
