@@ -18,6 +18,9 @@ jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
 const privateKey = '0x33fa40f84e854b941c2b0436dd4a256e1df1cb41b9c1c0ccc8446408c19b8bf9'
 const address = '0x58a57ed9d8d624cbd12e2c467d34787555bb1b25'
+/** Of another wallet with the same PIN. */
+const earlierPhrase = `${'abandon '.repeat(11)}about`
+const earlierItem = 'mnemonic--2020-01-01T00:00:00.000Z'
 const backupKey = `0x${'ab'.repeat(32)}`
 const hashItem = `PASSWORD_HASH-${address.slice(2)}`
 let otherAddress: string
@@ -31,6 +34,7 @@ beforeAll(async () => {
   const accounts = await getKeychainAccounts()
   await accounts.addAccount(privateKey, password, {
     mnemonic: encryptMnemonic(phrase, password),
+    [earlierItem]: encryptMnemonic(earlierPhrase, password),
     secp256k1PrivateKey: encryptPrivateKey(backupKey, password),
   })
   otherAddress = (await accounts.addAccount(`0x${'cd'.repeat(32)}`, password)).address
@@ -69,6 +73,7 @@ async function openedBy(pin: string, items: Map<string, string>) {
   const opened = {
     key: await open(keyItem),
     phrase: await open('mnemonic'),
+    earlierPhrase: await open(earlierItem),
     backup: await open('secp256k1PrivateKey'),
     hash: await storage.retrieveStoredItem(hashItem),
     behindBiometry: await storage.retrieveStoredItem('PIN'),
@@ -85,7 +90,13 @@ const hashOf = async (pin: string) =>
 
 async function expectToOpenWith(pin: string, items: Map<string, string>) {
   const { behindBiometry, ...opened } = await openedBy(pin, items)
-  expect(opened).toEqual({ key: privateKey, phrase, backup: backupKey, hash: await hashOf(pin) })
+  expect(opened).toEqual({
+    key: privateKey,
+    phrase,
+    earlierPhrase,
+    backup: backupKey,
+    hash: await hashOf(pin),
+  })
   expect([pin, null]).toContain(behindBiometry)
 }
 
