@@ -59,7 +59,7 @@ function common(one: Frame, other: Frame): Frame {
 /** Whether a text has lines that don't show, or parts a word. Links, hashes and the like may. */
 function cutOf({ tag, frame }: Seen) {
   const { view } = screen.mounted.get(tag)!
-  if (!/\s/.test(textOf(view as never).trim())) return
+  if (/^\S{20,}$/.test(textOf(view as never))) return
   const whole = { ...view, props: { ...view.props, numberOfLines: 0 } }
   if (sizeOfText(whole, frame.width).height > frame.height + ROUNDING) return 'is cut'
   const words = textOf(view as never).match(/[\p{sc=Latin}\p{sc=Cyrillic}]{4,}/gu) ?? []
