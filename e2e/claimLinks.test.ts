@@ -71,8 +71,9 @@ test('a link is made, waits through a restart for a new wallet, and pays once', 
   await friend.getByTestId('Tab/Wallet').click()
   await friend.getByText('112.50 cUSD').waitFor()
 
-  await friend.goto(link)
-  await friend.getByText('The link has already been claimed').waitFor()
+  await page.goto(link)
+  await page.getByText('The link has already been claimed').waitFor()
+  await page.getByRole('button', { name: 'Dismiss' }).click()
   await linkRow(page, 'Invitation').click()
   await expect(page.getByTestId('JumpstartContent/ReclaimButton')).toHaveText('Claimed')
 
