@@ -1,10 +1,10 @@
 // The keyboard that a field raises when it gets the focus, and what the app is told of it.
 import { later } from './eventLoop'
+import { fire } from './events'
 import { isAndroid } from './link'
 import { emit } from './runtime'
 import { isShown, propsOf, screen } from './screen'
 import type { View } from './types'
-import { fire } from './views'
 import { INSETS, WINDOW } from './window'
 
 const HEIGHT = isAndroid ? 300 : 346

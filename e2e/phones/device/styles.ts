@@ -74,3 +74,6 @@ export function applyStyle(target: Node, props: Props) {
     if (props[name] != null) setters[name]?.(target, props[name] as never)
   }
 }
+
+/** Whether a change of it moves or resizes views. */
+export const isLaidOutBy = (name: string) => name in setters

@@ -1,5 +1,6 @@
 // What a person sees on the screen, and does to it.
 import { caughtUp, now } from './eventLoop'
+import { fire } from './events'
 import { closeKeyboard, focus, isField, isFocused } from './keyboard'
 import { commands, isAndroid } from './link'
 import { namesOf } from './names'
@@ -8,7 +9,6 @@ import { emit } from './runtime'
 import { childrenOf, isBelowEdge, isInvisible, propsOf, screen } from './screen'
 import { reach } from './touch'
 import type { Props, View } from './types'
-import { fire } from './views'
 
 function isHidden(view: View) {
   const { importantForAccessibility, accessibilityElementsHidden } = propsOf(view)

@@ -1,6 +1,6 @@
 import { now } from '../eventLoop'
+import { listeners } from '../events'
 import { anyMethod, nativeModule } from '../native'
-import { listeners } from '../views'
 import { runOnUi } from './worklets'
 
 /** What animations do at an event, such as a header that shrinks as a list scrolls. */
