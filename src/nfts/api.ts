@@ -7,8 +7,13 @@ import * as v from 'valibot'
 
 // Whoever makes an NFT writes its metadata: what is bad in it counts as absent.
 const text = v.optional(v.fallback(longText, ''), '')
-const attribute = v.object({ trait_type: shortText, value: v.union([longText, v.number()]) })
-const source = v.object({ raw: longText, gateway: longText })
+const attribute = v.object({
+  trait_type: shortText,
+  value: v.union([longText, v.number(), v.pipe(v.boolean(), v.transform(String))]),
+})
+// A picture may stand in its own address, which is too long to keep. It is found at the gateway all the
+// same: then both the metadata's address and the raw one are empty.
+const source = v.object({ raw: text, gateway: longText })
 
 export const nftMetadata = v.object({
   name: text,

@@ -1,3 +1,5 @@
+import { checked } from 'src/api/checked'
+import { shortText } from 'src/api/schemas'
 import { publicClient } from 'src/chain/clients'
 import { inWholeTokens } from 'src/tokens/units'
 import { Logger } from 'src/utils/Logger'
@@ -18,12 +20,15 @@ export async function fetchTokenDetails({
 }) {
   const client = publicClient[networkIdToNetwork[networkId]]
   const { read } = getContract({ abi: erc20Abi, address: tokenAddress, client })
-  const [symbol, decimals, name, rawBalance] = await Promise.all([
+  const [rawSymbol, decimals, rawName, rawBalance] = await Promise.all([
     read.symbol(),
     read.decimals(),
     read.name(),
     read.balanceOf([walletAddress]),
   ])
+  // What any contract says is stored with every later change of the state.
+  const symbol = checked(shortText, rawSymbol, 'symbol')
+  const name = checked(shortText, rawName, 'name')
   const balance = inWholeTokens(rawBalance.toString(), decimals)
   Logger.info(TAG, `Wallet ${walletAddress} holds ${balance} ${symbol} (${name} = ${tokenAddress})`)
   return { address: tokenAddress, symbol, decimals, name, balance, networkId }

@@ -39,4 +39,5 @@ test('a bad notification costs no other its place, and a bad picture only itself
     good: { ...good, iconUrl: 'javascript:alert(1)' },
   })
   expect(parsed).toEqual({ good })
+  expect(parseRemoteNotifications({ bad: { ...good, content: 'Hi' } })).toEqual({})
 })

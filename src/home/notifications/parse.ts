@@ -1,6 +1,14 @@
 import { Platform } from 'react-native'
 import { checked } from 'src/api/checked'
-import { ifValid, longText, maybe, recordOf, shortText, webAddress } from 'src/api/schemas'
+import {
+  anyRecord,
+  ifValid,
+  longText,
+  maybe,
+  recordOf,
+  shortText,
+  webAddress,
+} from 'src/api/schemas'
 import type { CleverTapInboxMessage, RemoteNotification } from 'src/home/types'
 import { Logger } from 'src/utils/Logger'
 import * as v from 'valibot'
@@ -20,9 +28,16 @@ const remoteNotification = v.object({
   blockedCountries: maybe(v.array(shortText)),
 })
 
-/** Leaves out the bad ones, and fails when there are no others. */
-export const parseRemoteNotifications = (value: unknown): Record<string, RemoteNotification> =>
-  checked(recordOf(remoteNotification, 'notification'), value, 'notifications')
+/** Leaves out the bad ones. The delivery counts even without others: it takes back all earlier ones. */
+export function parseRemoteNotifications(value: unknown): Record<string, RemoteNotification> {
+  const entries = Object.entries(checked(anyRecord, value, 'notifications'))
+  const good = entries.flatMap(([id, entry]): [string, RemoteNotification][] => {
+    const { success, output } = v.safeParse(remoteNotification, entry)
+    if (!success) Logger.warn('home/notifications', `Dropped the notification ${id}`)
+    return success ? [[id, output]] : []
+  })
+  return Object.fromEntries(good)
+}
 
 const filled = v.pipe(longText, v.nonEmpty())
 const withText = v.object({ text: filled })
