@@ -30,7 +30,7 @@ test('query, body and headers arrive as they were given', async () => {
   })
   expect(seen).toMatchObject({
     method: 'POST',
-    url: '/path?v=2&phone=%2B49+1%262&ids=a&ids=b&zero=0&no=false',
+    url: '/path?v=2&phone=%2B49%201%262&ids=a&ids=b&zero=0&no=false',
     headers: { 'content-type': 'application/json; charset=utf-8' },
     body: '{"a":1}',
   })

@@ -69,7 +69,8 @@ export function withQuery(url: string, query: Query = {}): string {
       if (value !== undefined && value !== null) parameters.append(key, String(value))
     }
   }
-  const text = parameters.toString()
+  // A blank comes out as "+", which not every server reads as one.
+  const text = parameters.toString().replaceAll('+', '%20')
   return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }
 

@@ -15,11 +15,15 @@ function readLocation(json: unknown, status: number): UserLocationData {
   if (error) {
     throw new ApiError('badReply', failed(status, error))
   }
-  // The country decides who may use the app, so a reply of another shape tells nothing.
-  if (!isTextOrNull(countryCodeAlpha2) || !isTextOrNull(region) || !isTextOrNull(ipAddress)) {
+  // The country decides who may use the app. The rest may be left out.
+  if (!isTextOrNull(countryCodeAlpha2)) {
     throw new ApiError('badReply', 'Unexpected reply of the location service')
   }
-  return { countryCodeAlpha2, region, ipAddress }
+  return {
+    countryCodeAlpha2,
+    region: isTextOrNull(region) ? region : null,
+    ipAddress: isTextOrNull(ipAddress) ? ipAddress : null,
+  }
 }
 
 export const requestUserLocation = () =>

@@ -32,6 +32,12 @@ const estimated = { ...nowhere, countryCodeAlpha2: 'US' }
 test.each([
   ['a location', 200, located, located],
   ['a location that the service does not know', 200, nowhere, nowhere],
+  [
+    'a location of which only the country is known',
+    200,
+    { countryCodeAlpha2: 'CU', ipAddress: 7 },
+    { ...nowhere, countryCodeAlpha2: 'CU' },
+  ],
   ['an error with status 200', 200, { ...located, error: 'no database' }, estimated],
   ['a location with a status of failure', 500, located, estimated],
   ['a reply without the fields', 200, { message: 'ok' }, estimated],
