@@ -7,10 +7,13 @@ const VERSION: typeof STATE_VERSION = 235
 const FILE = ['documents', 'state', encodeURIComponent('zentavo:root')]
 export const STATE_PATH = FILE.join('/')
 
+/** An app whose wallet isn't registered would do so at its start, and the wallet would get its money. */
+const registered: StateOverrides = { account: { isRegistered: true } }
+
 /** What the state's file holds for the wallet. */
 export const storedState = (wallet: TestWallet, state: StateOverrides = {}) => ({
   _persist: { version: VERSION },
-  ...mergeStates(wallet.state, state),
+  ...mergeStates(registered, wallet.state, state),
 })
 
 /** A page of the app's origin without the app: the browser shows it the same files. */
