@@ -6,7 +6,7 @@ import type { Sight } from './pictures/types'
 
 const LOOK = process.env.LOOK
 /** Some screens load for longer, and what tells so never comes to rest. */
-const MOST_GLANCES = 10
+const MOST_GLANCES = 20
 
 /**
  * Looks at the screens that tests pass, at each step that shows something new, for what a person would
