@@ -1,9 +1,10 @@
-import type { ComponentProps } from 'react'
+import { type ComponentProps, useRef } from 'react'
 import { type FlatList, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
-import Animated from 'react-native-reanimated'
+import Animated, { type SharedValue } from 'react-native-reanimated'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AssetsEvents } from 'src/analytics/Events'
 import { hideWalletBalancesSelector } from 'src/app/selectors'
+import { useScrollPositions } from 'src/components/useScrollPositions'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { NftPair, NoNfts } from 'src/nfts/Collectibles'
@@ -37,10 +38,17 @@ interface Props {
   /** The header lies over the top of the list; 0 until it has been measured. */
   listHeaderHeight: number
   handleScroll: ComponentProps<typeof Animated.FlatList>['onScroll']
+  scrollPosition: SharedValue<number>
 }
 
 /** What the wallet holds, of one kind at a time. */
-export default function AssetList({ activeTab, listHeaderHeight, handleScroll }: Props) {
+export default function AssetList({
+  activeTab,
+  listHeaderHeight,
+  handleScroll,
+  scrollPosition,
+}: Props) {
+  const list = useRef<FlatList<Row>>(null)
   const dispatch = useDispatch()
   const { height } = useWindowDimensions()
   const { showBalances: networkIds } = useMultichainFeatures()
@@ -53,6 +61,7 @@ export default function AssetList({ activeTab, listHeaderHeight, handleScroll }:
   const nfts = useSelector(nftsWithMetadataSelector)
 
   useOnMount(() => void dispatch(fetchNfts()))
+  useScrollPositions(list, activeTab, scrollPosition)
 
   const rows: Record<AssetTabType, () => Row[]> = {
     [AssetTabType.Tokens]: () => tokens.map((token) => ({ key: token.tokenId, token })),
@@ -78,6 +87,7 @@ export default function AssetList({ activeTab, listHeaderHeight, handleScroll }:
 
   return (
     <Animated.FlatList
+      ref={list}
       data={rows[activeTab]()}
       renderItem={renderRow}
       keyExtractor={({ key }) => key}

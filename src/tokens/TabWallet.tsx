@@ -86,6 +86,7 @@ export default function TabWallet({ navigation, route }: Props) {
         activeTab={activeTab}
         listHeaderHeight={headerHeight}
         handleScroll={handleScroll}
+        scrollPosition={scrollPosition}
       />
       {showClaimRewards && (
         <Animated.View

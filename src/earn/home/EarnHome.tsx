@@ -1,7 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { type FlatList, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -9,6 +9,7 @@ import { EarnEvents } from 'src/analytics/Events'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import FilterChipsCarousel from 'src/components/FilterChipsCarousel'
+import { useScrollPositions } from 'src/components/useScrollPositions'
 import { TIME_UNTIL_TOKEN_INFO_BECOMES_STALE } from 'src/config'
 import EarnTabBar from 'src/earn/home/EarnTabBar'
 import LearnMoreBottomSheet from 'src/earn/home/LearnMoreBottomSheet'
@@ -27,6 +28,7 @@ import {
   positionsFetchedAtSelector,
   positionsStatusSelector,
 } from 'src/positions/selectors'
+import type { EarnPosition } from 'src/positions/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import type { StoreState } from 'src/store/StoreState'
 import { Colors } from 'src/styles/colors'
@@ -76,6 +78,8 @@ export default function EarnHome({ navigation, route }: Props) {
   const handleScroll = useAnimatedScrollHandler(({ contentOffset }) => {
     scrollPosition.set(contentOffset.y)
   })
+  const list = useRef<FlatList<EarnPosition>>(null)
+  useScrollPositions(list, activeTab, scrollPosition)
   // Without the list nothing could scroll the header back.
   useEffect(() => {
     if (!showsList) scrollPosition.set(0)
@@ -149,6 +153,7 @@ export default function EarnHome({ navigation, route }: Props) {
       )}
       {showsList && (
         <PoolList
+          forwardedRef={list}
           handleScroll={handleScroll}
           listHeaderHeight={headerHeight}
           paddingBottom={paddingBottom}

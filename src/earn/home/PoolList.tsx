@@ -1,5 +1,5 @@
-import type { ComponentProps } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import type { ComponentProps, RefObject } from 'react'
+import { type FlatList, StyleSheet, Text, View } from 'react-native'
 import Animated from 'react-native-reanimated'
 import Touchable from 'src/components/Touchable'
 import PoolCard from 'src/earn/home/PoolCard'
@@ -10,6 +10,7 @@ import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
 
 interface Props {
+  forwardedRef: RefObject<FlatList<EarnPosition> | null>
   handleScroll: ComponentProps<typeof Animated.FlatList>['onScroll']
   /** The header lies over the top of the list; 0 until it has been measured. */
   listHeaderHeight: number
@@ -19,6 +20,7 @@ interface Props {
 }
 
 export default function PoolList({
+  forwardedRef,
   handleScroll,
   listHeaderHeight,
   paddingBottom,
@@ -27,6 +29,7 @@ export default function PoolList({
 }: Props) {
   return (
     <Animated.FlatList
+      ref={forwardedRef}
       data={displayPools}
       renderItem={({ item }) => <PoolCard pool={item} />}
       keyExtractor={({ positionId }) => positionId}
