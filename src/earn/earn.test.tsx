@@ -112,6 +112,17 @@ describe('the amount screen', () => {
     expect((await onChain('harbor')).cost).toBe(9_000_000n)
   })
 
+  test('the fee is the same one step later', async () => {
+    await open('harbor')
+    type('9')
+    await untilEnabled()
+    const details = screen.getByTestId('EarnEnterAmount/DepositDetails').textContent
+    const [, fee] = /Fees(\$[\d.]+)/.exec(details!)!
+    fireEvent.click(screen.getByTestId('EarnEnterAmount/Continue'))
+    await screen.findByTestId('EarnDeposit/Amount')
+    expect(screen.getByTestId('EarnDepositBottomSheet').textContent).toContain(`Gas Fees${fee} `)
+  })
+
   test('too much is not asked for, and a failure lasts until the amount changes', async () => {
     const trigger = jest.spyOn(hooksApi, 'triggerShortcutRequest')
     await open('orchard')

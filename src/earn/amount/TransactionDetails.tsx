@@ -1,14 +1,14 @@
 import type BigNumber from 'bignumber.js'
 import type { ReactNode, RefObject } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { getFeeCurrencyAndAmounts } from 'src/chain/preparedTransactions'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import { BothWays, SwapLine } from 'src/earn/Amounts'
 import LabelWithInfo from 'src/earn/LabelWithInfo'
-import { getDepositAmount } from 'src/earn/utils'
+import { getDepositAmount, isGasSubsidizedForNetwork } from 'src/earn/utils'
 import type { EarnPosition, Position, SwapTransaction } from 'src/positions/types'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -59,7 +59,7 @@ export function TransactionDepositDetails({
       <Row label={t('earnFlow.enterAmount.deposit')}>
         <BothWays {...deposit} first="token" style={styles.value} />
       </Row>
-      <FeeRow {...fee} />
+      <FeeRow {...fee} pool={pool} kind="estimatedFeeAmount" />
     </View>
   )
 }
@@ -97,19 +97,33 @@ export function TransactionWithdrawDetails({
               positionId
             )
         )}
-      <FeeRow {...fee} />
+      <FeeRow {...fee} pool={pool} kind="maxFeeAmount" />
     </View>
   )
 }
 
-function FeeRow({ prepareTransactionsResult, feeDetailsBottomSheetRef }: FeeProps) {
+interface FeeRowProps extends FeeProps {
+  pool: EarnPosition
+  /** The one that the next step shows. */
+  kind: 'estimatedFeeAmount' | 'maxFeeAmount'
+}
+
+function FeeRow({ pool, kind, prepareTransactionsResult, feeDetailsBottomSheetRef }: FeeRowProps) {
   const { t } = useTranslation()
-  const { feeCurrency, maxFeeAmount } = getFeeCurrencyAndAmounts(prepareTransactionsResult)
-  if (!feeCurrency || !maxFeeAmount) return null
+  const { feeCurrency, [kind]: amount } = getFeeCurrencyAndAmounts(prepareTransactionsResult)
+  if (!feeCurrency || !amount) return null
+  const isCovered = isGasSubsidizedForNetwork(pool.networkId)
   return (
-    <Row label={t('earnFlow.enterAmount.fees')} sheet={feeDetailsBottomSheetRef}>
-      <TokenDisplay tokenId={feeCurrency.tokenId} amount={maxFeeAmount} style={styles.value} />
-    </Row>
+    <View>
+      <Row label={t('earnFlow.enterAmount.fees')} sheet={feeDetailsBottomSheetRef}>
+        <TokenDisplay
+          tokenId={feeCurrency.tokenId}
+          amount={amount}
+          style={[styles.value, isCovered && styles.covered]}
+        />
+      </Row>
+      {isCovered && <Text style={styles.subsidy}>{t('earnFlow.gasSubsidized')}</Text>}
+    </View>
   )
 }
 
@@ -138,5 +152,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.Small12 },
   end: { marginLeft: 'auto', maxWidth: '100%' },
   label: { ...typeScale.bodySmall, color: Colors.black },
+  covered: { textDecorationLine: 'line-through' },
+  subsidy: { ...typeScale.labelXSmall, color: Colors.accent, textAlign: 'right' },
   value: { ...typeScale.bodySmall, color: Colors.black, textAlign: 'right' },
 })
