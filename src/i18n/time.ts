@@ -53,7 +53,12 @@ interface DurationRecord {
 export function formattedDuration({ years = 0, months = 0, days = 0 }: DurationRecord): string {
   const { t } = translator
   if (years && months) {
-    return t('duration', { context: 'yearMonth', count: years, count2: months })
+    return t('duration', {
+      context: 'yearMonth',
+      count: years,
+      months: t('duration', { context: 'month', count: months }),
+      count2: months, // texts that were corrected from outside may still have it
+    })
   }
   if (years) return t('duration', { context: 'year', count: years })
   if (months) return t('duration', { context: 'month', count: months })

@@ -22,7 +22,7 @@ test('a language without texts shows the English ones from the start', () => {
 const expected = {
   'en-US': {
     terms: 'Read our full Terms & Conditions',
-    durations: ['Less than a day', '1 day', '3 days', '2 years, 3 months'],
+    durations: ['Less than a day', '1 day', '3 days', '2 years, 3 months', '2 years, 1 month'],
     sent: ['Thanks!', 'Payment Sent'],
     limit: 'You can send up to $1,234.50 in a link',
     help: 'Having trouble?',
@@ -30,7 +30,7 @@ const expected = {
   },
   'es-419': {
     terms: 'Lee todos nuestros Términos y condiciones',
-    durations: ['Menos de un día', '1 día', '3 días', '2 años, 3 meses'],
+    durations: ['Menos de un día', '1 día', '3 días', '2 años, 3 meses', '2 años, 1 mes'],
     sent: ['Thanks!', 'Pago enviado'],
     limit: 'Puedes enviar hasta 1234,50 US$ en un enlace',
     help: '¿Tienes problemas?',
@@ -47,6 +47,7 @@ describe.each(Object.entries(expected))('in %s', (language, texts) => {
       formattedDuration({ days: 1 }),
       formattedDuration({ days: 3 }),
       formattedDuration({ years: 2, months: 3, days: 9 }),
+      formattedDuration({ years: 2, months: 1 }),
     ]).toEqual(texts.durations)
     expect([
       t('feedItemSentInfo', { comment: 'Thanks!' }),
