@@ -462,8 +462,8 @@ describe('taking a deposit back', () => {
   }
   const open = (transaction: TokenTransfer) =>
     drawScreen(Screens.JumpstartTransactionDetailsScreen, { transaction }, { store: app.store })
-  const untilClaimed = () =>
-    waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Claimed'))
+  const untilReclaimed = () =>
+    waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Reclaimed'))
 
   test('from the retired escrow that holds it, after a failed look at its status', async () => {
     const transaction = await deposit()
@@ -477,7 +477,7 @@ describe('taking a deposit back', () => {
 
     act(() => void app.dispatch(jumpstartReclaimSucceeded({ depositTxHash: 'an earlier one' })))
     expect(app.state().jumpstart.reclaimStatus).toBe('loading')
-    await untilClaimed()
+    await untilReclaimed()
     expect(await balance()).toBe(before + 3)
     expect(records()[0]).toMatchObject({
       type: 'RECEIVED',
@@ -491,6 +491,7 @@ describe('taking a deposit back', () => {
       expect(events(/fetch_success$/).at(-1)?.[1]).toMatchObject({ claimed: true })
     )
     expect(isEnabled(screen.getByTestId(RECLAIM))).toBe(false)
+    await untilReclaimed()
   })
 
   /** Confirms a reclaim that waits for its block, and leaves the screen. */
@@ -517,7 +518,7 @@ describe('taking a deposit back', () => {
     await press(RECLAIM)
     expect(app.state().jumpstart.reclaimStatus).toBe('idle')
     fireEvent.click((await screen.findAllByText('Confirm')).at(-1)!)
-    await untilClaimed()
+    await untilReclaimed()
   })
 
   test('nor is one that only its stored record tells of, as after a restart', async () => {
@@ -529,7 +530,7 @@ describe('taking a deposit back', () => {
     // The escrow would still say that the deposit is there.
     expect(receipts).not.toHaveBeenCalledWith({ hash: transaction.transactionHash })
     await chain().mine()
-    await untilClaimed()
+    await untilReclaimed()
     expect(receipts).toHaveBeenCalledWith({ hash: transaction.transactionHash })
     receipts.mockRestore()
   })

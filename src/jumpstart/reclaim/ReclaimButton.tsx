@@ -16,7 +16,7 @@ import { Spacing } from 'src/styles/styles'
 
 /** With the sheet in which the user confirms. */
 export default function ReclaimButton({ reclaim }: { reclaim: ReclaimControls }) {
-  const { networkId, status, reclaimTx, isClaimed, isBusy, isPossible } = reclaim
+  const { networkId, status, reclaimTx, isClaimed, isTakenBack, isBusy, isPossible } = reclaim
   const { t } = useTranslation()
   const sheet = useRef<BottomSheetHandle>(null)
 
@@ -34,7 +34,7 @@ export default function ReclaimButton({ reclaim }: { reclaim: ReclaimControls })
   return (
     <>
       <Button
-        text={isClaimed ? t('claimed') : t('reclaim')}
+        text={isClaimed ? t(isTakenBack ? 'reclaimed' : 'claimed') : t('reclaim')}
         icon={isClaimed ? <Checkmark width={24} height={24} color={Colors.white} /> : undefined}
         iconPositionLeft={false}
         onPress={open}

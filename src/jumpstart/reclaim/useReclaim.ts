@@ -2,7 +2,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { useAwaitsEarlierReclaim } from 'src/jumpstart/reclaim/pendingReclaim'
 import { prepareReclaim } from 'src/jumpstart/reclaim/prepareReclaim'
-import { jumpstartReclaimStatusSelector } from 'src/jumpstart/selectors'
+import { isTakenBackSelector, jumpstartReclaimStatusSelector } from 'src/jumpstart/selectors'
 import { jumpstartReclaimErrorDismissed, jumpstartReclaimStarted } from 'src/jumpstart/slice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
@@ -26,6 +26,7 @@ export function useReclaim(transfer: TokenTransfer) {
   const walletAddress = useSelector(walletAddressSelector) as Address
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
   const status = useSelector((state) => jumpstartReclaimStatusSelector(state, depositTxHash))
+  const isTakenBack = useSelector((state) => isTakenBackSelector(state, depositTxHash))
   const awaitsEarlier = useAwaitsEarlierReclaim(depositTxHash) && status !== 'success'
 
   const load = useAsync(
@@ -57,6 +58,7 @@ export function useReclaim(transfer: TokenTransfer) {
     status,
     reclaimTx,
     isClaimed,
+    isTakenBack,
     isBusy: load.loading || awaitsEarlier || status === 'loading',
     isPossible: !!reclaimTx && !isClaimed && status !== 'loading',
     loadHasFailed: !!load.error,
