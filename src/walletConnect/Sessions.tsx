@@ -50,7 +50,7 @@ export default function Sessions() {
       <Text style={styles.title} accessibilityRole="header">
         {t('sessionsTitle')}
       </Text>
-      <Text style={styles.subtitle}>{t('sessionsSubTitle')}</Text>
+      <Text style={styles.subtitle}>{t(sessions.length ? 'sessionsSubTitle' : 'noSessions')}</Text>
       {sessions.map((session) => (
         <Row key={session.topic} session={session} onPress={() => choose(session)} />
       ))}
