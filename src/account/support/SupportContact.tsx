@@ -79,6 +79,10 @@ export default function SupportContact({ route }: Props) {
   const [isSending, setIsSending] = useState(false)
 
   const submit = async () => {
+    if (!message || !userName || !validateEmail(userEmail)) {
+      dispatch(showMessage(t('contactIncomplete')))
+      return
+    }
     const visit = visitNow()
     setIsSending(true)
     try {
@@ -118,7 +122,7 @@ export default function SupportContact({ route }: Props) {
             text={t('submit')}
             size={BtnSizes.FULL}
             onPress={submit}
-            disabled={isSending || !message || !userName || !validateEmail(userEmail)}
+            disabled={isSending}
             testID="SubmitContactForm"
           />
         </>
