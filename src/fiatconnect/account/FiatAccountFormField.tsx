@@ -26,7 +26,7 @@ interface Props {
 
 export default function FiatAccountFormField(props: Props) {
   const { field, value, errorMessage, allowedValues, onChange } = props
-  const { name, label, placeholderText, keyboardType, infoDialog } = field
+  const { name, label, labels, placeholderText, keyboardType, infoDialog } = field
   const { t } = useTranslation()
   const [changes, setChanges] = useState(0)
   const [showsErrors, setShowsErrors] = useState(false)
@@ -41,6 +41,7 @@ export default function FiatAccountFormField(props: Props) {
     setChanges((count) => count + 1)
     onChange(changed)
   }
+  const labelOf = (choice: string) => labels?.[choice] ?? choice
   const nothing = { value: '', label: t('fiatDetailsScreen.selectItem') }
 
   return (
@@ -54,8 +55,11 @@ export default function FiatAccountFormField(props: Props) {
       {allowedValues ? (
         <Dropdown
           isInline
-          options={[nothing, ...allowedValues.map((each) => ({ value: each, label: each }))]}
-          shownLabel={value || nothing.label}
+          options={[
+            nothing,
+            ...allowedValues.map((each) => ({ value: each, label: labelOf(each) })),
+          ]}
+          shownLabel={labelOf(value) || nothing.label}
           onValueSelected={change}
           accessibilityLabel={label ?? placeholderText}
           testId={`picker-${name}`}

@@ -190,6 +190,11 @@ const getPixAccountSchema = (): Param[] => [
   {
     name: 'keyType',
     label: translator.t('fiatAccountSchema.pix.keyType.label'),
+    labels: {
+      [PIXKeyType.EMAIL]: translator.t('keylessBackupIntro.emailAddress'),
+      [PIXKeyType.PHONE]: translator.t('phoneNumber'),
+      [PIXKeyType.RANDOM]: translator.t('fiatAccountSchema.pix.keyType.random'),
+    },
     placeholderText: '',
     keyboardType: 'default',
     validate: validator(isFilled),
