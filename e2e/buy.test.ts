@@ -41,11 +41,8 @@ test("an empty wallet buys cUSD by card at a provider's page, and sees it under 
   const shop = await opened
   await shop.getByRole('button', { name: 'Pay' }).click()
   await shop.getByText('Paid.').waitFor()
-  await shop.close()
   expect(await chainOf(services, 'celo-alfajores', address).balance('cUSD')).toBe(47.5)
-
-  // In the browser, the provider's link back is the page's address.
-  await page.goto('/cash-in-success/cardshop')
+  await shop.getByRole('link', { name: 'Back to the wallet' }).click()
   await expect(page.getByText('Cardshop is processing your order')).toBeVisible()
   await page.getByTestId('SuccessContinue').click()
   await expect(feedRow(page, 'Cardshop')).toContainText('Deposited cUSD')

@@ -4,7 +4,7 @@ import type { Service, World } from './service'
 const SHOP = '0x5409000000000000000000000000000000005409'
 
 const linksFor = (origin: string) => ({
-  'Pay 2 cUSD to a shop': `/pay?address=${SHOP}&displayName=Corner+Shop&amount=2&token=cUSD`,
+  'Pay 2 cUSD to a shop': `/pay?address=${SHOP}&displayName=Corner+Shop&amount=2&currencyCode=USD&token=cUSD`,
   'Pay the shop what you like': `/pay?address=${SHOP}&displayName=Corner+Shop`,
   'Add money': '/cashIn',
   'Buy a gift card': '/bidali',

@@ -19,6 +19,8 @@ interface Order {
   price: string
   /** Where the seller sends the tokens. A purchase has none. */
   depositAddress?: Address
+  /** Where the wallet is open, if it is in a browser. */
+  wallet?: string
   isPaid?: boolean
 }
 
@@ -33,9 +35,12 @@ interface Search {
   networkId: NetworkId
 }
 
+const SIMPLEX = 'Simplex'
+const COINBASE = 'Coinbase'
+
 /** `share` is what a shop keeps. Without `countries` it serves all. */
 const shops = [
-  { name: 'Simplex', paymentMethod: 'Card', share: 0.04, cashOut: false },
+  { name: SIMPLEX, paymentMethod: 'Card', share: 0.04, cashOut: false },
   { name: 'Cardshop', paymentMethod: 'Card', share: 0.05, cashOut: true },
   { name: 'Bankshop', paymentMethod: 'Bank', share: 0.01, cashOut: true },
   {
@@ -48,7 +53,6 @@ const shops = [
   },
 ]
 
-const COINBASE = 'Coinbase'
 const COINBASE_APP_ID = 'localCoinbaseApp'
 /** The feed knows Coinbase Pay by its sender (`coinbasePayAddresses` of data/firebase.json). */
 const COINBASE_SENDER: Address = '0x000000000000000000000000000000000000c0b5'
@@ -94,7 +98,7 @@ export function providersService({ chains, histories, keep, use }: World): Servi
     return order
   }
 
-  function offers(search: Search, origin: string) {
+  function offers(search: Search, origin: string, wallet?: string) {
     const { walletAddress: address, fiatCurrency: currency, networkId } = search
     const asset = search.digitalAsset
     const token = tokenOf(networkId, asset)
@@ -115,11 +119,12 @@ export function providersService({ chains, histories, keep, use }: World): Servi
       const amount = isSale ? search.digitalAssetAmount : Number((rest / each).toFixed(6))
       const price = `${isSale ? rest : worth} ${currency}`
       const depositAddress = isSale ? toHex(randomBytes(20)) : undefined
-      const id = open({ provider: name, address, networkId, asset, amount, price, depositAddress })
+      const order = { provider: name, address, networkId, asset, amount, price }
+      const id = open({ ...order, depositAddress, wallet })
       const url = `${origin}/providers/payments/new?order=${id}`
       const returnedAmount = isSale ? rest : amount
       const quote =
-        name === 'Simplex'
+        name === SIMPLEX
           ? {
               wallet_id: id,
               fiat_money: { total_amount: worth, base_amount: rest, currency },
@@ -199,7 +204,8 @@ export function providersService({ chains, histories, keep, use }: World): Servi
         { name: 'Town Exchange', link: `${origin}/about/town-exchange` },
         { name: 'Harbour Exchange', link: `${origin}/about/harbour-exchange` },
       ],
-      'POST /api/fetchProviders': ({ json, origin }) => offers(json<Search>(), origin),
+      'POST /api/fetchProviders': ({ json, origin, headers }) =>
+        offers(json<Search>(), origin, headers.origin),
       'POST /api/processSimplexRequest': ({ json, origin }) => {
         const id = json<{ simplexQuote?: { wallet_id: string } }>().simplexQuote?.wallet_id ?? ''
         if (!orders.has(id)) return { error: 'No such quote' }
@@ -216,10 +222,10 @@ export function providersService({ chains, histories, keep, use }: World): Servi
           order.isPaid = true
           await payOut(order)
         }
-        return shopPage(
-          order.provider,
-          html`<p>Paid. <a href="zentavo://wallet/cash-in-success/${order.provider}">Back to the wallet</a></p>`
-        )
+        // Simplex and Coinbase Pay open inside the wallet, which takes its own links there.
+        const isOwnTab = order.wallet && order.provider !== SIMPLEX
+        const link = `${isOwnTab ? order.wallet : 'zentavo://wallet'}/cash-in-success/${order.provider}`
+        return shopPage(order.provider, html`<p>Paid. <a href="${link}">Back to the wallet</a></p>`)
       },
       'GET /providers/logos/:name': ({ params }) => picture(80, params.name!, 11),
       'GET /providers/icons/:name': ({ params }) => picture(40, params.name![0]!, 22),
