@@ -1,6 +1,7 @@
 import type { ComponentRef, Ref } from 'react'
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import { ScrollView } from 'react-native-gesture-handler'
+import { SHOWS_SIDEWAYS_BAR } from 'src/components/sidewaysBar'
 import Touchable from 'src/components/Touchable'
 import DownArrowIcon from 'src/icons/DownArrowIcon'
 import { Colors } from 'src/styles/colors'
@@ -56,7 +57,7 @@ export default function FilterChipsCarousel<T>({
       ref={forwardedRef}
       horizontal
       scrollEnabled={scrollEnabled}
-      showsHorizontalScrollIndicator={false}
+      showsHorizontalScrollIndicator={SHOWS_SIDEWAYS_BAR}
       style={[styles.scroll, style]}
       contentContainerStyle={[
         styles.content,

@@ -5,6 +5,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { HomeEvents } from 'src/analytics/Events'
 import { HomeActionName } from 'src/buildFeatures'
 import Card from 'src/components/Card'
+import { SHOWS_SIDEWAYS_BAR } from 'src/components/sidewaysBar'
 import Touchable from 'src/components/Touchable'
 import { ENABLED_QUICK_ACTIONS } from 'src/config'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
@@ -64,7 +65,7 @@ export default function ActionsCarousel() {
   return (
     <ScrollView
       horizontal
-      showsHorizontalScrollIndicator={false}
+      showsHorizontalScrollIndicator={SHOWS_SIDEWAYS_BAR}
       contentContainerStyle={styles.row}
       testID="HomeActionsCarousel"
     >

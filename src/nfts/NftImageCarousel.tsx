@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet } from 'react-native'
+import { SHOWS_SIDEWAYS_BAR } from 'src/components/sidewaysBar'
 import Touchable from 'src/components/Touchable'
 import ImageErrorIcon from 'src/icons/ImageErrorIcon'
 import NftMedia from 'src/nfts/NftMedia'
@@ -18,7 +19,7 @@ export default function NftImageCarousel({ nfts, shown, onChoose }: Props) {
   return (
     <ScrollView
       horizontal
-      showsHorizontalScrollIndicator={false}
+      showsHorizontalScrollIndicator={SHOWS_SIDEWAYS_BAR}
       contentContainerStyle={styles.strip}
       testID="NftsInfoCarousel/NftImageCarousel"
     >

@@ -11,6 +11,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { HomeEvents } from 'src/analytics/Events'
 import { ScrollDirection } from 'src/analytics/types'
 import Pagination from 'src/components/Pagination'
+import { SHOWS_SIDEWAYS_BAR } from 'src/components/sidewaysBar'
 import SimpleMessagingCard from 'src/home/notifications/SimpleMessagingCard'
 import { byPriority } from 'src/home/notifications/useNotifications'
 import { useSimpleActions } from 'src/home/notifications/useSimpleActions'
@@ -54,7 +55,7 @@ export default function NotificationBox({ showOnlyHomeScreenNotifications }: Pro
       <ScrollView
         horizontal
         pagingEnabled
-        showsHorizontalScrollIndicator={false}
+        showsHorizontalScrollIndicator={SHOWS_SIDEWAYS_BAR}
         onScroll={handleScroll}
         scrollEventThrottle={16}
         testID="CTA/ScrollContainer"
