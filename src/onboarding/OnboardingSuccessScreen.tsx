@@ -41,7 +41,7 @@ export default function OnboardingSuccessScreen({ navigation }: Props) {
 
   return (
     <View style={styles.screen}>
-      <Image source={background} style={styles.background} resizeMode="stretch" alt="" />
+      <Image source={background} style={styles.background} resizeMode="cover" alt="" />
       <Logo color={Colors.white} size={70} />
       <Text style={styles.text} accessibilityRole="header">
         {t('success.message')}

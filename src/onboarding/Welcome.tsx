@@ -84,7 +84,7 @@ export default function Welcome() {
   const isDisabled = (acceptsHere && !isChecked) || isStarting
   return (
     <View style={styles.screen}>
-      <Image source={welcomeBackground} style={styles.background} resizeMode="stretch" alt="" />
+      <Image source={welcomeBackground} style={styles.background} resizeMode="cover" alt="" />
       <ScreenLayout
         isUnderHeader
         style={styles.transparent}
