@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { Platform, StyleSheet, Text, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
@@ -19,6 +19,8 @@ interface Props {
 
 /** Above the screen, however high the band will be. */
 const OUT_OF_SIGHT = -500
+/** The navigator's. */
+const HEADER_HEIGHT = Platform.OS === 'ios' ? 44 : 64
 const SLIDE_IN_MS = 200
 const SLIDE_OUT_MS = 150
 
@@ -101,7 +103,7 @@ export default function SmartTopAlert({ alert, onPress }: Props) {
             {
               backgroundColor: isError ? Colors.error : Colors.infoDark,
               paddingTop: insets.top + 10,
-              minHeight: insets.top + 44, // room for a finger, and for the header beneath
+              minHeight: insets.top + HEADER_HEIGHT, // or half a line of the header would show below
             },
             !!drawn.buttonMessage && styles.stacked,
           ]}

@@ -190,5 +190,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Smallest8,
     textAlign: 'right',
     color: Colors.black,
+    outlineStyle: 'none' as 'solid', // the browser's frame; the caret tells enough
   },
 })

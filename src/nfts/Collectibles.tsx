@@ -16,7 +16,7 @@ import { READABLE_WIDTH, Spacing } from 'src/styles/styles'
 
 /** A row of the wallet's grid: two tiles, or the last one alone. */
 export function NftPair({ nfts }: { nfts: OwnedNft[] }) {
-  const side = (Math.min(useWindowDimensions().width, READABLE_WIDTH) - 64) / 2
+  const side = (Math.min(useWindowDimensions().width, READABLE_WIDTH) - 3 * Spacing.Regular16) / 2
   return (
     <View style={styles.row}>
       {nfts.map((nft) => (
@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     gap: Spacing.Regular16,
-    paddingHorizontal: Spacing.Thick24,
+    paddingHorizontal: Spacing.Regular16,
     paddingVertical: Spacing.Smallest8,
   },
   tile: {

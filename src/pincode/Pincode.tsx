@@ -74,15 +74,18 @@ export default function Pincode({
         {/* Long texts scroll, so that the digits and what is wrong with them always show. */}
         <ScrollView style={styles.texts} alwaysBounceVertical={false} tabIndex={0}>
           {!!title && (
-            <Text style={[styles.title, isLow && styles.lowGap]} accessibilityRole="header">
+            <Text
+              style={[styles.title, isLow ? styles.lowGap : styles.gap]}
+              accessibilityRole="header"
+            >
               {title}
             </Text>
           )}
           {!!subtitle && (
             <Text
-              style={styles.subtitle}
+              style={title ? styles.subtitle : styles.title}
               accessibilityRole={title ? undefined : 'header'}
-              // It is large as it is, and a low window has no room for two texts that grow.
+              // A low window has no room for two texts that grow.
               allowFontScaling={!(title && isLow)}
             >
               {subtitle}
@@ -123,11 +126,11 @@ const styles = StyleSheet.create({
     ...typeScale.titleMedium,
     color: Colors.black,
     textAlign: 'center',
-    marginBottom: Spacing.Regular16,
   },
-  subtitle: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
+  subtitle: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
   display: { marginVertical: Spacing.XLarge48, paddingHorizontal: '15%' },
   lowDisplay: { marginVertical: Spacing.Small12 },
+  gap: { marginBottom: Spacing.Regular16 },
   lowGap: { marginBottom: Spacing.Tiny4 },
   error: {
     ...typeScale.labelMedium,

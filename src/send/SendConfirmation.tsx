@@ -60,6 +60,7 @@ export default function SendConfirmation({ route }: Props) {
   const localAmount = useTokenToLocalAmount(tokenAmount, tokenId)
   const { result, error } = usePreparedTransfer(token, tokenAmount, recipient.address)
   const { maxFeeAmount, feeCurrency } = getFeeCurrencyAndAmounts(result)
+  const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
 
   // A link may claim any name and number, and a number may have several wallets. A payee without
@@ -123,8 +124,8 @@ export default function SendConfirmation({ route }: Props) {
         <View>
           <LineItemRow
             title={t('feeEstimate')}
-            amount={fee(false) ?? '-'}
-            isLoading={!result && !error}
+            amount={fee(false) ?? (isPreparing ? undefined : '-')}
+            isLoading={isPreparing}
             testID="SendConfirmation/fee"
           />
           <LineItemRow
