@@ -3,6 +3,7 @@ import { Keyboard, ScrollView, StyleSheet, useWindowDimensions, View } from 'rea
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Backdrop from 'src/components/Backdrop'
+import OverScreens from 'src/components/OverScreens'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
@@ -70,41 +71,43 @@ export default function BottomSheetLegacy({
   }
   const maxHeight = window.height - 100
   return (
-    <View style={styles.container} testID={testID}>
-      <Backdrop
-        progress={progress}
-        opacity={opacity}
-        color={backgroundColor}
-        onPress={onBackgroundPress}
-        testID="BackgroundTouchable"
-      />
-      <Animated.View
-        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-        role="dialog"
-        aria-modal
-        accessibilityLabel={accessibilityLabel}
-        onAccessibilityEscape={onBackgroundPress}
-        style={[
-          styles.sheet,
-          {
-            paddingBottom: Math.max(insets.bottom, Spacing.Thick24),
-            maxHeight,
-            minHeight: fullHeight ? maxHeight : undefined,
-          },
-          sheetStyle,
-        ]}
-      >
-        <View ref={focusStart} tabIndex={-1} />
-        <View style={styles.stickyHeader}>{stickyHeader}</View>
-        <ScrollView
-          keyboardDismissMode="on-drag"
-          keyboardShouldPersistTaps="always"
-          contentContainerStyle={styles.content}
+    <OverScreens>
+      <View style={styles.container} testID={testID}>
+        <Backdrop
+          progress={progress}
+          opacity={opacity}
+          color={backgroundColor}
+          onPress={onBackgroundPress}
+          testID="BackgroundTouchable"
+        />
+        <Animated.View
+          onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+          role="dialog"
+          aria-modal
+          accessibilityLabel={accessibilityLabel}
+          onAccessibilityEscape={onBackgroundPress}
+          style={[
+            styles.sheet,
+            {
+              paddingBottom: Math.max(insets.bottom, Spacing.Thick24),
+              maxHeight,
+              minHeight: fullHeight ? maxHeight : undefined,
+            },
+            sheetStyle,
+          ]}
         >
-          {children}
-        </ScrollView>
-      </Animated.View>
-    </View>
+          <View ref={focusStart} tabIndex={-1} />
+          <View style={styles.stickyHeader}>{stickyHeader}</View>
+          <ScrollView
+            keyboardDismissMode="on-drag"
+            keyboardShouldPersistTaps="always"
+            contentContainerStyle={styles.content}
+          >
+            {children}
+          </ScrollView>
+        </Animated.View>
+      </View>
+    </OverScreens>
   )
 }
 

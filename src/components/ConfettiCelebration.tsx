@@ -5,6 +5,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Backdrop from 'src/components/Backdrop'
 import Confetti, { CONFETTI_MS } from 'src/components/Confetti'
+import OverScreens from 'src/components/OverScreens'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useSlidingCard } from 'src/components/useSlidingCard'
 import { Colors } from 'src/styles/colors'
@@ -52,7 +53,7 @@ export default function ConfettiCelebration({
     return null
   }
   return (
-    <>
+    <OverScreens>
       <Backdrop progress={progress} onPress={onDismiss} testID="ConfettiCelebration/Backdrop" />
       <Animated.View style={[StyleSheet.absoluteFill, styles.confetti, confettiStyle]}>
         <Confetti />
@@ -70,7 +71,7 @@ export default function ConfettiCelebration({
           </View>
         </Animated.View>
       </GestureDetector>
-    </>
+    </OverScreens>
   )
 }
 
