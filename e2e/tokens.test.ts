@@ -110,6 +110,23 @@ test('the list scrolls from above the total too, and nothing under the tabs can 
   await expect(page.getByTestId('TokenDetailsScreen')).toHaveCount(0)
 })
 
+test('each tab begins below the header, and is found where it was left', async ({
+  page,
+  openWallet,
+}) => {
+  await openTokens(await openWallet())
+  const list = page.getByTestId('Assets')
+  const scrolled = () => list.evaluate(({ scrollTop }) => scrollTop)
+  await tokenRow(page, 'Ether').first().hover()
+  await page.mouse.wheel(0, 400)
+  await expect.poll(scrolled).toBe(400)
+  await page.getByText('Collectibles', { exact: true }).click()
+  await expect.poll(scrolled).toBe(0)
+  await expect(page.getByTestId('TotalTokenBalance')).toBeInViewport()
+  await page.getByText('Tokens', { exact: true }).click()
+  await expect.poll(scrolled).toBe(400)
+})
+
 test('without any service the balances stay, the total does not pretend, and a refresh mends both', async ({
   page,
   openWallet,
