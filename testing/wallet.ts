@@ -46,6 +46,7 @@ export async function newWallet() {
       pincodeType: PincodeType.CustomPin,
       accountCreationTime: createdAt.getTime(),
       hasMigratedToNewBip39: true,
+      isRegistered: true,
       recoveryPhraseInOnboardingStatus: RecoveryPhraseInOnboardingStatus.Completed,
     },
     identity: { hasSeenVerificationNux: true },
