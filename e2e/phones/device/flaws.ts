@@ -59,6 +59,8 @@ function common(one: Frame, other: Frame): Frame {
 /** Whether a text has lines that don't show, or parts a word. Links, hashes and the like may. */
 function cutOf({ tag, frame }: Seen) {
   const { view } = screen.mounted.get(tag)!
+  // The phone makes such a text smaller until it fits.
+  if (view.props.adjustsFontSizeToFit) return
   if (/^\S{20,}$/.test(textOf(view as never))) return
   const whole = { ...view, props: { ...view.props, numberOfLines: 0 } }
   if (sizeOfText(whole, frame.width).height > frame.height + ROUNDING) return 'is cut'
