@@ -1,17 +1,33 @@
+import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 
+/** ms. The client of a node that hangs gives up after forty seconds. */
+const SLOW_AFTER = 8000
+
 interface Props {
   result?: PreparedTransactionsResult
   error?: Error
+  /** The chain has been asked, or is about to be. */
+  isWaiting: boolean
   /** What the test ids begin with. */
   screen: string
 }
 
-/** Why a transfer can't be made; nothing when it can, or while that isn't known. */
-export default function PreparationNotice({ result, error, screen }: Props) {
+/** Why a transfer can't be made; nothing when it can, or while the answer may soon come. */
+export default function PreparationNotice({ result, error, isWaiting, screen }: Props) {
   const { t } = useTranslation()
+  const isSlow = useIsSlow(isWaiting)
+  if (isSlow) {
+    return (
+      <InLineNotification
+        variant={NotificationVariant.Warning}
+        description={t('networkConnectionFailed')}
+        testID={`${screen}/NoAnswer`}
+      />
+    )
+  }
   if (result?.type === 'need-decrease-spend-amount-for-gas') {
     const values = { feeTokenSymbol: result.feeCurrency.symbol }
     return (
@@ -45,4 +61,17 @@ export default function PreparationNotice({ result, error, screen }: Props) {
       testID={`${screen}/PrepareTransactionError`}
     />
   )
+}
+
+function useIsSlow(isWaiting: boolean) {
+  const [isSlow, setIsSlow] = useState(false)
+  useEffect(() => {
+    if (!isWaiting) return
+    const timer = setTimeout(() => setIsSlow(true), SLOW_AFTER)
+    return () => {
+      clearTimeout(timer)
+      setIsSlow(false)
+    }
+  }, [isWaiting])
+  return isSlow
 }

@@ -182,7 +182,14 @@ export default function SendConfirmation({ route }: Props) {
       </View>
       {token && <WhatIsSigned token={token} amount={tokenAmount} />}
       {/* A pay link leads here without the amount screen, which would have said why not. */}
-      {!isSending && <PreparationNotice result={result} error={error} screen="SendConfirmation" />}
+      {!isSending && (
+        <PreparationNotice
+          result={result}
+          error={error}
+          isWaiting={!!token && !result && !error}
+          screen="SendConfirmation"
+        />
+      )}
     </ReviewFrame>
   )
 }

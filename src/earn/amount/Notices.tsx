@@ -40,6 +40,7 @@ export default function Notices({ pool, form, alsoClaims }: Props) {
         <PreparationNotice
           result={lacksGas ? result : undefined}
           error={error}
+          isWaiting={isWithinMaximum && !!entry.tokenAmount?.gt(0) && !result && !error}
           screen="EarnEnterAmount"
         />
       )}

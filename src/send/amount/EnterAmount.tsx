@@ -123,6 +123,7 @@ function AmountForm({
         <PreparationNotice
           result={isTooMuch ? undefined : result}
           error={error}
+          isWaiting={isSomething && isWithinBalance && !result && !error}
           screen="SendEnterAmount"
         />
         {children}
