@@ -28,9 +28,33 @@ const openByDefault: StatsigFeatureGates[] = [
 
 const allNetworkIds = new Set<string>(Object.values(NetworkId))
 
+const told = new Set<string>()
+
+/** Gates and configs are read at every drawing, and while the service is out all of them fail alike. */
+function warnOnce(message: string, name: string, error?: unknown) {
+  const reason = `${message} ${error}`
+  if (told.has(reason)) return
+  told.add(reason)
+  Logger.warn(TAG, message, name, error)
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** The value, with the fallback's fields where its own are missing or of another kind. */
+function completed(value: unknown, fallback: unknown): unknown {
+  if (!isRecord(fallback)) return typeof value === typeof fallback ? value : fallback
+  if (!isRecord(value)) return fallback
+  const known = Object.entries(fallback).map(([key, own]) => [key, completed(value[key], own)])
+  return { ...value, ...Object.fromEntries(known) }
+}
+
 /** Each default, or what the service holds in its place when that is of the same kind. */
 function getParams<Values extends object>(remote: RemoteValues, defaultValues: Values): Values {
-  const params = Object.entries(defaultValues).map(([key, value]) => [key, remote.get(key, value)])
+  const params = Object.entries(defaultValues).map(([key, value]) => [
+    key,
+    completed(remote.get(key, value), value),
+  ])
   return Object.fromEntries(params) as Values
 }
 
@@ -39,7 +63,7 @@ export function getFeatureGate(gate: StatsigFeatureGates): boolean {
   try {
     return experiments.checkGate(gate)
   } catch (error) {
-    Logger.warn(TAG, `Error getting feature gate: ${gate}`, error)
+    warnOnce('Error getting feature gate', gate, error)
     return openByDefault.includes(gate)
   }
 }
@@ -55,15 +79,11 @@ export function getDynamicConfigParams<Values extends object>({
   try {
     const config = experiments.getConfig(configName)
     if (!isE2EEnv && !config.isInitialized) {
-      Logger.warn(
-        TAG,
-        'getDynamicConfigParams: SDK is uninitialized when getting experiment',
-        configName
-      )
+      warnOnce('getDynamicConfigParams: SDK is uninitialized when getting experiment', configName)
     }
     return getParams(config, defaultValues)
   } catch (error) {
-    Logger.warn(TAG, `Error getting params for dynamic config: ${configName}`, error)
+    warnOnce('Error getting params for dynamic config', configName, error)
     return defaultValues
   }
 }
@@ -79,19 +99,11 @@ export function getExperimentParams<Values extends object>({
   try {
     const experiment = experiments.getExperiment(experimentName)
     if (!isE2EEnv && !experiment.isInitialized) {
-      Logger.warn(
-        TAG,
-        'getExperimentParams: SDK is uninitialized when getting experiment',
-        experimentName
-      )
+      warnOnce('getExperimentParams: SDK is uninitialized when getting experiment', experimentName)
     }
     return getParams(experiment, defaultValues)
   } catch (error) {
-    Logger.warn(
-      TAG,
-      `getExperimentParams: Error getting params for experiment: ${experimentName}`,
-      error
-    )
+    warnOnce('getExperimentParams: Error getting params for experiment', experimentName, error)
     return defaultValues
   }
 }

@@ -11,13 +11,15 @@ let vendors: Awaited<ReturnType<typeof startVendors>>
 let statsig: typeof import('src/statsig')
 let experiments: typeof import('src/platform/experiments').experiments
 let swapConfig: typeof import('src/statsig/constants').DynamicConfigs['swap_config']
+let appConfig: typeof import('src/statsig/constants').DynamicConfigs['app_config']
 
 beforeAll(async () => {
   vendors = await startVendors()
   globalThis.zentavoSettings = { ...vendors.settings, LOGGER_LEVEL: 'error' }
   statsig = await import('src/statsig')
   experiments = (await import('src/platform/experiments')).experiments
-  swapConfig = (await import('src/statsig/constants')).DynamicConfigs.swap_config
+  const { DynamicConfigs } = await import('src/statsig/constants')
+  ;({ swap_config: swapConfig, app_config: appConfig } = DynamicConfigs)
 })
 
 afterAll(() => vendors.stop())
@@ -52,7 +54,16 @@ function expectBuiltInDefaults() {
   expect(statsig.areNetworksKnown()).toBe(false)
 }
 
-test('built-in defaults hold before the client has started', expectBuiltInDefaults)
+test('built-in defaults hold before the client has started, which the log tells once', async () => {
+  const { Logger } = await import('src/utils/Logger')
+  const warn = jest.spyOn(Logger, 'warn')
+  for (let drawing = 0; drawing < 10; drawing++) expectBuiltInDefaults()
+  expect(warn.mock.calls).toEqual([
+    ['Statsig', 'Error getting feature gate', SHOW_POINTS, expect.any(Error)],
+    ['Statsig', 'Error getting params for dynamic config', 'swap_config', expect.any(Error)],
+  ])
+  warn.mockRestore()
+})
 
 test('a start waits for a slow service only so long, and takes its answer when it comes', async () => {
   await vendors.post('/test/gates', { show_points: true })
@@ -68,8 +79,11 @@ test('the service decides; what it leaves out or gets wrong keeps its default', 
   await vendors.post('/test/configs', {
     swap_config: { maxSlippagePercentage: 0.5, enableAppFee: true, unknown: 1 },
     multi_chain_features: { showSend: ['celo-mainnet', 'base-mainnet', 'celo-testnet'] },
+    app_config: { links: { faq: '', privacy: 7, other: 'https://a.example' } },
   })
   await startAndHear()
+  const { links } = statsig.getDynamicConfigParams(appConfig)
+  expect(links).toEqual({ ...appConfig.defaultValues.links, faq: '', other: 'https://a.example' })
   expect(statsig.getFeatureGate(SHOW_POINTS)).toBe(false)
   expect(statsig.getFeatureGate(ALLOW_HOOKS_PREVIEW)).toBe(false)
   expect(statsig.getDynamicConfigParams(swapConfig)).toEqual({
