@@ -76,7 +76,11 @@ function keepFilesInMemory() {
   files.write = async (path, text) => void texts.set(path, text)
   files.remove = async (path) => void texts.delete(path)
   files.list = async (folder) =>
-    [...texts.keys()]
-      .filter((path) => path.startsWith(`${folder}/`))
-      .map((path) => ({ name: path.slice(folder.length + 1), modifiedAt: 0 }))
+    [...texts]
+      .filter(([path]) => path.startsWith(`${folder}/`))
+      .map(([path, { length }]) => ({
+        name: path.slice(folder.length + 1),
+        modifiedAt: 0,
+        size: length,
+      }))
 }

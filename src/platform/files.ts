@@ -9,8 +9,8 @@ export interface Files {
   append: (path: string, text: string) => Promise<void>
   /** Copies the bytes as they are; does nothing when there is no such file. */
   copy: (from: string, to: string) => Promise<void>
-  /** The folder's files; none when there is no such folder. */
-  list: (folder: string) => Promise<{ name: string; modifiedAt: number }[]>
+  /** The folder's files, with their bytes; none when there is no such folder. */
+  list: (folder: string) => Promise<{ name: string; modifiedAt: number; size: number }[]>
   remove: (path: string) => Promise<void>
 }
 
@@ -66,7 +66,9 @@ export const files: Files = {
     return Promise.all(
       names.map(async (name) => {
         const info = await FileSystem.getInfoAsync(`${uri}/${name}`)
-        return { name, modifiedAt: info.exists ? info.modificationTime * 1000 : 0 }
+        return info.exists
+          ? { name, modifiedAt: info.modificationTime * 1000, size: info.size }
+          : { name, modifiedAt: 0, size: 0 }
       })
     )
   },

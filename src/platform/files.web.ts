@@ -58,13 +58,13 @@ export const files: Files = {
     }
   },
   async list(path) {
-    const found: { name: string; modifiedAt: number }[] = []
+    const found: { name: string; modifiedAt: number; size: number }[] = []
     const folder = await unlessMissing(folderOf(path, false), null)
     for await (const handle of folder?.values() ?? []) {
       // The copy of a file that is being written is listed too, and gone a moment later.
       if (handle.kind !== 'file' || handle.name.endsWith('.crswap')) continue
       const file = await unlessMissing(handle.getFile(), null)
-      if (file) found.push({ name: handle.name, modifiedAt: file.lastModified })
+      if (file) found.push({ name: handle.name, modifiedAt: file.lastModified, size: file.size })
     }
     return found
   },

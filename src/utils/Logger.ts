@@ -112,7 +112,8 @@ class LoggerClass {
 
   getLogsToAttach = async () => {
     try {
-      const entries = await logFiles.list()
+      // Earlier versions knew no limit, and a file that can't be sent would keep back the request.
+      const entries = (await logFiles.list()).filter(({ size }) => size <= 2 * logFiles.LARGEST_LOG)
       return entries.map(({ name }) => ({
         path: `${logFiles.folder}/${name}`,
         name,

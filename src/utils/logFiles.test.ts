@@ -10,7 +10,15 @@ jest.mock('src/platform/files', () => ({
       const earlier = mockFolder.get(nameOf(path))?.text ?? ''
       mockFolder.set(nameOf(path), { text: earlier + text, modifiedAt: Date.now() })
     },
-    list: async () => [...mockFolder].map(([name, { modifiedAt }]) => ({ name, modifiedAt })),
+    read: async (path: string) => mockFolder.get(nameOf(path))?.text ?? null,
+    write: async (path: string, text: string) =>
+      void mockFolder.set(nameOf(path), { text, modifiedAt: Date.now() }),
+    list: async () =>
+      [...mockFolder].map(([name, { text, modifiedAt }]) => ({
+        name,
+        modifiedAt,
+        size: text.length,
+      })),
     async remove(path: string) {
       if (!mockFolder.delete(nameOf(path))) throw new Error(`${path} isn't deletable`)
     },
@@ -45,4 +53,23 @@ test('log files are removed after 60 days, also when the log of earlier versions
   const kept = (await Logger.getLogsToAttach()).map(({ name }) => name)
   expect(kept).toContain('59 days old')
   expect(kept).not.toContain('61 days old')
+})
+
+test('a log file keeps its latest lines within its limit', async () => {
+  const text = () => mockFolder.get(Logger.getCurrentLogFileName())!.text
+  for (let line = 1; line <= 50; line++) {
+    Logger.info('tag', `line ${line}`, 'x'.repeat(100_000))
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(text().length).toBeLessThanOrEqual(2_000_000)
+  }
+  expect(text()).toMatch(/^INFO {2}\[/)
+  expect(text()).toContain('line 50')
+  expect(text()).toContain('line 45')
+})
+
+test('a request for support goes out without a log that is too large', async () => {
+  mockFolder.set('2026-Jan.txt', { text: 'x'.repeat(10_000_000), modifiedAt: Date.now() })
+  const attached = (await Logger.getLogsToAttach()).map(({ name }) => name)
+  expect(attached).toContain(Logger.getCurrentLogFileName())
+  expect(attached).not.toContain('2026-Jan.txt')
 })

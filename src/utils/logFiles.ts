@@ -6,6 +6,9 @@ export const folder = `${cachesDirectory}/logs`
 /** One file for everything, as earlier versions kept it; it is only ever deleted. */
 export const legacyFile = `${legacyLogDirectory}/combined-logs.txt`
 
+/** In bytes. A file that would grow beyond it loses its older half. */
+export const LARGEST_LOG = 2_000_000
+
 const months = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ')
 
 /** One file a month, such as "2026-Dec.txt". */
@@ -27,6 +30,21 @@ export function recordConsole(path: string): void {
   const originalError = console.error
   let waiting = ''
   let writing = false
+  let size: number | undefined
+
+  async function add(lines: string) {
+    size ??= (await list()).find(({ name }) => path.endsWith(`/${name}`))?.size ?? 0
+    if (size + lines.length <= LARGEST_LOG) {
+      await files.append(path, lines)
+      size += lines.length
+      return
+    }
+    // One of an earlier version may be too large to be read.
+    const earlier = size > 2 * LARGEST_LOG ? null : await files.read(path)
+    const text = `${earlier ?? ''}${lines}`.slice(-LARGEST_LOG / 2)
+    await files.write(path, text.slice(text.indexOf('\n') + 1))
+    size = text.length
+  }
 
   async function write() {
     writing = true
@@ -34,7 +52,7 @@ export function recordConsole(path: string): void {
       const lines = waiting
       waiting = ''
       try {
-        await files.append(path, lines)
+        await add(lines)
       } catch (error) {
         originalError(`Failed to write to ${path}`, error)
       }
