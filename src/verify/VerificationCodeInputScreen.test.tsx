@@ -13,7 +13,7 @@ import { until } from 'testing/until'
 
 let app: Awaited<ReturnType<typeof startAppWithWallet>>
 beforeAll(async () => {
-  app = await startAppWithWallet({ funded: false })
+  app = await startAppWithWallet({ funded: false, state: { account: { isRegistered: false } } })
 })
 
 const open = (e164Number: string) =>
