@@ -12,10 +12,12 @@ test('a link pays a wallet without gas, once; then the wallet makes one', async 
   await phone.reads(say('feedItemJumpstartReceivedSubtitle'))
   expect(await chainOf(services, 'celo-alfajores', address).balance('cUSD')).toBe(7.5)
 
-  phone.allowError(/Already claimed/)
+  // Who opens it again has the money, so there is nothing to complain of.
   await phone.openLink(link)
-  await phone.reads(say('jumpstartStatus.error.alreadyClaimedDescription'))
-  await phone.press(say('jumpstartStatus.error.dismiss'))
+  const isClaiming = async () => (await phone.read()).includes(say('jumpstartStatus.loading.title'))
+  await phone.until('claim', isClaiming)
+  await phone.until('end of the claim', async () => !(await isClaiming()))
+  expect(await phone.read()).not.toContain(say('jumpstartStatus.error.title'))
 
   await phone.press('#Tab/Wallet', '7.50 cUSD', '#TokenDetails/Action/Send')
   await phone.press('#SelectRecipient/Jumpstart', '#JumpstartEnterAmount/haveFundsButton')

@@ -52,16 +52,17 @@ test('a pay link counts once, also on Android, which tells it to each new activi
 }, { project }) => {
   const { address } = await newWallet()
   const url = `zentavo://wallet/pay?address=${address}&displayName=Zo%C3%AB+M&amount=2`
+  const logged = url.replace('Zo%C3%AB+M', '')
   await startWithWallet({ url })
-  await phone.reads('#SendEnterAmount/TokenAmountInput') // no price is known yet
+  await phone.reads('2.00 cUSD')
   if (project.name === 'android') await phone.replaceActivity()
   else await phone.press(say('goBack'))
   await phone.press('#Tab/Wallet')
   await phone.reads('100.00 cUSD')
-  expect(phone.followedLinks()).toEqual([url])
+  expect(phone.followedLinks()).toEqual([logged])
   if (project.name === 'ios') return
 
   await phone.replaceActivity(url)
   await phone.reads('2.00 cUSD')
-  expect(phone.followedLinks()).toEqual([url, url])
+  expect(phone.followedLinks()).toEqual([logged, logged])
 })
