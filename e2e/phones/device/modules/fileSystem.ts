@@ -11,6 +11,7 @@ expoModule('ExponentFileSystem', {
       exists: isFile(uri) || uri in folders,
       isDirectory: uri in folders,
       modificationTime: files[uri]?.modificationTime,
+      size: files[uri]?.text.length,
     }),
     readAsStringAsync: readFile,
     writeAsStringAsync: (uri: string, text: string, { append }: { append?: boolean }) =>
