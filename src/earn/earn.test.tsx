@@ -421,8 +421,9 @@ test('without ETH the relay pays on Arbitrum; on Base the user is led to buy som
   unmount()
 
   await enter('harbor', 'deposit')
-  await screen.findByText('Transaction fees are covered for a limited time')
-  fireEvent.click(screen.getByTestId('EarnDeposit/PrimaryCta'))
+  const confirm = await screen.findByTestId('EarnDeposit/PrimaryCta')
+  expect(screen.getAllByText('Transaction fees are covered for a limited time')).toHaveLength(2)
+  fireEvent.click(confirm)
   await act(() => untilTracked('earn_deposit_submit_success'))
   expect((await onChain('harbor')).cost).toBe(3_000_000n)
 })
