@@ -9,10 +9,11 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useDispatch } from 'src/store/hooks'
+import { resolveCurrency } from 'src/tokens/currencies'
 import { useCashInTokens, useCashOutTokens, useSpendTokens } from 'src/tokens/hooks'
-import TokenBottomSheet from 'src/tokens/TokenBottomSheet'
+import { sortCicoTokens } from 'src/tokens/orders'
+import TokenBottomSheet from 'src/tokens/picker/TokenBottomSheet'
 import { type TokenInfo, TokenPickerOrigin } from 'src/tokens/types'
-import { resolveCurrency, sortCicoTokens } from 'src/tokens/utils'
 import { useOnMount } from 'src/utils/useOnMount'
 
 interface Props {

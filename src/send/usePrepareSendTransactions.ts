@@ -1,8 +1,8 @@
 import type BigNumber from 'bignumber.js'
 import type { PreparedTransactionsResult } from 'src/chain/types'
+import { isNativeTokenBalance, tokenBalanceHasAddress } from 'src/tokens/facts'
 import type { TokenInfo } from 'src/tokens/types'
 import { tokenAmountInSmallestUnit } from 'src/tokens/units'
-import { isNativeTokenBalance, tokenBalanceHasAddress } from 'src/tokens/utils'
 import { Logger } from 'src/utils/Logger'
 import { useAsyncCallback } from 'src/utils/useAsync'
 

@@ -10,7 +10,7 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { useTokensWithTokenBalance, useTotalTokenBalance } from 'src/tokens/hooks'
-import TokenBalance from 'src/tokens/TokenBalance'
+import TokenBalance from 'src/tokens/wallet/TokenBalance'
 
 /** The total above the ways to add and to withdraw money. With several tokens it leads to their list. */
 export default function FiatExchangeTokenBalance() {

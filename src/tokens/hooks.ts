@@ -6,6 +6,7 @@ import type { MoneyAmount } from 'src/localCurrency/types'
 import { useFeatureGate, useMultichainFeatures, useNetworksAreKnown } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
+import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/convert'
 import {
   cashInTokensByNetworkIdSelector,
   cashOutTokensByNetworkIdSelector,
@@ -22,7 +23,6 @@ import {
   totalTokenBalanceSelector,
 } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
-import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/utils'
 import { deterministicShuffle } from 'src/utils/shuffle'
 import { Currency } from 'src/web3/currencies'
 import { networkConfig } from 'src/web3/networkConfig'

@@ -17,7 +17,7 @@ import {
   tokensByIdSelector,
 } from 'src/tokens/selectors'
 import { fetchTokenBalances, fetchTokenBalancesFailure, setTokenBalances } from 'src/tokens/slice'
-import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/utils'
+import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/supportedNetworks'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'

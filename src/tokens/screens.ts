@@ -2,10 +2,10 @@ import { Screens } from 'src/navigator/Screens'
 import { screen, screenGroup } from 'src/navigator/screenLoader'
 
 export const assetScreens = screenGroup(
-  screen(Screens.TokenDetails, () => import('src/tokens/TokenDetailsScreen')),
-  screen(Screens.TokenImport, () => import('src/tokens/TokenImportScreen'))
+  screen(Screens.TokenDetails, () => import('src/tokens/details/TokenDetailsScreen')),
+  screen(Screens.TokenImport, () => import('src/tokens/import/TokenImportScreen'))
 )
 
 export const walletTab = screenGroup(
-  screen(Screens.TabWallet, () => import('src/tokens/TabWallet'))
+  screen(Screens.TabWallet, () => import('src/tokens/wallet/TabWallet'))
 )

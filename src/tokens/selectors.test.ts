@@ -5,6 +5,7 @@ import { fetchPositionsSuccess } from 'src/positions/slice'
 import type { Position, PositionToken } from 'src/positions/types'
 import { rootReducer } from 'src/root/rootReducer'
 import type { StoreState } from 'src/store/StoreState'
+import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/convert'
 import {
   feeCurrenciesSelector,
   sortedTokensWithBalanceSelector,
@@ -13,7 +14,6 @@ import {
 } from 'src/tokens/selectors'
 import { fetchTokenBalances, fetchTokenBalancesFailure, setTokenBalances } from 'src/tokens/slice'
 import type { StoredTokenBalance } from 'src/tokens/types'
-import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/utils'
 import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import { NetworkId } from 'src/web3/networks'
 import { byTokenId, madeUpToken } from 'testing/tokens'

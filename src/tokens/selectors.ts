@@ -8,19 +8,21 @@ import { getDynamicConfigParams, getFeatureGate } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs, StatsigFeatureGates } from 'src/statsig/types'
 import type { StoreState } from 'src/store/StoreState'
-import type { StoredTokenBalance, TokenInfo } from 'src/tokens/types'
 import {
   isFeeCurrency,
   isHeld,
   isWorthSomething,
   readPrice,
+  tokenBalanceHasAddress,
+  usdBalance,
+} from 'src/tokens/facts'
+import {
   sortByUsdBalance,
   sortByValueThenBalanceThenName,
   sortByValueThenBalanceThenNetwork,
   sortFeeCurrencies,
-  tokenBalanceHasAddress,
-  usdBalance,
-} from 'src/tokens/utils'
+} from 'src/tokens/orders'
+import type { StoredTokenBalance, TokenInfo } from 'src/tokens/types'
 import { isVersionBelowMinimum } from 'src/utils/versions'
 import { Currency } from 'src/web3/currencies'
 import { networkConfig } from 'src/web3/networkConfig'

@@ -1,6 +1,7 @@
 import BigNumber from 'bignumber.js'
+import { isHeld, usdBalance } from 'src/tokens/facts'
+import { sortByUsdBalance } from 'src/tokens/orders'
 import type { TokenInfo } from 'src/tokens/types'
-import { isHeld, sortByUsdBalance, usdBalance } from 'src/tokens/utils'
 import type { NetworkId } from 'src/web3/networks'
 
 /** "celo-mainnet" becomes "CeloMainnet". */

@@ -2,8 +2,11 @@ import BigNumber from 'bignumber.js'
 import { clearStoredAccount } from 'src/account/actions'
 import { trackPointsEvent } from 'src/points/actions'
 import { tokensByIdSelector } from 'src/tokens/selectors'
+import {
+  getSupportedNetworkIdsForSend,
+  getSupportedNetworkIdsForSwap,
+} from 'src/tokens/supportedNetworks'
 import type { TokenInfo } from 'src/tokens/types'
-import { getSupportedNetworkIdsForSend, getSupportedNetworkIdsForSwap } from 'src/tokens/utils'
 import { isRecent } from 'src/transactions/isRecent'
 import {
   beingSent,

@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit'
 import { experiments } from 'src/platform/experiments'
 import type { StoreState } from 'src/store/StoreState'
-import { getSupportedNetworkIdsForApprovalTxsInHomefeed } from 'src/tokens/utils'
+import { getSupportedNetworkIdsForApprovalTxsInHomefeed } from 'src/tokens/supportedNetworks'
 import {
   type ConfirmedStandbyTransaction,
   TokenTransactionTypeV2,

@@ -1,4 +1,4 @@
-import { getSupportedNetworkIdsForWalletConnect } from 'src/tokens/utils'
+import { getSupportedNetworkIdsForWalletConnect } from 'src/tokens/supportedNetworks'
 import { networkIdToWalletConnectChainId } from 'src/web3/networkConfig'
 
 /** As CAIP-2 ids. */

@@ -34,7 +34,7 @@ import type { StoreState } from 'src/store/StoreState'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
-import NetworkMultiSelectBottomSheet from 'src/tokens/NetworkMultiSelectBottomSheet'
+import NetworkMultiSelectBottomSheet from 'src/tokens/picker/NetworkMultiSelectBottomSheet'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { NetworkId } from 'src/web3/networks'
 

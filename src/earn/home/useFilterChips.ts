@@ -3,7 +3,7 @@ import type { NetworkFilterChip } from 'src/components/FilterChipsCarousel'
 import { earnPositionsSelector } from 'src/positions/selectors'
 import type { EarnPosition } from 'src/positions/types'
 import { useSelector } from 'src/store/hooks'
-import { networkChip } from 'src/tokens/filterChips'
+import { networkChip } from 'src/tokens/picker/filterChips'
 import type { TokenInfo } from 'src/tokens/types'
 
 export const networksOf = (pools: EarnPosition[]) => [

@@ -13,8 +13,8 @@ import SwapArrows from 'src/icons/SwapArrows'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { EarnPosition } from 'src/positions/types'
+import { getTokenAnalyticsProps } from 'src/tokens/analytics'
 import type { TokenInfo } from 'src/tokens/types'
-import { getTokenAnalyticsProps } from 'src/tokens/utils'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
 // The ways to the token that a pool takes.

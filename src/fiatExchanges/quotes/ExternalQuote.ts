@@ -11,8 +11,8 @@ import { isSimplexQuote } from 'src/fiatExchanges/utils'
 import { translator } from 'src/i18n/translator'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { convertLocalToTokenAmount } from 'src/tokens/convert'
 import type { TokenInfo } from 'src/tokens/types'
-import { convertLocalToTokenAmount } from 'src/tokens/utils'
 import { navigateToURI } from 'src/utils/linking'
 
 interface Fields {

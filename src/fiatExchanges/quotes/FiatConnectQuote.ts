@@ -14,12 +14,9 @@ import { NormalizedQuote } from 'src/fiatExchanges/quotes/NormalizedQuote'
 import { defaultEstimations, estimateFromBounds } from 'src/fiatExchanges/quotes/settlement'
 import { CICOFlow, PaymentMethod } from 'src/fiatExchanges/types'
 import { translator } from 'src/i18n/translator'
+import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/convert'
+import { resolveCICOCurrency } from 'src/tokens/currencies'
 import type { TokenInfo } from 'src/tokens/types'
-import {
-  convertLocalToTokenAmount,
-  convertTokenToLocalAmount,
-  resolveCICOCurrency,
-} from 'src/tokens/utils'
 
 const DEFAULT_ALLOWED_VALUES: Partial<Record<FiatAccountSchema, AllowedValues>> = {
   [FiatAccountSchema.PIXAccount]: { keyType: Object.values(PIXKeyType) },

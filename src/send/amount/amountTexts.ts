@@ -1,6 +1,6 @@
 import BigNumber from 'bignumber.js'
 import type { AmountEnteredIn } from 'src/send/types'
-import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/utils'
+import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/convert'
 import { parseInputAmount } from 'src/utils/text'
 import { readTypedAmount } from 'src/utils/typedAmount'
 

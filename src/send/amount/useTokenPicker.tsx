@@ -5,7 +5,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import type { useAmountEntry } from 'src/send/amount/useAmountEntry'
-import TokenBottomSheet from 'src/tokens/TokenBottomSheet'
+import TokenBottomSheet from 'src/tokens/picker/TokenBottomSheet'
 import type { TokenInfo, TokenPickerOrigin } from 'src/tokens/types'
 
 /** The sheet that changes the token of an amount, for its screen to draw, and what opens it. */

@@ -2,7 +2,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SwapEvents } from 'src/analytics/Events'
 import { currentState } from 'src/store/currentStore'
 import { tokensByIdSelector } from 'src/tokens/selectors'
-import { getSupportedNetworkIdsForSwap } from 'src/tokens/utils'
+import { getSupportedNetworkIdsForSwap } from 'src/tokens/supportedNetworks'
 import type { SwapTransaction } from 'src/transactions/feed/types'
 import { FeeType, type TokenAmount } from 'src/transactions/types'
 

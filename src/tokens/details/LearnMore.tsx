@@ -9,7 +9,7 @@ import { Screens } from 'src/navigator/Screens'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import type { getTokenAnalyticsProps } from 'src/tokens/utils'
+import type { getTokenAnalyticsProps } from 'src/tokens/analytics'
 
 interface Props {
   tokenName: string

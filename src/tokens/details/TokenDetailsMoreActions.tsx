@@ -10,9 +10,9 @@ import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import { getTokenAnalyticsProps } from 'src/tokens/analytics'
+import type { TokenAction } from 'src/tokens/details/useActions'
 import type { TokenInfo } from 'src/tokens/types'
-import type { TokenAction } from 'src/tokens/useActions'
-import { getTokenAnalyticsProps } from 'src/tokens/utils'
 
 interface Props {
   forwardedRef: RefObject<BottomSheetHandle | null>

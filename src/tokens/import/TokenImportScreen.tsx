@@ -22,7 +22,11 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { fetchTokenDetails, isTimeout, type TokenDetails } from 'src/tokens/fetchTokenDetails'
+import {
+  fetchTokenDetails,
+  isTimeout,
+  type TokenDetails,
+} from 'src/tokens/import/fetchTokenDetails'
 import { networksIconSelector, tokensByIdSelector } from 'src/tokens/selectors'
 import { importToken } from 'src/tokens/slice'
 import { ensureError } from 'src/utils/ensureError'

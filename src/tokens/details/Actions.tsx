@@ -8,9 +8,9 @@ import Button, { BtnSizes, TextSizes } from 'src/components/Button'
 import QuickActionsMore from 'src/icons/quick-actions/More'
 import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
+import { getTokenAnalyticsProps } from 'src/tokens/analytics'
+import type { TokenAction } from 'src/tokens/details/useActions'
 import { TokenActionName, type TokenInfo } from 'src/tokens/types'
-import type { TokenAction } from 'src/tokens/useActions'
-import { getTokenAnalyticsProps } from 'src/tokens/utils'
 
 const MAX_BUTTONS = 3
 

@@ -11,8 +11,8 @@ import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { getShadowStyle, iconHitslop, Shadow, Spacing } from 'src/styles/styles'
-import TokenBalance from 'src/tokens/TokenBalance'
-import { useErrorMessageWithRefresh } from 'src/tokens/useErrorMessageWithRefresh'
+import TokenBalance from 'src/tokens/wallet/TokenBalance'
+import { useErrorMessageWithRefresh } from 'src/tokens/wallet/useErrorMessageWithRefresh'
 
 /** The wallet tab's title and total. With positions in it, the total has an explanation. */
 export default function AssetsTokenBalance({ showInfo }: { showInfo: boolean }) {

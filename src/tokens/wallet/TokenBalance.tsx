@@ -13,7 +13,6 @@ import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import HideBalanceButton from 'src/tokens/HideBalanceButton'
 import {
   useTokenPricesAreStale,
   useTokensWithUsdValue,
@@ -22,6 +21,7 @@ import {
 } from 'src/tokens/hooks'
 import OneLineAmount from 'src/tokens/OneLineAmount'
 import { tokenFetchErrorSelector, tokenFetchLoadingSelector } from 'src/tokens/selectors'
+import HideBalanceButton from 'src/tokens/wallet/HideBalanceButton'
 
 interface Props {
   style?: StyleProp<TextStyle>

@@ -23,10 +23,10 @@ import {
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
-import AssetList from 'src/tokens/AssetList'
-import AssetsTokenBalance from 'src/tokens/AssetsTokenBalance'
-import AssetTabBar from 'src/tokens/AssetTabBar'
 import { AssetTabType } from 'src/tokens/types'
+import AssetList from 'src/tokens/wallet/AssetList'
+import AssetsTokenBalance from 'src/tokens/wallet/AssetsTokenBalance'
+import AssetTabBar from 'src/tokens/wallet/AssetTabBar'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.TabWallet>
 

@@ -11,9 +11,9 @@ import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import CeloNewsFeedItem, { CeloNewsFeedItemLoading } from 'src/tokens/news/CeloNewsFeedItem'
-import EmptyView from 'src/tokens/news/EmptyView'
-import { useFetchArticles } from 'src/tokens/news/useFetchArticles'
+import CeloNewsFeedItem, { CeloNewsFeedItemLoading } from 'src/tokens/details/news/CeloNewsFeedItem'
+import EmptyView from 'src/tokens/details/news/EmptyView'
+import { useFetchArticles } from 'src/tokens/details/news/useFetchArticles'
 
 /** What is new about Celo. */
 export default function CeloNewsFeed() {

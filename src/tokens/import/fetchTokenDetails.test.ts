@@ -1,5 +1,5 @@
 import { publicClient } from 'src/chain/clients'
-import { fetchTokenDetails } from 'src/tokens/fetchTokenDetails'
+import { fetchTokenDetails } from 'src/tokens/import/fetchTokenDetails'
 import { networkIdToNetwork } from 'src/web3/networks'
 import { localToken } from 'testing/tokens'
 

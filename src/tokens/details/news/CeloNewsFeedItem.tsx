@@ -18,7 +18,7 @@ import { Screens } from 'src/navigator/Screens'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import type { NewsArticle } from 'src/tokens/news/api'
+import type { NewsArticle } from 'src/tokens/details/news/api'
 
 export default function CeloNewsFeedItem({ article }: { article: NewsArticle }) {
   const { i18n } = useTranslation()

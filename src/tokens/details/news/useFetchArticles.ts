@@ -1,4 +1,4 @@
-import { fetchArticles, TAG } from 'src/tokens/news/api'
+import { fetchArticles, TAG } from 'src/tokens/details/news/api'
 import { Logger } from 'src/utils/Logger'
 import { useAsync } from 'src/utils/useAsync'
 

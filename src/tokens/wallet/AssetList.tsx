@@ -20,11 +20,11 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
-import ImportTokensItem from 'src/tokens/ImportTokensItem'
+import { getTokenAnalyticsProps } from 'src/tokens/analytics'
 import { sortedTokensWithBalanceOrShowZeroBalanceSelector } from 'src/tokens/selectors'
 import TokenBalanceItem from 'src/tokens/TokenBalanceItem'
 import { AssetTabType, type TokenInfo } from 'src/tokens/types'
-import { getTokenAnalyticsProps } from 'src/tokens/utils'
+import ImportTokensItem from 'src/tokens/wallet/ImportTokensItem'
 import { useOnMount } from 'src/utils/useOnMount'
 
 type Row =

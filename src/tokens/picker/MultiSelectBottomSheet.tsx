@@ -9,7 +9,7 @@ import Touchable from 'src/components/Touchable'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import OptionLineItem from 'src/tokens/OptionLineItem'
+import OptionLineItem from 'src/tokens/picker/OptionLineItem'
 
 export interface MultiSelectOption<Id extends string> {
   id: Id
