@@ -65,8 +65,9 @@ test('an NFT was celebrated, too, for who goes on to something else meanwhile', 
   await control(services, '/nfts', { address: wallet.address })
   await page.reload()
   await page.getByRole('button', { name: 'Thanks!' }).click()
-  await page.getByText('Congratulations!').waitFor()
-  await page.getByTestId('Tab/Wallet').click({ force: true })
+  await page.getByTestId('ConfettiCelebration/Backdrop').waitFor()
+  await page.getByTestId('Tab/Wallet').press('Enter') // a tap would only end the celebration
+  await expect(page.getByTestId('TotalTokenBalance')).toBeVisible()
   await expectStored(page, { home: { nftCelebration: { status: 'celebrationDisplayed' } } })
 })
 
