@@ -101,7 +101,7 @@ test('a link that nobody claimed is taken back, after a cancelled PIN', async ({
   await page.getByTestId('JumpstartContent/ReclaimButton').click()
   await page.getByTestId('ReclaimBottomSheet').getByRole('button', { name: 'Confirm' }).click()
   await givePin(page)
-  await expect(page.getByTestId('JumpstartContent/ReclaimButton')).toHaveText('Claimed')
+  await expect(page.getByTestId('JumpstartContent/ReclaimButton')).toHaveText('Reclaimed')
   expect(await inEscrow()).toBe(before)
   await page.getByRole('button', { name: 'Back' }).click()
   await expect(linkRow(page, 'Funds received')).toContainText('3.00 CELO')
