@@ -7,6 +7,7 @@ import { type Services, startServices } from 'services/start'
 import { tokensOf } from 'services/tokens'
 import { clearStoredAccount } from 'src/account/actions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
+import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
 import { earnSaga } from 'src/earn/saga'
 import { fiatConnectSaga } from 'src/fiatconnect/saga'
 import {
@@ -45,7 +46,7 @@ import type { StateOverrides } from 'testing/state'
 import { holding, localToken } from 'testing/tokens'
 import { type Fault, UnreliableNetwork } from 'testing/unreliableNetwork'
 import { type Way, waysToPay } from 'testing/waysToPay'
-import { takeEvery } from 'typed-redux-saga'
+import { delay, takeEvery } from 'typed-redux-saga'
 import {
   createPublicClient,
   custom,
@@ -101,9 +102,11 @@ beforeAll(async () => {
 afterEach(async () => {
   app.kill()
   features = []
-  jest.clearAllTimers()
   jest.clearAllMocks()
   await chain().request('anvil_dropAllTransactions')
+  // Whoever asks what is being asked already waits for the same answer, be it a later test.
+  network.faultOf = () => undefined
+  await network.runUntil(() => jest.getTimerCount() === 0, 5 * MINUTE)
 })
 afterAll(() => {
   jest.useRealTimers()
@@ -548,9 +551,16 @@ describe('every way to pay, two at a time', () => {
       name: 'claim link opened',
       start: () =>
         app.run(function* () {
-          yield* claimLink(`zentavo://wallet/jumpstart/${key}/${CELO}`)
-          const { claimStatus } = app.store.getState().jumpstart
-          payment.told = claimStatus === 'idle' ? 'made' : 'failed'
+          for (let isFirstTry = true; !payment.told; isFirstTry = false) {
+            try {
+              yield* claimLink(`zentavo://wallet/jumpstart/${key}/${CELO}`, isFirstTry)
+              const { claimStatus } = app.store.getState().jumpstart
+              payment.told = claimStatus === 'idle' ? 'made' : 'failed'
+            } catch (error) {
+              if (!(error instanceof NoAnswerToClaim)) throw error
+              yield* delay(MINUTE) // as long as the app leaves the link waiting
+            }
+          }
         }),
       paid: async () =>
         Number((await reader.readContract({ ...deposit, functionName: 'erc20Claims' }))[3]),
