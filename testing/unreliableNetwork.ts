@@ -10,6 +10,8 @@ export type Fault =
   /** The node got it, and the gateway says -32603. */
   | 'gateway error'
   | 'rate limit'
+  /** The gateway asks to be left alone for an hour. */
+  | 'long rate limit'
   | 'forbidden'
   /** Something on the way answers in the node's place. */
   | 'no node'
@@ -19,8 +21,11 @@ export type Fault =
   | 'forgotten'
 
 const BLOCK_TIME = 2000
-const json = (body: object, status = 200) =>
-  new Response(JSON.stringify(body), { status, headers: { 'content-type': 'application/json' } })
+const json = (body: object, status = 200, headers = {}) =>
+  new Response(JSON.stringify(body), {
+    status,
+    headers: { 'content-type': 'application/json', ...headers },
+  })
 
 /**
  * A bad way to a real chain, in place of `fetch`, under Jest's fake timers. The clock stands still while the
@@ -114,10 +119,13 @@ export class UnreliableNetwork {
     const isSend = method === 'eth_sendRawTransaction'
     if (isSend) this.sent.push(keccak256(params[0]!))
     const fault = this.faultOf(method)
-    const failure = (code: number, message: string, status?: number) =>
-      json({ id, error: { code, message } }, status)
+    const failure = (code: number, message: string, status?: number, headers = {}) =>
+      json({ id, error: { code, message } }, status, headers)
     if (fault === 'request lost') throw new TypeError('Network request failed')
     if (fault === 'rate limit') return failure(429, 'Too many requests', 429)
+    if (fault === 'long rate limit') {
+      return failure(429, 'Too many requests', 429, { 'retry-after': '3600' })
+    }
     if (fault === 'forbidden') return new Response('Forbidden', { status: 403 })
     if (fault === 'no node') return json({ id, result: null })
 

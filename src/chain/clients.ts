@@ -27,8 +27,27 @@ import {
   simulateContract,
 } from 'viem/actions'
 
-/** In bytes: room for a receipt of hundreds of events. A longer number would keep the app busy for seconds. */
-const limits = { maxResponseBodySize: 500_000 }
+/** In seconds. */
+const LONGEST_PAUSE = 5
+
+/**
+ * A busy gateway may ask for an hour's pause. The client would keep it, and whoever asks the same thing
+ * meanwhile would wait along: nobody could pay. Without that wish it soon tries again, or gives up.
+ */
+async function fetchWithoutLongPause(...request: Parameters<typeof fetch>) {
+  const response = await fetch(...request)
+  const pause = response.headers.get('Retry-After')
+  if (!pause || Number(pause) <= LONGEST_PAUSE) return response
+  const headers = new Headers(response.headers)
+  headers.delete('Retry-After')
+  return Object.defineProperty(response, 'headers', { value: headers })
+}
+
+const limits = {
+  fetchFn: fetchWithoutLongPause,
+  /** In bytes: room for a receipt of hundreds of events. A longer number would keep the app busy for seconds. */
+  maxResponseBodySize: 500_000,
+}
 
 const providerTransport = (network: Network, key: string | undefined) =>
   http(networkConfig.alchemyRpcUrl[network], {

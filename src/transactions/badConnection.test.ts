@@ -286,6 +286,20 @@ test('a refusal is no failure while nobody tells what became of the payment', as
   expect((await pay().ended()).end).toBe('unclear')
 })
 
+test('a gateway that has asked for an hour of patience holds up no payment', async () => {
+  await begin()
+  const refused = new Set<string>()
+  network.faultOf = (method) => {
+    if (method === SEND || refused.has(method)) return undefined
+    refused.add(method)
+    return 'long rate limit'
+  }
+  const [first, second] = [pay(), pay()]
+  await second.ended()
+  await untilSettled()
+  expect([first.status(), second.status()]).toEqual(['Complete', 'Complete'])
+})
+
 test('"nonce too low" is a refusal once a node shows the other payment with that nonce', async () => {
   await begin()
   await sendElsewhere(numberToHex(++receivers, { size: 20 }), await nextNonce())
@@ -440,6 +454,7 @@ const faults: Fault[] = [
   'answer never comes',
   'gateway error',
   'rate limit',
+  'long rate limit',
   'forbidden',
   'sent twice',
   'forgotten',

@@ -17,7 +17,7 @@ import { getTransactionCount } from 'viem/actions'
 
 const TAG = 'transactions/send'
 
-/** In ms. The client alone would wait as long as a busy gateway asks it to. */
+/** In ms. The client alone would try for longer. */
 const SIGNING_TIMEOUT = 30_000
 
 /**
