@@ -161,6 +161,18 @@ describe('claiming', () => {
     expect(JSON.stringify([tracked.mock.calls, app.state()])).not.toContain(key.slice(2))
   })
 
+  test('a new link is not called empty by a node that lags', async () => {
+    const before = await balance()
+    const key = await linkWith('1.5')
+    const body = { jsonrpc: '2.0', error: { code: 3, message: 'execution reverted', data: '0x' } }
+    const about = pad(privateKeyToAddress(key)).slice(2).toLowerCase()
+    for (const _ of ['tokens', 'NFTs']) {
+      await control(app.services, '/next', { path: `/rpc/${CELO}`, about, body })
+    }
+    expect(await open([key])).toBe('idle')
+    expect(await balance()).toBe(before + 1.5)
+  })
+
   test('links that come together are all claimed', async () => {
     const before = await balance()
     expect(await open([await linkWith('1'), await linkWith('2')])).toBe('idle')

@@ -74,7 +74,7 @@ async function readClaims({ client, escrow, beneficiary, assetType }: LinkDeposi
 }
 
 /** Gives the last answer when the time is up, and fails when there was none. */
-async function lookAgainUntil<Answer>(
+export async function lookAgainUntil<Answer>(
   look: () => Promise<Answer>,
   isWanted: (answer: Answer) => boolean
 ): Promise<Answer> {

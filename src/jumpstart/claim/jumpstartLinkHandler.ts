@@ -7,6 +7,7 @@ import {
   claimsOf,
   isClaimed,
   type LinkDeposits,
+  lookAgainUntil,
 } from 'src/jumpstart/claim/deposits'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -36,13 +37,20 @@ export async function jumpstartLinkHandler(
 ): Promise<Hex[]> {
   const client = publicClient[networkIdToNetwork[networkId]]
   const linkAccount = accountOf(privateKey)
+  const { address: beneficiary } = linkAccount
+  const bothKinds = (['erc20', 'erc721'] as const).map((assetType): LinkDeposits => {
+    return { client, escrow: contractAddress, beneficiary, assetType }
+  })
+  // A node that lags doesn't know yet what a friend has put into the link a moment ago.
+  await lookAgainUntil(
+    async () => (await Promise.all(bothKinds.map(isEmpty))).every(Boolean),
+    (areEmpty) => !areEmpty
+  )
   const lists = await Promise.all(
-    (['erc20', 'erc721'] as const).map(async (assetType) => {
-      const { address: beneficiary } = linkAccount
-      const deposits = { client, escrow: contractAddress, beneficiary, assetType }
-      const found = await executeClaims(deposits, linkAccount, walletAddress, networkId)
-      return { ...found, deposits }
-    })
+    bothKinds.map(async (deposits) => ({
+      ...(await executeClaims(deposits, linkAccount, walletAddress, networkId)),
+      deposits,
+    }))
   )
   const hashes = lists.flatMap(({ transactionHashes }) => transactionHashes)
   if (lists.some((list) => list.gotNoAnswer)) throw new NoAnswerToClaim(hashes)
@@ -57,6 +65,8 @@ export async function jumpstartLinkHandler(
   }
   throw new Error(`Failed to claim any jumpstart reward for ${networkId}`)
 }
+
+const isEmpty = (deposits: LinkDeposits) => isClaimed(deposits, 0).then(() => false, isEndOfList)
 
 /** Goes through one of the link's lists until it ends or something fails. */
 async function executeClaims(
