@@ -1,10 +1,6 @@
-import { useIsFocused } from '@react-navigation/native'
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useEffect } from 'react'
-import {
-  cachedQuoteParamsSelector,
-  fiatConnectQuotesErrorSelector,
-} from 'src/fiatconnect/selectors'
+import { cachedQuoteParamsSelector } from 'src/fiatconnect/selectors'
 import { refetchQuote } from 'src/fiatconnect/slice'
 import Waiting from 'src/fiatconnect/Waiting'
 import { noHeader } from 'src/navigator/headers/presets'
@@ -22,8 +18,6 @@ export default function FiatConnectRefetchQuoteScreen({ route }: Props) {
   const dispatch = useDispatch()
   const cached = useSelector(cachedQuoteParamsSelector)[providerId]?.[kycSchema]
   const tokenId = useTokenInfoWithAddressBySymbol(cached?.cryptoType ?? '')?.tokenId
-  const error = useSelector(fiatConnectQuotesErrorSelector)
-  const isFocused = useIsFocused()
 
   useEffect(() => {
     if (!cached) return navigateHome()
@@ -31,11 +25,6 @@ export default function FiatConnectRefetchQuoteScreen({ route }: Props) {
     if (!tokenId) throw new Error(`Token info not found for token symbol ${cryptoType}`)
     dispatch(refetchQuote({ flow, cryptoType, cryptoAmount, fiatAmount, providerId, tokenId }))
   }, [cached, providerId, tokenId, dispatch])
-
-  useEffect(() => {
-    // Once the review lies over this screen, a failure is the review's to tell.
-    if (error && isFocused) navigateHome()
-  }, [error, isFocused])
 
   return <Waiting />
 }
