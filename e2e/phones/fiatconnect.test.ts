@@ -7,6 +7,7 @@ test('the message that a bank has approved the user leads to a transfer out', as
   phone,
   startWithWallet,
   services,
+  onlooker,
 }) => {
   const { address } = await startWithWallet({ hasFirebase: true })
   await control(services, '/kyc', { address, persona: 'completed', outcome: 'KycPending' })
@@ -20,6 +21,22 @@ test('the message that a bank has approved the user leads to a transfer out', as
   await phone.type('#input-accountNumber', '0123456789')
   await phone.press(say('fiatDetailsScreen.submitAndContinue'), '#closeButton')
   await phone.reads('#Tab/Wallet')
+
+  // A bank that refuses the user leaves other ways, among them one that asks for no identity.
+  await control(services, '/kyc', { address, outcome: 'KycDenied' })
+  await phone.press('Withdraw', '#cashOut', 'Celo Dollar')
+  await phone.type('#FiatExchangeInput', '20')
+  await phone.press('#FiatExchangeNextButton')
+  await phone.reads(say('fiatConnectKycStatusScreen.denied.retryable.title'))
+  await control(services, '/kyc', { address, outcome: 'KycExpired' })
+  await phone.press('#switchButton', '#image-Harbor Bank')
+  await phone.reads(say('fiatConnectKycStatusScreen.expired.title'))
+  await onlooker.inspect(phone, 'expired')
+  await phone.press('#switchButton', '#image-Pocket Money')
+  await phone.until('account to link', async () => {
+    return (await phone.route()) === 'FiatConnectLinkAccount'
+  })
+  await onlooker.inspect(phone, 'link')
 
   await control(services, '/kyc', { address, outcome: 'KycApproved' })
   const about = { providerId: 'harbor', kycSchema: 'PersonalDataAndDocuments' }

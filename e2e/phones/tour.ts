@@ -77,6 +77,7 @@ const everything = (origin: string): Stop[] => [
   ['WebViewScreen', { uri: 'https://example.com' }],
   ['EarnInfoScreen'],
   ['SanctionedCountryErrorScreen'],
+  ['UpgradeScreen'],
   ['BackupComplete'], // it leaves by itself
 ]
 
