@@ -34,6 +34,7 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { numberSeparators } from 'src/platform/deviceLocales'
+import { textLength } from 'src/platform/textScaling'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -180,11 +181,18 @@ FiatExchangeAmount.navigationOptions = ({ route }: Props) => ({
 })
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: Spacing.Thick24 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 16,
+    padding: Spacing.Thick24,
+  },
   label: { ...typeScale.labelMedium, color: Colors.black },
   input: {
     ...typeScale.titleMedium,
-    flex: 1,
+    flexGrow: 1,
+    flexBasis: textLength(112),
     minWidth: 0,
     minHeight: 48,
     paddingHorizontal: Spacing.Smallest8,

@@ -6,6 +6,7 @@ import { PointsEvents } from 'src/analytics/Events'
 import Touchable from 'src/components/Touchable'
 import CheckCircle from 'src/icons/CheckCircle'
 import ComingSoon from 'src/icons/ComingSoon'
+import { textLength } from 'src/platform/textScaling'
 import PointsPill from 'src/points/PointsPill'
 import type { PointsActivity, PointsActivityId } from 'src/points/types'
 import { Colors } from 'src/styles/colors'
@@ -69,5 +70,5 @@ const styles = StyleSheet.create({
   },
   completed: { opacity: 0.5 },
   // On a narrow phone the amount goes below the title rather than squeeze it.
-  title: { ...typeScale.labelSmall, flexGrow: 1, flexShrink: 1, flexBasis: 100 },
+  title: { ...typeScale.labelSmall, flexGrow: 1, flexBasis: textLength(80) },
 })

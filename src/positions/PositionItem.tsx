@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   },
   beside: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.Smallest8 },
   // With large texts the amounts go below, so that the position keeps its name.
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: textLength(96) },
+  texts: { flexGrow: 1, flexBasis: textLength(96) },
   amounts: { alignItems: 'flex-end', marginLeft: 'auto' },
   title: { ...typeScale.labelMedium, color: Colors.black },
   subtitle: { ...typeScale.bodySmall, color: Colors.gray3 },

@@ -40,7 +40,7 @@ export default function TokenBalanceItem({
       <View style={styles.texts}>
         <View style={styles.line}>
           <View style={[styles.name, styles.words]}>
-            <Text numberOfLines={1} style={[styles.title, styles.shrinking]}>
+            <Text numberOfLines={2} style={[styles.title, styles.shrinking]}>
               {token.name}
             </Text>
             {showPriceUsdUnavailableWarning && !token.priceUsd && (
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.Smallest8 },
   // The words push the amount to the end of the line. One that leaves them too little goes below them,
   // so that with large texts all lines begin at the same edge.
-  words: { flexGrow: 1, flexShrink: 1, flexBasis: textLength(96) },
+  words: { flexGrow: 1, flexBasis: textLength(96) },
   amount: { maxWidth: '100%' },
   name: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
   title: { ...typeScale.labelMedium, color: Colors.black },

@@ -71,6 +71,20 @@ function cutOf({ tag, frame }: Seen) {
   if (words.some((word) => widthOf(word) > frame.width + ROUNDING)) return 'parts a word'
 }
 
+/**
+ * Whether a row that should break never does. The layout engine gives the only child that can both grow and
+ * shrink whatever room the others leave, however little that is.
+ */
+function neverBreaks({ props, children }: Seen) {
+  if (props.flexWrap !== 'wrap' || children.length < 2) return false
+  const flexible = children.filter(({ props: { flex, flexGrow, flexShrink, position } }) => {
+    return position !== 'absolute' && (flex || flexGrow || flexShrink)
+  })
+  return (
+    flexible.length === 1 && flexible[0]!.props.flexGrow > 0 && flexible[0]!.props.flexShrink > 0
+  )
+}
+
 function isFloating(view: Seen) {
   const { position, zIndex } = view.props
   const isFull = view.frame.height >= WINDOW.height
@@ -97,6 +111,7 @@ commands.flaws = () => {
       if (cut) flaws.push(`A text ${cut}: "${textOf(view)}"`)
       return
     }
+    if (neverBreaks(view)) flaws.push(`A row never breaks: "${textOf(view)}"`)
     if (kind === 'RNCSafeAreaView' && (props.edges?.top ?? 'additive') !== 'off') {
       if (frame.y >= INSETS.top && !place.isOnCard) {
         flaws.push(`Room for the phone's top edge is left twice: ${nameOf(view)}`)

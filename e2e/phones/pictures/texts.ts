@@ -41,8 +41,12 @@ function wordsOf({ kind, props, children }: Sight, fontScale: number): string {
       ? fontOf(props, fontScale)
       : // A view among the words.
         { display: 'inline-block', width: numberOf(props.width), height: numberOf(props.height) }
-  return element('span', { css }, ...children.map((child) => wordsOf(child, fontScale)))
+  return element('span', { css }, ...wordsIn({ props, children }, fontScale))
 }
+
+/** A text that doesn't grow keeps those within it from growing. */
+const wordsIn = ({ props, children }: Pick<Sight, 'props' | 'children'>, fontScale: number) =>
+  children.map((child) => wordsOf(child, props.allowFontScaling === false ? 1 : fontScale))
 
 export function paragraphOf({ props, frame, children }: Sight, fontScale: number) {
   const css: Css = {
@@ -60,7 +64,7 @@ export function paragraphOf({ props, frame, children }: Sight, fontScale: number
       '-webkit-line-clamp': String(props.numberOfLines),
     }),
   }
-  return element('div', { css }, ...children.map((child) => wordsOf(child, fontScale)))
+  return element('div', { css }, ...wordsIn({ props, children }, fontScale))
 }
 
 export function fieldOf({ props, frame }: Sight, fontScale: number) {

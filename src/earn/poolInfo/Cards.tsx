@@ -9,6 +9,7 @@ import TokenIcons from 'src/earn/TokenIcons'
 import { useLocalValue } from 'src/earn/useLocalValue'
 import { getTotalYieldRate } from 'src/earn/utils'
 import { formattedDuration } from 'src/i18n/time'
+import { textLength } from 'src/platform/textScaling'
 import type { EarnPosition } from 'src/positions/types'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -155,6 +156,12 @@ const styles = StyleSheet.create({
     marginLeft: 'auto',
   },
   rates: { gap: Spacing.Smallest8 },
-  rateLabel: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
+  rateLabel: {
+    flexGrow: 1,
+    flexBasis: textLength(112),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.Tiny4,
+  },
   rate: { ...typeScale.bodyMedium, color: Colors.gray3, flexShrink: 1 },
 })

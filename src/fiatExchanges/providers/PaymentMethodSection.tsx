@@ -12,6 +12,7 @@ import {
   PaymentMethod,
   type ProviderSelectionAnalyticsData,
 } from 'src/fiatExchanges/types'
+import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { useOnMount } from 'src/utils/useOnMount'
@@ -95,6 +96,6 @@ export default function PaymentMethodSection(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.labelSmall, color: Colors.gray4, flex: 1 },
-  count: { ...typeScale.labelSmall, color: Colors.black },
+  title: { ...typeScale.labelSmall, color: Colors.gray4, flexGrow: 1, flexBasis: textLength(112) },
+  count: { ...typeScale.labelSmall, color: Colors.black, marginLeft: 'auto' },
 })

@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import Button, { BtnSizes } from 'src/components/Button'
 import LegacyTokenDisplay from 'src/components/connected/LegacyTokenDisplay'
 import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
+import { textLength } from 'src/platform/textScaling'
 import type { ClaimablePosition } from 'src/positions/types'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -79,7 +80,7 @@ const styles = StyleSheet.create({
     gap: Spacing.Smallest8,
     padding: Spacing.Regular16,
   },
-  texts: { flexGrow: 1, flexShrink: 1, alignItems: 'flex-start' },
+  texts: { flexGrow: 1, flexBasis: textLength(112), alignItems: 'flex-start' },
   label: { ...typeScale.bodyXSmall, color: Colors.gray3 },
   amounts: { ...typeScale.labelSemiBoldLarge, color: Colors.black },
   value: { ...typeScale.bodySmall, color: Colors.black },

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import Touchable from 'src/components/Touchable'
+import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { contentPadding, Spacing } from 'src/styles/styles'
@@ -39,7 +40,7 @@ export default function FeedRow({
           {title}
         </Text>
         {!!subtitle && (
-          <Text style={styles.subtitle} numberOfLines={1} testID={`${name}/subtitle`}>
+          <Text style={styles.subtitle} numberOfLines={2} testID={`${name}/subtitle`}>
             {subtitle}
           </Text>
         )}
@@ -59,7 +60,7 @@ const styles = StyleSheet.create({
     paddingVertical: Spacing.Small12,
     paddingHorizontal: contentPadding,
   },
-  texts: { flexGrow: 1, flexBasis: '35%', minWidth: 0 },
+  texts: { flexGrow: 1, flexBasis: textLength(100), minWidth: 0 },
   title: { ...typeScale.labelMedium, color: Colors.black },
   subtitle: { ...typeScale.bodySmall, color: Colors.gray3 },
   amounts: { maxWidth: '100%', marginLeft: 'auto' },
