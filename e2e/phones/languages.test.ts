@@ -37,6 +37,5 @@ test('a corrected text shows in the Russian plural, also after a restart without
     .poll(async () => JSON.stringify((await phone.storage()).files))
     .toMatch(/otaTranslationsLanguage[\\":]+ru-RU/)
   await phone.restart({ locale: 'ru-RU', isOffline: true })
-  await phone.press(say('dismiss')) // that balances may be out of date
   await readCorrection()
 })

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import FullscreenCTA from 'src/components/FullscreenCTA'
-import { emptyHeader } from 'src/navigator/headers/presets'
+import { noHeader } from 'src/navigator/headers/presets'
 import { navigateToWalletStorePage } from 'src/utils/linking'
 
 /** Can't be dismissed: this version is too old to be used. */
@@ -16,4 +16,4 @@ export default function UpgradeScreen() {
   )
 }
 
-UpgradeScreen.navigationOptions = { ...emptyHeader }
+UpgradeScreen.navigationOptions = noHeader

@@ -4,6 +4,7 @@ import {
   type TextInput as PlatformTextInput,
   type StyleProp,
   type TextStyle,
+  type ViewStyle,
 } from 'react-native'
 import TextInput from 'src/components/TextInput'
 import { Colors } from 'src/styles/colors'
@@ -12,6 +13,7 @@ interface Props {
   inputValue: string
   onInputChange: (text: string) => void
   inputRef?: Ref<PlatformTextInput>
+  style?: StyleProp<ViewStyle>
   inputStyle?: StyleProp<TextStyle>
   autoFocus?: boolean
   placeholder?: string

@@ -23,6 +23,7 @@ import {
   navigateHomeAndThenToScreen,
 } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { textLength } from 'src/platform/textScaling'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -172,6 +173,7 @@ const styles = StyleSheet.create({
   card: { padding: 0, marginBottom: Spacing.Regular16 },
   cardContent: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: Spacing.Regular16,
     padding: Spacing.Regular16,
@@ -184,6 +186,11 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: Colors.successLight,
   },
-  cardText: { ...typeScale.labelSemiBoldMedium, color: Colors.black, flex: 1 },
+  cardText: {
+    ...typeScale.labelSemiBoldMedium,
+    color: Colors.black,
+    flexGrow: 1,
+    flexBasis: textLength(112),
+  },
   later: { alignSelf: 'center' },
 })

@@ -9,6 +9,7 @@ import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtit
 import { headerWithCloseButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -79,9 +80,7 @@ function SelectCountryItem({ country, onSelect, testID }: ItemProps) {
       testID={testID}
     >
       <Text style={typeScale.titleSmall}>{country.emoji}</Text>
-      <Text style={styles.name} numberOfLines={1}>
-        {country.displayName}
-      </Text>
+      <Text style={styles.name}>{country.displayName}</Text>
       <Text style={styles.code} numberOfLines={1}>
         {country.countryCallingCode}
       </Text>
@@ -94,11 +93,12 @@ const styles = StyleSheet.create({
   search: { marginHorizontal: Spacing.Regular16, marginVertical: Spacing.Smallest8 },
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: Spacing.Small12,
+    columnGap: Spacing.Small12,
     paddingHorizontal: Spacing.Regular16,
     paddingVertical: Spacing.Small12,
   },
-  name: { ...typeScale.bodyMedium, color: Colors.black, flex: 1 },
-  code: { ...typeScale.bodyMedium, color: Colors.gray3 },
+  name: { ...typeScale.bodyMedium, color: Colors.black, flexGrow: 1, flexBasis: textLength(104) },
+  code: { ...typeScale.bodyMedium, color: Colors.gray3, marginLeft: 'auto' },
 })

@@ -9,6 +9,7 @@ import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import Touchable from 'src/components/Touchable'
 import DownArrowIcon from 'src/icons/DownArrowIcon'
 import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
+import { textLength } from 'src/platform/textScaling'
 import type { useAmountEntry } from 'src/send/amount/useAmountEntry'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -57,8 +58,9 @@ export default function AmountFields({
 
   return (
     <View style={styles.box}>
-      <View style={styles.row}>
+      <View style={[styles.row, styles.tokenRow]}>
         <AmountInput
+          style={styles.tokenField}
           inputRef={tokenField}
           inputValue={entry.tokenText}
           onInputChange={entry.onTokenAmountInputChange}
@@ -134,6 +136,9 @@ const styles = StyleSheet.create({
     gap: Spacing.Smallest8,
     paddingVertical: Spacing.Smallest8,
   },
+  // Large digits put the token on a line of its own.
+  tokenRow: { flexWrap: 'wrap' },
+  tokenField: { flex: undefined, flexGrow: 1, flexBasis: textLength(96) },
   localRow: { borderTopWidth: 1, borderColor: Colors.gray2 },
   tokenAmount: typeScale.titleMedium,
   error: { ...typeScale.labelXSmall, color: Colors.errorDark, marginBottom: Spacing.Small12 },
@@ -143,6 +148,7 @@ const styles = StyleSheet.create({
     gap: Spacing.Tiny4,
     minHeight: 36,
     maxWidth: '55%',
+    marginLeft: 'auto',
     paddingHorizontal: Spacing.Smallest8,
     borderWidth: 1,
     borderColor: Colors.gray2,
