@@ -119,12 +119,19 @@ test('each tab begins below the header, and is found where it was left', async (
   const scrolled = () => list.evaluate(({ scrollTop }) => scrollTop)
   await tokenRow(page, 'Ether').first().hover()
   await page.mouse.wheel(0, 400)
-  await expect.poll(scrolled).toBe(400)
+  // As far as the list goes by now: it may not be as long yet.
+  let reached = 0
+  const isAtRest = async () => {
+    const before = reached
+    reached = await scrolled()
+    return reached > 200 && reached === before
+  }
+  await expect.poll(isAtRest).toBe(true)
   await page.getByText('Collectibles', { exact: true }).click()
   await expect.poll(scrolled).toBe(0)
   await expect(page.getByTestId('TotalTokenBalance')).toBeInViewport()
   await page.getByText('Tokens', { exact: true }).click()
-  await expect.poll(scrolled).toBe(400)
+  await expect.poll(scrolled).toBe(reached)
 })
 
 test('without any service the balances stay, the total does not pretend, and a refresh mends both', async ({
