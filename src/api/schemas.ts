@@ -4,6 +4,7 @@
 import BigNumber from 'bignumber.js'
 import { checked, type Schema } from 'src/api/checked'
 import { Logger } from 'src/utils/Logger'
+import { SHORT_TEXT_LENGTH } from 'src/utils/text'
 import { isWebAddress } from 'src/utils/webAddress'
 import { getNetworkFromNetworkId, NetworkId } from 'src/web3/networks'
 import * as v from 'valibot'
@@ -17,7 +18,7 @@ const MOST_DIGITS = 78
 
 export const textUpTo = (length: number) => v.pipe(v.string(), v.maxLength(length))
 /** A name, a title, an id. */
-export const shortText = textUpTo(256)
+export const shortText = textUpTo(SHORT_TEXT_LENGTH)
 /** A description, a message. */
 export const longText = textUpTo(10_000)
 

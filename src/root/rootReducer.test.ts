@@ -10,6 +10,7 @@ import { persist, withRehydration } from 'src/store/persistence'
 import type { StoreState } from 'src/store/StoreState'
 import { setAccount } from 'src/web3/actions'
 import 'testing/store'
+import { byTokenId, madeUpToken } from 'testing/tokens'
 
 const after = (actions: UnknownAction[]) =>
   actions.reduce(rootReducer, rootReducer(undefined, { type: 'start' }))
@@ -32,12 +33,9 @@ const storedLists = Object.entries(initial).flatMap(([name, slice]) =>
       )
 )
 
-test.each(storedLists)('a bad entry of the stored %s.%s costs only itself', async (name, key) => {
-  const stored = {
-    _persist: { version: STATE_VERSION },
-    web3: { account: '0xabc' },
-    [name]: { [key]: [null] },
-  }
+/** The state after a start with this one stored. */
+async function startWith(slices: object) {
+  const stored = { _persist: { version: STATE_VERSION }, web3: { account: '0xabc' }, ...slices }
   const store = configureStore({
     reducer: withRehydration<StoreState>(rootReducer),
     middleware: (defaults) => defaults({ immutableCheck: false, serializableCheck: false }),
@@ -50,5 +48,26 @@ test.each(storedLists)('a bad entry of the stored %s.%s costs only itself', asyn
   const migrate = async () => stored
   const persistor = persist(store, { version: STATE_VERSION, storage, neverStored, migrate })
   await new Promise<void>((resolve) => persistor.subscribe(resolve))
-  expect(store.getState()).toMatchObject({ web3: { account: '0xabc' }, [name]: { [key]: [] } })
+  return store.getState()
+}
+
+test.each(storedLists)('a bad entry of the stored %s.%s costs only itself', async (name, key) => {
+  const state = await startWith({ [name]: { [key]: [null] } })
+  expect(state).toMatchObject({ web3: { account: '0xabc' }, [name]: { [key]: [] } })
+})
+
+test("a bad entry of a network's stored transactions costs only itself", async () => {
+  const [bad, good] = [null, { transactionHash: '0x1' }]
+  const transactionsByNetworkId = { 'celo-alfajores': [bad, good] }
+  const { transactions } = await startWith({ transactions: { transactionsByNetworkId } })
+  expect(transactions.transactionsByNetworkId).toEqual({ 'celo-alfajores': [good] })
+})
+
+test('tokens that were once added with an endless name or symbol go, and no others', async () => {
+  const endless = 'N'.repeat(1_000_000)
+  const good = madeUpToken('GOOD', { isManuallyImported: true })
+  const tokens = [good, madeUpToken('a', { name: endless }), madeUpToken('b', { symbol: endless })]
+  const state = await startWith({ tokens: { tokenBalances: byTokenId(...tokens) } })
+  expect(state.web3.account).toBe('0xabc')
+  expect(Object.keys(state.tokens.tokenBalances)).toEqual([good.tokenId])
 })

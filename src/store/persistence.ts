@@ -51,8 +51,19 @@ function removeMisfits(stored: AnyState, model: AnyState): boolean {
     if (expected !== 'value' && shapeOf(value) !== expected) {
       delete stored[key]
       hasRemoved = true
-    } else if (Array.isArray(value) && value.includes(null)) {
-      stored[key] = value.filter((entry) => entry !== null)
+    }
+  }
+  return removeNothings(stored) || hasRemoved
+}
+
+/** Goes through the lists of a record, and through those of the records in it, such as one a network. */
+function removeNothings(record: AnyState, isInner = false): boolean {
+  let hasRemoved = false
+  for (const [key, value] of Object.entries(record)) {
+    if (Array.isArray(value) && value.includes(null)) {
+      record[key] = value.filter((entry) => entry !== null)
+      hasRemoved = true
+    } else if (!isInner && isRecord(value) && removeNothings(value, true)) {
       hasRemoved = true
     }
   }

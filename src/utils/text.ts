@@ -22,3 +22,6 @@ export function appendPath(baseUrl: string, path: string): string {
 
 /** Marks a text as a GraphQL query, for editors; the text stays as written. */
 export const gql = String.raw
+
+/** The most that a name, a title or an id from outside may have. */
+export const SHORT_TEXT_LENGTH = 256
