@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { StyleSheet, Text } from 'react-native'
 import { KycStatus } from 'src/account/types'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
@@ -12,6 +13,8 @@ import { getPersonaTemplateId } from 'src/firebase/database'
 import { packageManifest } from 'src/packageManifest'
 import { runInquiry } from 'src/platform/identityCheck'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { useAsync } from 'src/utils/useAsync'
@@ -92,6 +95,11 @@ export default function Persona({ kycStatus, text, disabled, onPress, ...listene
         disabled={disabled || isRunning || account.status !== 'success' || !templateId}
         testID="PersonaButton"
       />
+      {template.status === 'success' && !templateId && (
+        <Text style={styles.unavailable} testID="PersonaUnavailable">
+          {t('fiatConnectKycLandingScreen.unavailable')}
+        </Text>
+      )}
       {failed.length > 0 && (
         <TextButton onPress={tryAgain} testID="TryAgain">
           {t('retryVerification')}
@@ -100,6 +108,10 @@ export default function Persona({ kycStatus, text, disabled, onPress, ...listene
     </>
   )
 }
+
+const styles = StyleSheet.create({
+  unavailable: { ...typeScale.bodySmall, color: Colors.gray4, textAlign: 'center' },
+})
 
 async function inquire(
   templateId: string,

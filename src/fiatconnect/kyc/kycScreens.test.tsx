@@ -8,6 +8,7 @@ import type { ChosenQuote } from 'src/fiatconnect/types'
 import { CICOFlow } from 'src/fiatExchanges/types'
 import { Screens } from 'src/navigator/Screens'
 import { type InquiryResult, runInquiry } from 'src/platform/identityCheck'
+import { realtimeDatabase } from 'src/platform/realtimeDatabase'
 import { isDisabled, press } from 'testing/byTestId'
 import { control } from 'testing/control'
 import { drawScreen, untilScreen } from 'testing/drawScreen'
@@ -33,7 +34,10 @@ beforeAll(async () => {
   quote = (await untilScreen(Screens.KycLanding)).quote
   unmount()
 })
-afterEach(() => jest.useRealTimers())
+afterEach(() => {
+  jest.useRealTimers()
+  jest.restoreAllMocks()
+})
 
 const drawLanding = (personaKycStatus?: KycStatus) =>
   drawScreen(
@@ -76,6 +80,15 @@ test('without an account at the backend nothing can be started', async () => {
   expect(isDisabled('PersonaButton')).toBe(true)
   await press('TryAgain')
   await waitFor(() => expect(isDisabled('PersonaButton')).toBe(false))
+})
+
+test('a build that has nowhere to check an identity says so', async () => {
+  jest.spyOn(realtimeDatabase, 'address').mockReturnValue(undefined)
+  await drawLanding(KycStatus.Created)
+  await screen.findByText(/can't verify your identity/)
+  await press('checkbox')
+  expect(isDisabled('PersonaButton')).toBe(true)
+  expect(screen.queryByTestId('TryAgain')).toBeNull()
 })
 
 test('with consent the inquiry starts, and its success opens the second step', async () => {
