@@ -26,6 +26,7 @@ import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { earnPositionsSelector, hooksApiUrlSelector } from 'src/positions/selectors'
 import type { EarnPosition } from 'src/positions/types'
+import PreparationNotice from 'src/send/PreparationNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -149,6 +150,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
           isSubsidized={isGasSubsidizedForNetwork(networkId)}
         />
       </View>
+      <PreparationNotice isWaiting={loading} screen="EarnConfirmationScreen" />
       {error && (
         <InLineNotification
           variant={NotificationVariant.Error}

@@ -555,6 +555,12 @@ describe('a transfer out', () => {
     expect(isDisabled('submitButton')).toBe(true)
   })
 
+  test('waits in words for a node that hangs', async () => {
+    jest.spyOn(publicClient[Network.Celo], 'estimateGas').mockReturnValue(new Promise(() => {}))
+    await review()
+    await screen.findByText('Could not connect to the network')
+  })
+
   test('must leave enough for the whole limit of gas', async () => {
     const token = (await app.run(getTokenInfo, tokenId))!
     const prepare = (balance: typeof token.balance) =>

@@ -62,6 +62,18 @@ test('a quote that fails is told, and asked for again', async () => {
   expect(screen.queryByText(/^Sorry for the delay!/)).toBeNull()
 })
 
+test('a node that hangs is told long before the quote fails', async () => {
+  await open()
+  const input = await screen.findByTestId('SwapScreen/From/Input')
+  jest.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}))
+  jest.useFakeTimers()
+  fireEvent.change(input, { target: { value: '3' } })
+  await act(() => jest.advanceTimersByTimeAsync(1000)) // until the quote is asked for
+  await act(() => jest.advanceTimersByTimeAsync(9000))
+  jest.useRealTimers()
+  screen.getByText('Could not connect to the network')
+})
+
 test('a swap across networks can be made once it is lowered by what the fee warning names', async () => {
   const ether = localToken('ETH', { networkId: NetworkId['base-sepolia'] })
   const held = await until(() => app.state().tokens.tokenBalances[ether.tokenId]?.balance)

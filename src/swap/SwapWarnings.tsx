@@ -9,6 +9,7 @@ import InLineNotification, {
 import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import PreparationNotice from 'src/send/PreparationNotice'
 import { getPairProperties } from 'src/swap/analytics'
 import { asText } from 'src/swap/screenState'
 import { Field } from 'src/swap/types'
@@ -139,6 +140,10 @@ export default function SwapWarnings({ form, feesLink }: { form: SwapForm; feesL
   return (
     <>
       {warning && <InLineNotification variant={NotificationVariant.Warning} {...warning} />}
+      <PreparationNotice
+        isWaiting={form.fetchingSwapQuote && !form.hasQuoteFailed}
+        screen="SwapScreen"
+      />
       {form.hasQuoteFailed && (
         <InLineNotification
           variant={NotificationVariant.Warning}

@@ -42,6 +42,7 @@ import { emptyHeader } from 'src/navigator/headers/presets'
 import { navigate, navigateBack, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import PreparationNotice from 'src/send/PreparationNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -167,6 +168,10 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
         networkFeeStatus={isCashOut ? preparation.status : undefined}
       />
       <PaymentMethodSection {...transfer} />
+      <PreparationNotice
+        isWaiting={isCashOut && !preparation.result && preparation.status === 'loading'}
+        screen="FiatConnectReview"
+      />
     </ScreenLayout>
   )
 }
