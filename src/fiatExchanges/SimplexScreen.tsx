@@ -13,6 +13,7 @@ import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
+import TextButton from 'src/components/TextButton'
 import WebView from 'src/components/WebView'
 import { DEEP_LINK_URL_SCHEME, SIMPLEX_FEES_URL } from 'src/config'
 import { fetchSimplexPaymentData } from 'src/fiatExchanges/api'
@@ -50,7 +51,11 @@ export default function SimplexScreen({ route, navigation }: Props) {
   const { ipAddress } = useSelector(userLocationDataSelector)
   const [isOpened, setIsOpened] = useState(false)
 
-  const { result: payment, loading } = useAsync(
+  const {
+    result: payment,
+    loading,
+    execute,
+  } = useAsync(
     () =>
       address && ipAddress
         ? fetchSimplexPaymentData(address, phoneNumber, isVerified, simplexQuote, ipAddress)
@@ -75,14 +80,21 @@ export default function SimplexScreen({ route, navigation }: Props) {
   return (
     <ScreenLayout
       footer={
-        <Button
-          text={t('continueToProvider', { provider: PROVIDER })}
-          size={BtnSizes.FULL}
-          onPress={openCheckout}
-          disabled={!payment?.paymentId || !payment.checkoutHtml}
-          showLoading={loading}
-          loadingColor={Colors.white}
-        />
+        <>
+          <Button
+            text={t('continueToProvider', { provider: PROVIDER })}
+            size={BtnSizes.FULL}
+            onPress={openCheckout}
+            disabled={!payment?.paymentId || !payment.checkoutHtml}
+            showLoading={loading}
+            loadingColor={Colors.white}
+          />
+          {!loading && !payment && (
+            <TextButton onPress={execute} testID="TryAgain">
+              {t('retryVerification')}
+            </TextButton>
+          )}
+        </>
       }
     >
       <ReviewFees
