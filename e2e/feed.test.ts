@@ -96,8 +96,11 @@ test('the newer feed goes on to older payments when its first page shows none', 
   const { page, address } = await openWallet({ funded: false })
   await control(services, '/pastPayments', { address, count: 3 })
   const pageInfo = { hasNextPage: true, endCursor: 'older', hasPreviousPage: false }
-  const body = { transactions: [], pageInfo }
-  await control(services, '/next', { path: '/api/getWalletTransactions', about: address, body })
+  const isForFirstPage = ({ pathname, searchParams }: URL) =>
+    pathname.endsWith('/getWalletTransactions') && !searchParams.has('afterCursor')
+  await page.route(isForFirstPage, (route) =>
+    route.fulfill({ json: { transactions: [], pageInfo } })
+  )
   await page.reload()
   await expect(row(page, '3.00 cUSD')).toBeVisible()
 })
