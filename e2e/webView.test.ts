@@ -82,3 +82,24 @@ test('bad news leaves the page standing: a retry shows the articles that can be 
   await page.getByTestId('CeloNewsFeed/Retry').click()
   await expect(page.getByTestId('CeloNewsFeedItem')).toHaveText([/Good/])
 })
+
+test('of a thousand articles only those near the screen are drawn, down to the last', async ({
+  wallet: { page },
+}) => {
+  const articles = Array.from({ length: 1000 }, (_, id) => {
+    return { id, link: 'https://a.example/', author: 'A', title: `Article ${id}`, createdAt: 1e12 }
+  })
+  await page.route('**/getCeloNewsFeed', (route) => route.fulfill({ json: { articles } }))
+  await openCelo(page)
+  const items = page.getByTestId('CeloNewsFeedItem')
+  await expect(items.first()).toContainText('Article 0')
+  await expect(async () => {
+    expect(await items.count()).toBeLessThan(400)
+    await page.getByTestId('TokenDetailsScreen').evaluate((list) => {
+      list.scrollTop = list.scrollHeight
+    })
+    expect(await items.last().textContent()).toContain('Article 999')
+  }).toPass({ intervals: [100] })
+  await expect(items.last()).toBeInViewport()
+  expect(await items.count()).toBeLessThan(400)
+})

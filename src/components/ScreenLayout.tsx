@@ -1,6 +1,7 @@
 import { useHeaderHeight } from '@react-navigation/elements'
 import { type ReactNode, useRef } from 'react'
 import {
+  FlatList,
   Platform,
   ScrollView,
   type ScrollViewProps,
@@ -26,6 +27,8 @@ interface Props {
   isUnderHeader?: boolean
   /** What matters is at the end: when the content outgrows the screen, that part stays in sight. */
   staysAtEnd?: boolean
+  /** The content ends in a list that may be long. It draws only the rows in sight. */
+  hasList?: boolean
   refreshControl?: ScrollViewProps['refreshControl']
   style?: StyleProp<ViewStyle>
   contentStyle?: StyleProp<ViewStyle>
@@ -44,6 +47,7 @@ export default function ScreenLayout({
   header,
   isUnderHeader = false,
   staysAtEnd = false,
+  hasList = false,
   refreshControl,
   style,
   contentStyle,
@@ -54,6 +58,19 @@ export default function ScreenLayout({
   const scrollView = useRef<ScrollView>(null)
   const showEnd = () => scrollView.current?.scrollToEnd({ animated: false })
   const bottom = !!footer && <View style={[styles.footer, footerStyle]}>{footer}</View>
+  const scrolled = (
+    <>
+      <View style={[styles.content, contentStyle]}>{children}</View>
+      {!pinsFooter && bottom}
+    </>
+  )
+  const scrolling: ScrollViewProps = {
+    refreshControl,
+    automaticallyAdjustKeyboardInsets: true,
+    keyboardShouldPersistTaps: 'handled',
+    contentContainerStyle: styles.scrolled,
+    testID,
+  }
   return (
     <SafeAreaView
       // The navigator's header has left room for the device's top edge.
@@ -62,18 +79,18 @@ export default function ScreenLayout({
     >
       {!!header && <View style={styles.header}>{header}</View>}
       <AboveKeyboard style={styles.rest} screenTop={isUnderHeader ? 0 : headerHeight}>
-        <ScrollView
-          ref={scrollView}
-          onContentSizeChange={staysAtEnd ? showEnd : undefined}
-          refreshControl={refreshControl}
-          automaticallyAdjustKeyboardInsets
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.scrolled}
-          testID={testID}
-        >
-          <View style={[styles.content, contentStyle]}>{children}</View>
-          {!pinsFooter && bottom}
-        </ScrollView>
+        {hasList ? (
+          // A list inside hears of the scrolling only from another list.
+          <FlatList {...scrolling} data={[scrolled]} renderItem={({ item }) => item} />
+        ) : (
+          <ScrollView
+            {...scrolling}
+            ref={scrollView}
+            onContentSizeChange={staysAtEnd ? showEnd : undefined}
+          >
+            {scrolled}
+          </ScrollView>
+        )}
         {pinsFooter && <View style={readable}>{bottom}</View>}
       </AboveKeyboard>
     </SafeAreaView>

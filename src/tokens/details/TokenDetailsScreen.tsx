@@ -56,11 +56,13 @@ function TokenDetails({ token }: { token: TokenInfo }) {
   const localCurrencySymbol = useSelector(getLocalCurrencySymbol)
   const moreActionsRef = useRef<BottomSheetHandle>(null)
   const { tokenId, name, infoUrl, isStableCoin, isNative } = token
+  const hasNews = tokenId === networkConfig.celoTokenId
 
   return (
     <>
       <ScreenLayout
         header={<CustomHeader left={<BackButton />} style={styles.header} />}
+        hasList={hasNews}
         testID="TokenDetailsScreen"
       >
         <View style={styles.price}>
@@ -98,7 +100,7 @@ function TokenDetails({ token }: { token: TokenInfo }) {
             analyticsProps={getTokenAnalyticsProps(token)}
           />
         )}
-        {tokenId === networkConfig.celoTokenId && <CeloNewsFeed />}
+        {hasNews && <CeloNewsFeed />}
       </ScreenLayout>
       <TokenDetailsMoreActions forwardedRef={moreActionsRef} actions={actions} token={token} />
     </>

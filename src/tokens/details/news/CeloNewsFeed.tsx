@@ -1,6 +1,6 @@
-import { type ReactElement, useEffect } from 'react'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { FlatList, StyleSheet, Text, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CeloNewsEvents } from 'src/analytics/Events'
 import { celoNewsConfigSelector } from 'src/app/selectors'
@@ -11,9 +11,13 @@ import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import type { NewsArticle } from 'src/tokens/details/news/api'
 import CeloNewsFeedItem, { CeloNewsFeedItemLoading } from 'src/tokens/details/news/CeloNewsFeedItem'
 import EmptyView from 'src/tokens/details/news/EmptyView'
 import { useFetchArticles } from 'src/tokens/details/news/useFetchArticles'
+
+/** Stand for the articles while these load. */
+const PLACEHOLDERS = [0, 1, 2, 3, 4]
 
 /** What is new about Celo. */
 export default function CeloNewsFeed() {
@@ -47,51 +51,46 @@ export default function CeloNewsFeed() {
       </EmptyView>
     )
   }
-  if (!result) {
-    return feedOf([0, 1, 2, 3, 4].map((id) => <CeloNewsFeedItemLoading key={id} />))
-  }
   return (
-    <>
-      {feedOf(
-        result.articles.map((article) => <CeloNewsFeedItem key={article.id} article={article} />)
-      )}
-      {!!readMoreUrl && (
-        <View style={styles.readMore}>
-          <Button
-            type={BtnTypes.SECONDARY}
-            size={BtnSizes.FULL}
-            text={t('celoNews.readMoreButtonText')}
-            onPress={() => readMore(readMoreUrl)}
-            testID="CeloNewsFeed/ReadMore"
-          />
-        </View>
-      )}
-    </>
-  )
-
-  function feedOf(rows: ReactElement[]) {
-    return (
-      <View testID="CeloNewsFeed">
+    <FlatList<NewsArticle | number>
+      data={result?.articles ?? PLACEHOLDERS}
+      keyExtractor={(row) => String(typeof row === 'number' ? row : row.id)}
+      renderItem={({ item }) =>
+        typeof item === 'number' ? <CeloNewsFeedItemLoading /> : <CeloNewsFeedItem article={item} />
+      }
+      ItemSeparatorComponent={Line}
+      ListHeaderComponent={
         <View style={styles.header}>
           <Text accessibilityRole="header" style={styles.title}>
             {t('celoNews.headerTitle')}
           </Text>
           <Text style={styles.description}>{t('celoNews.headerDescription')}</Text>
         </View>
-        {rows.map((row, index) => (
-          <View key={row.key} style={index > 0 && styles.line}>
-            {row}
+      }
+      ListFooterComponent={
+        result && readMoreUrl ? (
+          <View style={styles.readMore}>
+            <Button
+              type={BtnTypes.SECONDARY}
+              size={BtnSizes.FULL}
+              text={t('celoNews.readMoreButtonText')}
+              onPress={() => readMore(readMoreUrl)}
+              testID="CeloNewsFeed/ReadMore"
+            />
           </View>
-        ))}
-      </View>
-    )
-  }
+        ) : null
+      }
+      testID="CeloNewsFeed"
+    />
+  )
 }
+
+const Line = () => <View style={styles.line} />
 
 const styles = StyleSheet.create({
   header: { padding: Spacing.Thick24, paddingBottom: Spacing.Smallest8, gap: Spacing.Smallest8 },
   title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
   description: { ...typeScale.bodySmall, color: Colors.gray3 },
-  line: { borderTopWidth: 1, borderTopColor: Colors.gray2 },
+  line: { height: 1, backgroundColor: Colors.gray2 },
   readMore: { padding: Spacing.Thick24, borderTopWidth: 1, borderTopColor: Colors.gray2 },
 })

@@ -15,15 +15,7 @@ const article = v.object({
   title: s.textUpTo(1000),
   articleImage: s.ifValid(s.webAddress),
 })
-/** The page draws them all, however few the screen shows. A button under them leads to the others. */
-const MOST_ARTICLES = 30
-const feed = v.object({
-  articles: v.pipe(
-    v.array(v.unknown()),
-    v.transform((articles): unknown => articles.slice(0, MOST_ARTICLES)),
-    s.listOf(article, 'article')
-  ),
-})
+const feed = v.object({ articles: s.listOf(article, 'article') })
 
 export type NewsArticle = v.InferOutput<typeof article>
 
