@@ -558,7 +558,7 @@ describe('a transfer out', () => {
   test('waits in words for a node that hangs', async () => {
     jest.spyOn(publicClient[Network.Celo], 'estimateGas').mockReturnValue(new Promise(() => {}))
     await review()
-    await screen.findByText('Could not connect to the network')
+    await screen.findByText('The network isn’t answering yet. We’re still trying.')
   })
 
   test('must leave enough for the whole limit of gas', async () => {

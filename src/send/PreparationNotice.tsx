@@ -23,7 +23,7 @@ export default function PreparationNotice({ result, error, isWaiting, screen }: 
     return (
       <InLineNotification
         variant={NotificationVariant.Warning}
-        description={t('networkConnectionFailed')}
+        description={t('networkAnswersSlowly')}
         testID={`${screen}/NoAnswer`}
       />
     )

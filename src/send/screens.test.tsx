@@ -60,5 +60,5 @@ test('a node that hangs is told long before the request ends', async () => {
   fireEvent.change(input, { target: { value: '5' } })
   await act(() => jest.advanceTimersByTimeAsync(10_000))
   jest.useRealTimers()
-  screen.getByText('Could not connect to the network')
+  screen.getByText('The network isn’t answering yet. We’re still trying.')
 })

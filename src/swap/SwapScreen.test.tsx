@@ -71,7 +71,7 @@ test('a node that hangs is told long before the quote fails', async () => {
   await act(() => jest.advanceTimersByTimeAsync(1000)) // until the quote is asked for
   await act(() => jest.advanceTimersByTimeAsync(9000))
   jest.useRealTimers()
-  screen.getByText('Could not connect to the network')
+  screen.getByText('The network isn’t answering yet. We’re still trying.')
 })
 
 test('a swap across networks can be made once it is lowered by what the fee warning names', async () => {
