@@ -105,6 +105,11 @@ test('a link that nobody claimed is taken back, after a cancelled PIN', async ({
   expect(await inEscrow()).toBe(before)
   await page.getByRole('button', { name: 'Back' }).click()
   await expect(linkRow(page, 'Funds received')).toContainText('3.00 CELO')
+
+  await page.reload()
+  await linkRow(page, 'Invitation').click()
+  await expect(page.getByTestId('JumpstartContent/ReclaimButton')).toHaveText('Reclaimed')
+  await page.getByRole('button', { name: 'Back' }).click()
   await expectPointsHistory(page, 60, [/CELO.*\+40/, /Wallet holder.*\+20/])
 })
 

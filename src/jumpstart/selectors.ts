@@ -10,9 +10,5 @@ export const jumpstartSendStatusSelector = ({ jumpstart }: StoreState, beneficia
 export const jumpstartReclaimStatusSelector = ({ jumpstart }: StoreState, depositTxHash: string) =>
   jumpstart.reclaimedDeposit === depositTxHash ? jumpstart.reclaimStatus : 'idle'
 
-/** The escrow tells only that a deposit is gone, not who has it. */
-export const isTakenBackSelector = ({ jumpstart }: StoreState, depositTxHash: string) =>
-  jumpstart.takenBack.includes(depositTxHash)
-
 export const jumpstartIntroHasBeenSeenSelector = (state: StoreState) =>
   state.jumpstart.introHasBeenSeen

@@ -15,8 +15,6 @@ interface State {
   reclaimStatus: JumpstartTransactionStatus
   /** The hash of the deposit that `reclaimStatus` tells of. */
   reclaimedDeposit: string | null
-  /** The hashes of all that were taken back in this run of the app. */
-  takenBack: string[]
   introHasBeenSeen: boolean
 }
 
@@ -26,7 +24,6 @@ const initialState: State = {
   depositBeneficiary: null,
   reclaimStatus: 'idle',
   reclaimedDeposit: null,
-  takenBack: [],
   introHasBeenSeen: false,
 }
 
@@ -76,10 +73,7 @@ const slice = createSlice({
       state.reclaimStatus = 'loading'
       state.reclaimedDeposit = payload.depositTxHash
     },
-    jumpstartReclaimSucceeded: (state, action: PayloadAction<Pick<Reclaim, 'depositTxHash'>>) => {
-      reclaimEnds('success')(state, action)
-      state.takenBack.push(action.payload.depositTxHash)
-    },
+    jumpstartReclaimSucceeded: reclaimEnds('success'),
     jumpstartReclaimFailed: reclaimEnds('error'),
     jumpstartReclaimErrorDismissed: sets({ reclaimStatus: 'idle' }),
 

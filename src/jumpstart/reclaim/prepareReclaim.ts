@@ -3,6 +3,7 @@ import { getSerializablePreparedTransaction } from 'src/chain/preparedTransactio
 import { prepareTransactions } from 'src/chain/prepareTransactions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { jumpstartEscrowAbi as abi } from 'src/jumpstart/escrowAbi'
+import { wasTakenBack } from 'src/jumpstart/reclaim/wasTakenBack'
 import type { EscrowClaimStatus } from 'src/jumpstart/types'
 import type { TokenInfo } from 'src/tokens/types'
 import type { TokenTransfer } from 'src/transactions/feed/types'
@@ -37,17 +38,21 @@ async function fetchClaimStatus(
 
 /** Whether a deposit is gone, and if not the transaction that takes it back from the escrow that it went to. */
 export async function prepareReclaim(
-  deposit: Pick<TokenTransfer, 'address' | 'networkId' | 'transactionHash'>,
+  deposit: TokenTransfer,
   walletAddress: Address,
   feeCurrencies: TokenInfo[]
-): Promise<{ claimed: boolean; preparedTransaction?: SerializablePreparedTransaction }> {
+): Promise<{
+  claimed: boolean
+  isTakenBack?: boolean
+  preparedTransaction?: SerializablePreparedTransaction
+}> {
   const escrow = deposit.address as Address
   const { beneficiary, index, claimed } = await fetchClaimStatus(
     escrow,
     deposit.networkId,
     deposit.transactionHash as Hex
   )
-  if (claimed) return { claimed }
+  if (claimed) return { claimed, isTakenBack: await wasTakenBack(deposit, beneficiary) }
 
   const data = encodeFunctionData({
     abi,

@@ -2,7 +2,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { useAwaitsEarlierReclaim } from 'src/jumpstart/reclaim/pendingReclaim'
 import { prepareReclaim } from 'src/jumpstart/reclaim/prepareReclaim'
-import { isTakenBackSelector, jumpstartReclaimStatusSelector } from 'src/jumpstart/selectors'
+import { jumpstartReclaimStatusSelector } from 'src/jumpstart/selectors'
 import { jumpstartReclaimErrorDismissed, jumpstartReclaimStarted } from 'src/jumpstart/slice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
@@ -26,7 +26,6 @@ export function useReclaim(transfer: TokenTransfer) {
   const walletAddress = useSelector(walletAddressSelector) as Address
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
   const status = useSelector((state) => jumpstartReclaimStatusSelector(state, depositTxHash))
-  const isTakenBack = useSelector((state) => isTakenBackSelector(state, depositTxHash))
   const awaitsEarlier = useAwaitsEarlierReclaim(depositTxHash) && status !== 'success'
 
   const load = useAsync(
@@ -50,7 +49,8 @@ export function useReclaim(transfer: TokenTransfer) {
     }
   )
   const reclaimTx = load.result?.preparedTransaction
-  const isClaimed = !!load.result?.claimed || status === 'success'
+  const isTakenBack = !!load.result?.isTakenBack || status === 'success'
+  const isClaimed = !!load.result?.claimed || isTakenBack
 
   return {
     networkId,
