@@ -5,6 +5,7 @@ import Animated from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Backdrop from 'src/components/Backdrop'
 import InLineNotification, { type InLineNotificationProps } from 'src/components/InLineNotification'
+import OverScreens from 'src/components/OverScreens'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useSlidingCard } from 'src/components/useSlidingCard'
 import { Spacing } from 'src/styles/styles'
@@ -55,7 +56,7 @@ export default function Toast({
   if (!isDrawn) {
     return null
   }
-  return (
+  const toast = (
     <View style={styles.overlay}>
       {withBackdrop && <Backdrop progress={progress} onPress={onDismiss} testID="Toast/Backdrop" />}
       <GestureDetector gesture={drag}>
@@ -70,6 +71,7 @@ export default function Toast({
       </GestureDetector>
     </View>
   )
+  return withBackdrop ? <OverScreens>{toast}</OverScreens> : toast
 }
 
 const styles = StyleSheet.create({

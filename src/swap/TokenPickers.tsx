@@ -1,5 +1,3 @@
-import { useBottomSheetModalInternal } from '@gorhom/bottom-sheet'
-import { Portal } from '@gorhom/portal'
 import type { RefObject } from 'react'
 import { useTranslation } from 'react-i18next'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -37,7 +35,6 @@ export default function TokenPickers({
   toTokenNetworkId,
 }: Props) {
   const { t } = useTranslation()
-  const sheetHost = useBottomSheetModalInternal().hostName
   const localCurrency = useLocalCurrencyCode()
   const fromChips = useFilterChip(Field.FROM)
   const toChips = useFilterChip(Field.TO, toTokenNetworkId)
@@ -114,24 +111,21 @@ export default function TokenPickers({
         filterChips={toChips}
         origin={TokenPickerOrigin.SwapTo}
       />
-      {/* In the pickers' own host, or the open one would cover it. */}
-      <Portal hostName={sheetHost}>
-        <Toast
-          showToast={!!waiting}
-          withBackdrop
-          variant={NotificationVariant.Warning}
-          title={t('swapScreen.noUsdPriceWarning.title', { localCurrency })}
-          description={t('swapScreen.noUsdPriceWarning.description', {
-            localCurrency,
-            tokenSymbol: waiting?.symbol ?? '',
-          })}
-          ctaLabel={t('swapScreen.noUsdPriceWarning.ctaDismiss')}
-          onPressCta={handleDismissSelectTokenNoUsdPrice}
-          ctaLabel2={t('swapScreen.noUsdPriceWarning.ctaConfirm')}
-          onPressCta2={handleConfirmSelectTokenNoUsdPrice}
-          onDismiss={handleDismissSelectTokenNoUsdPrice}
-        />
-      </Portal>
+      <Toast
+        showToast={!!waiting}
+        withBackdrop
+        variant={NotificationVariant.Warning}
+        title={t('swapScreen.noUsdPriceWarning.title', { localCurrency })}
+        description={t('swapScreen.noUsdPriceWarning.description', {
+          localCurrency,
+          tokenSymbol: waiting?.symbol ?? '',
+        })}
+        ctaLabel={t('swapScreen.noUsdPriceWarning.ctaDismiss')}
+        onPressCta={handleDismissSelectTokenNoUsdPrice}
+        ctaLabel2={t('swapScreen.noUsdPriceWarning.ctaConfirm')}
+        onPressCta2={handleConfirmSelectTokenNoUsdPrice}
+        onDismiss={handleDismissSelectTokenNoUsdPrice}
+      />
     </>
   )
 }
