@@ -5,7 +5,7 @@ import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
 import { hasStatus } from 'src/api/ApiError'
-import { walletHasBalance } from 'src/import/importBackupPhraseSaga'
+import { walletHasBalance } from 'src/import/walletHasBalance'
 import {
   deleteEncryptedMnemonic,
   getEncryptedMnemonic,
