@@ -148,9 +148,7 @@ test('24 words from elsewhere, first of an empty wallet, then of one that holds 
   await person.startRestoring()
   await person.restore(generateMnemonic(english, 256))
   await person.reads(person.say('importExistingKey.emptyWalletDialog.description'))
-  await page.goBack() // is for the dialog, not for the screen under it
-  await page.waitForTimeout(500)
-  await person.reads(person.say('importExistingKey.emptyWalletDialog.description'))
+  await page.goBack() // is for the dialog, not for the screen under it, which is needed again
   await person.press('goBack')
 
   const phrase = generateMnemonic(english, 256)

@@ -100,12 +100,13 @@ for (const [what, state] of [
       await new Promise((resolve) => setTimeout(resolve, 4000))
       await route.continue()
     })
+    const welcome = slow.waitForResponse('**/Welcome-*.js')
     await slow.goto('/', { waitUntil: 'commit' })
     // The page offers a new wallet before the app has loaded. That tap must not lead to one.
     if (!state) await slow.getByTestId('CreateAccountButton').click()
-    await expect(slow.getByText('Restore Account')).toBeVisible({ timeout: 30_000 })
-    await slow.waitForTimeout(1000)
-    await expect(slow.getByText('Restore Account')).toBeVisible()
+    await welcome
+    await slow.getByText('Restore Account').click({ timeout: 30_000 })
+    await expect(slow.getByText('Enter PIN')).toBeVisible({ timeout: 30_000 })
   })
 }
 

@@ -97,9 +97,7 @@ test('sheets open, stack, and keep out of the way while they are closed', async 
 
   await button(page, 'Sheet').click()
   await expect(log).toHaveText('opened')
-  await page.setViewportSize({ width: 390, height: 544 })
-  await page.waitForTimeout(500)
-  await expect(page.getByTestId(first)).toBeVisible()
+  await page.setViewportSize({ width: 390, height: 544 }) // which must not close it: see the log below
   await button(page, 'One more sheet').click()
   const upper = await restingBox(page, second)
   expect(upper.y).toBeGreaterThan((await restingBox(page, first)).y)
@@ -167,8 +165,22 @@ test('a field offers to paste what is worth it, and clears with one press', asyn
   const copy = (text: string) =>
     page.evaluate((copied) => navigator.clipboard.writeText(copied), text)
 
+  // The field looks at the clipboard every second.
+  const isSeen = page.evaluate(
+    (text) =>
+      new Promise((done) => {
+        const { clipboard } = navigator
+        const read = clipboard.readText.bind(clipboard)
+        clipboard.readText = async () => {
+          const found = await read()
+          if (found === text) requestIdleCallback(done)
+          return found
+        }
+      }),
+    'just a word'
+  )
   await copy('just a word')
-  await page.waitForTimeout(1200)
+  await isSeen
   await expect(button(page, 'Paste')).toBeHidden()
   await copy('0x1234')
   await button(page, 'Paste').click()

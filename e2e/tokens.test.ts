@@ -106,8 +106,11 @@ test('the list scrolls from above the total too, and nothing under the tabs can 
   await expect(async () => expect((await tabs.boundingBox())!.y).toBeLessThan(start)).toPass()
 
   await tabs.click({ position: { x: 340, y: 10 } })
-  await page.waitForTimeout(500)
-  await expect(page.getByTestId('TokenDetailsScreen')).toHaveCount(0)
+  // A page that this press opened would come before the one that is asked for.
+  await tokenRow(page, 'Ether').last().click()
+  const details = page.getByTestId('TokenDetailsScreen')
+  await details.filter({ hasText: 'Ether', visible: true }).waitFor()
+  await expect(details).toHaveCount(1)
 })
 
 test('each tab begins below the header, and is found where it was left', async ({
@@ -187,8 +190,9 @@ test('a token is imported by its address; a slow answer about another network ch
 
   const answered = page.waitForResponse('**/rpc/ethereum-sepolia/**')
   answerForEthereum()
-  await answered
-  await page.waitForTimeout(300)
+  await (await answered).finished()
+  // Until the page has made of it what it will.
+  await page.evaluate(() => new Promise((done) => requestIdleCallback(done)))
   await expect(symbol).toHaveValue('ODD')
   await page.getByTestId('TokenImport/Import').click()
 

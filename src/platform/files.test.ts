@@ -1,6 +1,7 @@
 import * as fs from 'node:fs'
 import { tmpdir } from 'node:os'
 import { Platform } from 'react-native'
+import { until } from 'testing/until'
 
 const newFolder = () => fs.mkdtempSync(`${tmpdir()}/files-`)
 
@@ -78,7 +79,8 @@ test('a state that is set aside is kept once, until the wallet is removed', asyn
     await storage.write(text)
     for (let starts = 0; starts < 2; starts++) {
       await storage.setAside() // after the first start the app has ended before it could write
-      await new Promise((resolve) => setTimeout(resolve, 10)) // copies are told apart by their time
+      const setAsideAt = Date.now()
+      await until(() => Date.now() > setAsideAt) // copies are told apart by their time
     }
   }
   await storage.write('third')
