@@ -4,9 +4,16 @@ import { getKeychainAccounts } from 'src/web3/contracts'
 import type { KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { call, select } from 'typed-redux-saga'
-import { type Chain, createWalletClient } from 'viem'
+import { type Chain, createClient, type LocalAccount, type WalletActions } from 'viem'
+import { signMessage, signTransaction, signTypedData } from 'viem/actions'
 
 const TAG = 'web3/contracts'
+
+/** What the app has a wallet do. The library's ready-made one would bring all that a chain can be asked. */
+type Signing = Pick<
+  WalletActions<Chain, LocalAccount>,
+  'signMessage' | 'signTransaction' | 'signTypedData'
+>
 
 /** Signs on one chain with the user's key, as long as the account is unlocked. */
 export type ChainWallet = ReturnType<typeof getLockableChainWallet>
@@ -27,11 +34,17 @@ export function getLockableChainWallet(
     throw new Error(`Account ${address} not found in KeychainAccounts`)
   }
   const transport = getTransport({ chain, useApp })
-  return createWalletClient({ account, chain, transport }).extend(() => ({
+  const client = createClient({ account, chain, transport })
+  const signing: Signing = {
+    signMessage: (parameters) => signMessage(client, parameters),
+    signTransaction: (parameters) => signTransaction(client, parameters),
+    signTypedData: (parameters) => signTypedData(client, parameters),
+  }
+  return Object.assign(client, signing, {
     /** @param duration in seconds. */
     unlockAccount: (password: string, duration: number) =>
       accounts.unlock(account.address, password, duration),
-  }))
+  })
 }
 
 /** The wallet of the current account, through the relay that pays the gas when `useApp` is set. */

@@ -1,3 +1,5 @@
+import type { Pbkdf2 } from 'react-native-quick-crypto/lib/typescript/specs/pbkdf2.nitro'
+
 /** Key stretching by PBKDF2 with HMAC-SHA512, in native code: plain JavaScript takes seconds on a phone. */
 export async function pbkdf2Sha512(
   password: Uint8Array,
@@ -5,10 +7,13 @@ export async function pbkdf2Sha512(
   iterations: number,
   length: number
 ): Promise<Uint8Array> {
-  const { pbkdf2 } = await import('react-native-quick-crypto')
-  return new Promise((resolve, reject) => {
-    pbkdf2(password, salt, iterations, length, 'sha512', (error, key) =>
-      key ? resolve(new Uint8Array(key)) : reject(error)
-    )
-  })
+  // Without the package's JavaScript, which would bring all of Node's crypto and streams.
+  const { NitroModules } = await import('react-native-nitro-modules')
+  const native = NitroModules.createHybridObject<Pbkdf2>('Pbkdf2')
+  return new Uint8Array(
+    await native.pbkdf2(bufferOf(password), bufferOf(salt), iterations, length, 'sha512')
+  )
 }
+
+/** Native code gets a whole buffer, of which these bytes may be a part. */
+const bufferOf = (bytes: Uint8Array) => new Uint8Array(bytes).buffer

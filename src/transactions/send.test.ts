@@ -29,7 +29,7 @@ import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { type Hex, numberToHex, parseUnits } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
-import { waitForTransactionReceipt } from 'viem/actions'
+import { sendTransaction, waitForTransactionReceipt } from 'viem/actions'
 
 let app: AppWithWallet
 let services: AppWithWallet['services']
@@ -311,7 +311,7 @@ test.each<[string, { data?: Hex; thenPays?: bigint; isHalfSwap?: boolean }, stri
   const send = (value: bigint, price: bigint) => {
     const fees = { gas: 60_000n, maxFeePerGas: price, maxPriorityFeePerGas: price / 10n }
     const call = data ? { to: usdc.address, data } : { to: receiver, value }
-    return wallet.sendTransaction({ ...call, ...fees, nonce } as never)
+    return sendTransaction(wallet, { ...call, ...fees, nonce } as never)
   }
   const requests = jest.spyOn(chain, 'request')
   chain.blockTime = 60_000 // until this test asks for a block
