@@ -1,4 +1,5 @@
 const { directImports } = require('./scripts/bundle/directImports')
+const plainEffects = require('./scripts/bundle/plainEffects')
 
 module.exports = (api) => {
   const isTest = api.env('test')
@@ -7,6 +8,7 @@ module.exports = (api) => {
   return {
     presets: [['babel-preset-expo', isWebApp ? { web: { reanimated: false } } : {}]],
     plugins: [
+      plainEffects,
       ...(isTest ? [] : [directImports]),
       // Jest runs CommonJS, which has no import() of its own.
       ...(isTest ? ['@babel/plugin-transform-dynamic-import'] : []),

@@ -10,6 +10,7 @@ const packages = [
   'ox',
   'abitype',
   'date-fns',
+  'libphonenumber-js',
   '@sentry/core',
   '@sentry/browser',
   '@sentry/react',
@@ -111,9 +112,10 @@ function directImports({ types, parseSync }) {
   }
 }
 
-/** Changes with this plugin, and when the packages' files may have moved: Metro's cache notices neither. */
+/** Changes with the plugins, and when the packages' files may have moved: Metro's cache notices neither. */
 const cacheVersion = createHash('sha1')
   .update(readFileSync(__filename))
+  .update(readFileSync(require.resolve('./plainEffects')))
   .update(packages.map((name) => require(`../../node_modules/${name}/package.json`).version).join())
   .digest('hex')
 
