@@ -25,7 +25,7 @@ import { getTokenInfo } from 'src/tokens/saga'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import * as broadcasting from 'src/transactions/storeAndBroadcast'
 import * as contracts from 'src/web3/contracts'
-import { KeychainAccounts } from 'src/web3/KeychainAccounts'
+import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { Network } from 'src/web3/networks'
 import { isDisabled, press, textOf } from 'testing/byTestId'
 import { control } from 'testing/control'
@@ -33,6 +33,7 @@ import { drawNavigator, drawScreen, START, untilScreen } from 'testing/drawScree
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
+import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
 import { waitForTransactionReceipt } from 'viem/actions'
 
 const { CashIn, CashOut } = CICOFlow
@@ -46,9 +47,16 @@ const state = () => app.state().fiatConnect
 const provider = () => app.services.use(fiatConnectProviderService)
 
 beforeAll(async () => {
-  // An earlier wallet, which must not sign in anywhere.
-  await keychain.write(`account--2020-01-01T00:00:00.000Z--${'1a'.repeat(20)}`, 'its key')
+  // A wallet that was in use before, with the same PIN. It must not sign in anywhere.
+  const earlierKey = generatePrivateKey()
+  const earlierAddress = privateKeyToAddress(earlierKey).slice(2).toLowerCase()
+  const item = `account--2020-01-01T00:00:00.000Z--${earlierAddress}`
+  await keychain.write(item, '')
   app = await startAppWithWallet()
+  await keychain.write(
+    item,
+    encryptPrivateKey(earlierKey, await authentication.getPasswordForPin(app.wallet.pin))
+  )
   address = app.wallet.address.toLowerCase()
   app.dispatch(fetchTokenBalances({ showLoading: false }))
   app.dispatch(actions.fetchFiatConnectProviders())
@@ -359,6 +367,16 @@ test('the form tells of mistakes, keeps its entries over a refusal, and leaks no
   const written = JSON.stringify([track, ...logs].map(({ mock }) => mock.calls))
   expect(written).toMatch(/cico_fiat_details_error.*Error adding fiat account: ResourceExists/)
   expect(written).not.toMatch(/987\.654|local-harbor-key/)
+})
+
+test('an account is linked to the wallet in use, not to an earlier one of the keychain', async () => {
+  const quote = await quoteOf('pocket')
+  const client = await getFiatConnectClient('pocket', quote.getProviderBaseUrl())
+  const data = { accountName: 'Mine', institutionName: 'Mine', fiatAccountType: 'MobileMoney' }
+  const operator = { mobile: '+2341234567', operator: 'Southtel', country: 'NG' }
+  const fiatAccountSchema = quote.getFiatAccountSchema()
+  await client.addFiatAccount({ fiatAccountSchema, data: { ...data, ...operator } } as never)
+  expect(provider().accounts).toMatchObject([{ address }])
 })
 
 test('a provider honours a live quote once, and takes a repeated key for the same transfer', async () => {

@@ -55,7 +55,7 @@ describe.each(Object.keys(locales))('with the separators of %s', (locale) => {
           field === 'token'
             ? readTokenText(tokenText + key, tokenText, format)
             : readLocalText(localText + key, localText, format)
-        entry = { ...entry, digits: digits! }
+        if (digits !== null) entry = { ...entry, digits } // as the field does
       }
       expect(deriveAmounts(entry, 6, format)[`${field}Amount`]).toEqual(new BigNumber('1.5'))
     }
