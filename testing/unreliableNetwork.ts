@@ -64,6 +64,9 @@ export class UnreliableNetwork {
       this.waiting.push(() => answer().then((response) => response && resolve(response), reject))
     })
 
+  /** For what else is on the way: it arrives in its turn, while the clock stands still. */
+  queue = (delivery: () => Promise<void>) => void this.waiting.push(delivery)
+
   /** Lets the time pass until the condition holds, and fails when that takes longer than the limit. */
   async runUntil(isDone: () => boolean, limit = 60_000) {
     for (const end = Date.now() + limit; ; jest.advanceTimersByTime(250)) {

@@ -1,11 +1,14 @@
 // Sending, the watcher and the stored state against a real chain, over a bad way and with a clock of our own.
+import { runInThisContext } from 'node:vm'
 import { type Action, configureStore } from '@reduxjs/toolkit'
 import createSagaMiddleware, { type Task } from 'redux-saga'
 import { claimLinksService, ESCROW } from 'services/api/claimLinks'
 import { fiatConnectProviderService } from 'services/fiatconnect/providerService'
 import { type Services, startServices } from 'services/start'
 import { tokensOf } from 'services/tokens'
+import { walletConnectRelay } from 'services/walletConnect/relay'
 import { clearStoredAccount } from 'src/account/actions'
+import { WalletConnectPairingOrigin } from 'src/analytics/types'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
 import { earnSaga } from 'src/earn/saga'
@@ -40,7 +43,12 @@ import {
 } from 'src/transactions/types'
 import { waitForReceipt } from 'src/transactions/waitForReceipt'
 import { Logger } from 'src/utils/Logger'
+import { initialiseWalletConnect } from 'src/walletConnect/pairingSaga'
+import { walletConnectSaga } from 'src/walletConnect/saga'
 import type { NetworkId } from 'src/web3/networks'
+import type { Dapp } from 'testing/dapp'
+import { answerSheet, killSdk } from 'testing/dappPhone'
+import { RelaySocket } from 'testing/relaySocket'
 import { leadTo } from 'testing/servicesPort'
 import type { StateOverrides } from 'testing/state'
 import { holding, localToken } from 'testing/tokens'
@@ -60,7 +68,11 @@ import { generatePrivateKey, privateKeyToAccount, privateKeyToAddress } from 'vi
 
 // The keychain works in real time, and has its tests.
 const mockAccount = privateKeyToAccount(`0x${'17'.repeat(32)}`)
-jest.mock('src/web3/saga', () => ({ getConnectedUnlockedAccount: () => {} }))
+jest.mock('src/web3/saga', () => ({
+  getConnectedUnlockedAccount: () => {},
+  getWalletAddress: () => mockAccount.address.toLowerCase(),
+  unlockAccount: () => jest.requireActual('src/web3/types').UnlockResult.SUCCESS,
+}))
 jest.mock('src/web3/contracts', () => ({
   getKeychainAccounts: () => ({
     getSigningAccount: () => mockAccount,
@@ -68,6 +80,14 @@ jest.mock('src/web3/contracts', () => ({
     isUnlocked: () => true,
   }),
 }))
+jest.mock('@walletconnect/core', () =>
+  require('testing/dappPhone').coreModule(jest.requireActual('@walletconnect/core'))
+)
+jest.mock('src/navigator/NavigationService', () =>
+  require('testing/dappPhone').navigationModule(
+    jest.requireActual('src/navigator/NavigationService')
+  )
+)
 jest.mock('src/jumpstart/config', () => {
   const { ESCROW } = require('services/api/claimLinks')
   return { getEscrow: () => ({ contractAddress: ESCROW }), isEscrowAddress: () => true }
@@ -93,6 +113,12 @@ const realFetch = globalThis.fetch
 
 beforeAll(async () => {
   services = await startServices({ port: 0, blockTime: 1e9 })
+  const relay = services.use(walletConnectRelay).sockets!['/relay']!
+  globalThis.WebSocket = class extends RelaySocket {
+    constructor(url: string) {
+      super(url, relay, network, url.includes('projectId=local'))
+    }
+  } as never
   leadTo(Number(new URL(services.urls.base).port))
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate', 'performance'] })
   for (const level of ['debug', 'info', 'warn', 'error'] as const) {
@@ -153,6 +179,7 @@ function startApp() {
   connectStore(store, persistor.flush)
   const kill = () => {
     isAlive = false
+    killSdk()
     for (const task of tasks) task.cancel()
   }
   return { store, persistor, run: sagas.run, kill }
@@ -513,7 +540,15 @@ const { SEEDS = 4, PAYMENTS = 40, FIRST_SEED = 1 } = process.env
 const seeds = Array.from({ length: Number(SEEDS) }, (_, index) => Number(FIRST_SEED) + index)
 
 describe('every way to pay, two at a time', () => {
-  const watchers = [sendSaga, swapSaga, earnSaga, jumpstartSaga, watchShortcuts, fiatConnectSaga]
+  const watchers = [
+    sendSaga,
+    swapSaga,
+    earnSaga,
+    jumpstartSaga,
+    watchShortcuts,
+    fiatConnectSaga,
+    walletConnectSaga,
+  ]
   const owner = from.toLowerCase()
   const cUSD = localToken('cUSD')
   const cash = tokensOf('celo-alfajores').find(({ symbol }) => symbol === 'cUSD')!
@@ -532,6 +567,7 @@ describe('every way to pay, two at a time', () => {
     paid: () => Promise<number>
   }
   let payments: Payment[]
+  let random: () => number
 
   const includes = (whole: unknown, part: unknown): boolean =>
     typeof part === 'object' && part !== null
@@ -644,16 +680,45 @@ describe('every way to pay, two at a time', () => {
     )
   }
 
-  function dapp(): Payment {
-    const payment = pay({ hasRecord: false, isOnHold: true })
-    return {
+  let dapp: Dapp
+
+  function* user() {
+    yield* answerSheet(() => (random() < 0.1 ? random() * 6 * MINUTE : 0))
+  }
+
+  async function connectDapp() {
+    let isConnected = false
+    const { startDapp } = await import('testing/dapp') // once the sockets are those of the test
+    void startDapp(services).then(async (started) => {
+      dapp = started
+      const { uri, outcome } = await dapp.propose()
+      app.run(initialiseWalletConnect, uri, WalletConnectPairingOrigin.Scan)
+      await outcome
+      isConnected = true
+    })
+    await network.runUntil(() => isConnected && state().walletConnect.sessions.length > 0)
+  }
+
+  function askedByDapp(): Payment {
+    const to = numberToHex(++receivers, { size: 20 })
+    let answer = ''
+    const payment: Payment = {
       name: 'dapp',
-      start: payment.start,
-      paid: payment.paid,
-      get told() {
-        return payment.end && (payment.end === 'failed' ? 'failed' : 'made')
+      start: async () => {
+        // Who hears that nothing was paid pays again.
+        for (let tries = 0; tries < 3 && !answer.startsWith('0x'); tries++) {
+          jest.advanceTimersByTime(1) // the SDK may give requests of one millisecond the same id
+          answer = await dapp.ask('eth_sendTransaction', [{ from, to, value: '0x1' }])
+        }
+        payment.told = answer.startsWith('0x') ? 'made' : 'failed'
+      },
+      paid: async () => {
+        // What the dapp got is the payment's own hash.
+        if (payment.told === 'made') await reader.getTransactionReceipt({ hash: answer as Hex })
+        return Number(await reader.getBalance({ address: to }))
       },
     }
+    return payment
   }
 
   const makers: (() => Payment | Promise<Payment>)[] = [
@@ -661,7 +726,7 @@ describe('every way to pay, two at a time', () => {
     claimLinkOpened,
     () => fiatConnect(CICOFlow.CashOut),
     () => fiatConnect(CICOFlow.CashIn),
-    dapp,
+    askedByDapp,
   ]
 
   function* listen() {
@@ -670,11 +735,24 @@ describe('every way to pay, two at a time', () => {
     })
   }
 
+  beforeAll(() => {
+    // The SDK rejects some promises that nobody can hold, and Jest would take that for the test's failure.
+    const process: NodeJS.Process = runInThisContext('process')
+    const [report] = process.listeners('unhandledRejection')
+    process.removeAllListeners('unhandledRejection')
+    process.on('unhandledRejection', (error: Error, promise) => {
+      if (!/^(Request expired|Failed to publish payload)/.test(error.message))
+        report!(error, promise)
+    })
+  })
+  afterEach(() => void dapp.stop())
+
   test.each(seeds)('none is doubled, lost, misreported or stuck (seed %d)', async (seed) => {
-    const random = randomNumbers(seed)
+    random = randomNumbers(seed)
     payments = []
-    features = [listen, ...watchers]
+    features = [listen, user, ...watchers]
     await begin(CELO, holding(localToken('CELO'), cUSD))
+    await connectDapp()
     await chain().fund(from, [{ token: cash, amount: '100000' }])
     network.lag = () => (random() < 0.5 ? random() * 15_000 : 0)
 
@@ -685,7 +763,7 @@ describe('every way to pay, two at a time', () => {
       payments.push(...two)
       const isCutOff = random() < 0.1
       network.faultOf = (method) => {
-        const isRead = method.startsWith('eth_') && method !== SEND
+        const isRead = method === 'relay' || (method.startsWith('eth_') && method !== SEND)
         if (isCutOff && !isRead) return random() < 0.8 ? 'request lost' : 'gateway error'
         if (random() > (isRead ? 0.1 : 0.6)) return undefined
         return faults[Math.floor(random() * faults.length)]
@@ -693,7 +771,10 @@ describe('every way to pay, two at a time', () => {
       for (const { start } of two) start()
       if (random() < 0.35) {
         await network.run(random() * 5000)
-        for (const payment of payments) payment.wasCutShort ||= !payment.told
+        // A dapp goes on waiting.
+        for (const payment of payments) {
+          payment.wasCutShort ||= !payment.told && payment.name !== 'dapp'
+        }
         await restart()
       } else {
         const end = Date.now() + 3 * MINUTE

@@ -66,6 +66,12 @@ export const requestAnswered = createAction(
   })
 )
 
+/** The dapp has the answer, and was still waiting for it. */
+export const answerHeard = createAction(
+  'WALLETCONNECT/ANSWER_HEARD',
+  (request: WalletConnectSessionRequest) => ({ payload: { request } })
+)
+
 // What the client tells
 
 export const sessionProposal = createAction(

@@ -337,6 +337,24 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
     await untilScreen(START)
   })
 
+  test('has a payment made once, though it gives up before the answer comes and asks again', async () => {
+    const count = await sendsOf(address)
+    const params = [{ from: address, to: PAYEE, value: '0x6' }]
+    const ask = () => ethersDapp.provider.request<Hex>({ method: 'eth_sendTransaction', params })
+    const offline = jest.spyOn(getClient(), 'respond').mockRejectedValue(new Error('Offline'))
+    const first = ask()
+    await press('Send')
+    await untilScreen(START)
+    const clock = later(5 * 60_000)
+    offline.mockRestore()
+    const hash = await ask()
+    expect(hash).toBe(await first)
+    clock.mockRestore()
+    await waitForTransactionReceipt(publicClient.celo, { hash })
+    expect(await sendsOf(address)).toBe(count + 1)
+    await untilScreen(START)
+  })
+
   test.each([
     ['CELO', { to: PAYEE, value: toQuantity(10n ** 30n) }],
     [

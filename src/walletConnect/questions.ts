@@ -12,6 +12,12 @@ export const requestKey = ({ topic, id }: { topic: string; id: number }) => `${t
 /** In seconds. What is allowed in the last moment would be carried out after the dapp has given it up. */
 const TIME_TO_ANSWER = 10
 
+/** What is paid to whom. The same payment that is asked for again may name another fee or nonce. */
+export function paymentOf({ topic, params: { chainId, request } }: WalletConnectSessionRequest) {
+  const { to, value, data, input } = (request.params?.[0] ?? {}) as Record<string, unknown>
+  return JSON.stringify([topic, chainId, to, value, data ?? input])
+}
+
 /** Whether the dapp has given it up, and may have asked anew. */
 export const isExpired = (question: Question, now = Date.now() / 1000) =>
   'topic' in question

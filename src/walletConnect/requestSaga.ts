@@ -9,9 +9,10 @@ import { type acceptRequest, type denyRequest, requestAnswered } from 'src/walle
 import { getDefaultRequestTrackedProperties, sessionProperties } from 'src/walletConnect/analytics'
 import { getClient } from 'src/walletConnect/client'
 import { RequestErrors, SERVER_ERROR, SupportedActions } from 'src/walletConnect/consts'
-import { deliver } from 'src/walletConnect/deliver'
+import { deliver, respond } from 'src/walletConnect/deliver'
 import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
 import { handleRequest, RequestError } from 'src/walletConnect/request'
+import { unheardPaymentSelector } from 'src/walletConnect/selectors'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
 import { call, put, select, spawn } from 'typed-redux-saga'
@@ -34,6 +35,7 @@ function* propertiesOf(request: WalletConnectSessionRequest) {
 export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>) =>
   answer(payload.request, function* () {
     const { request, preparedTransaction } = payload
+    const isPayment = request.params.request.method === SupportedActions.eth_sendTransaction
     const properties = yield* call(propertiesOf, request)
     if (!properties) return
     const report = (thrown: unknown) => {
@@ -49,7 +51,8 @@ export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>)
     AppAnalytics.track(WalletConnectEvents.wc_request_accept_start, properties)
     let given: RequestAnswer
     try {
-      given = { result: yield* call(handleRequest, request, preparedTransaction) }
+      const earlier = isPayment && (yield* select(unheardPaymentSelector, request))
+      given = { result: earlier || (yield* call(handleRequest, request, preparedTransaction)) }
     } catch (thrown) {
       given = { error: report(thrown) }
       if (given.error === RequestErrors.EXPIRED) {
@@ -59,15 +62,14 @@ export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>)
     yield* put(requestAnswered(request, given))
     yield* call(storeAnswer)
     try {
-      yield* call(getClient().respond, request, given)
+      yield* call(respond, request, given)
       if ('error' in given) return
       AppAnalytics.track(WalletConnectEvents.wc_request_accept_success, properties)
       yield* call(showWalletConnectionSuccessMessage, properties.dappName)
     } catch (unsent) {
       report(unsent)
       yield* spawn(deliver, request, given)
-      const isPaid =
-        'result' in given && request.params.request.method === SupportedActions.eth_sendTransaction
+      const isPaid = isPayment && 'result' in given
       if (!isPaid) yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
     }
   })

@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import type { StoreState } from 'src/store/StoreState'
-import { requestKey } from 'src/walletConnect/questions'
+import { isExpired, paymentOf, requestKey } from 'src/walletConnect/questions'
 
 export const sessionsSelector = (state: StoreState) => state.walletConnect.sessions
 export const pendingSessionsSelector = (state: StoreState) => state.walletConnect.pendingSessions
@@ -13,6 +13,25 @@ export const sessionSelector = (state: StoreState, topic: string) =>
 /** What the dapp was told, or should have been. */
 export const answerSelector = (state: StoreState, request: WalletConnectSessionRequest) =>
   state.walletConnect.answers.find(({ key }) => key === requestKey(request))?.answer
+
+/** In seconds. */
+const ASKED_AGAIN_WITHIN = 15 * 60
+
+/**
+ * The hash of a payment whose dapp had given up when the answer came, or while the app was closed. The dapp
+ * takes it for unpaid, and now asks for it again.
+ */
+export function unheardPaymentSelector(state: StoreState, asked: WalletConnectSessionRequest) {
+  for (const earlier of state.walletConnect.unheardPayments) {
+    const mayBeAskedAgain =
+      isExpired(earlier) && !isExpired(earlier, Date.now() / 1000 - ASKED_AGAIN_WITHIN)
+    const answer = mayBeAskedAgain && answerSelector(state, earlier)
+    if (answer && 'result' in answer && paymentOf(earlier) === paymentOf(asked)) {
+      return answer.result
+    }
+  }
+  return undefined
+}
 
 export const selectHasPendingState = (state: StoreState) =>
   selectPendingActions(state).length > 0 || pendingSessionsSelector(state).length > 0

@@ -9,6 +9,7 @@ import { transactionSigned, transactionWithdrawn } from 'src/transactions/slice'
 import {
   acceptRequest,
   acceptSession,
+  answerHeard,
   closeSession,
   denyRequest,
   denySession,
@@ -20,7 +21,8 @@ import {
   sessionPayload,
   sessionProposal,
 } from 'src/walletConnect/actions'
-import { isExpired, requestKey } from 'src/walletConnect/questions'
+import { SupportedActions } from 'src/walletConnect/consts'
+import { isExpired, paymentOf, requestKey } from 'src/walletConnect/questions'
 
 /** Each list in the order of arrival. What is pending waits for the user's answer. */
 export interface State {
@@ -32,9 +34,17 @@ export interface State {
    * same answer, and the user isn't asked to pay once more.
    */
   answers: { key: string; answer: RequestAnswer }[]
+  /** Allowed payments of which the dapps may not have heard in time. The newest first. */
+  unheardPayments: WalletConnectSessionRequest[]
 }
 
-const initialState: State = { sessions: [], pendingSessions: [], pendingActions: [], answers: [] }
+const initialState: State = {
+  sessions: [],
+  pendingSessions: [],
+  pendingActions: [],
+  answers: [],
+  unheardPayments: [],
+}
 
 const ANSWERS_KEPT = 20
 
@@ -91,6 +101,15 @@ export const { reducer } = createSlice({
         state.answers = state.answers.filter(
           ({ answer }) => !('result' in answer && answer.result === hash)
         )
+      })
+      .addCase(answerHeard, (state, { payload: { request } }) => {
+        const heard = paymentOf(request)
+        state.unheardPayments = state.unheardPayments.filter((each) => paymentOf(each) !== heard)
+      })
+      .addCase(acceptRequest, (state, { payload: { request } }) => {
+        if (request.params.request.method === SupportedActions.eth_sendTransaction) {
+          state.unheardPayments = [request, ...state.unheardPayments].slice(0, ANSWERS_KEPT)
+        }
       })
       .addMatcher(isAnyOf(acceptSession, denySession), (state, { payload: { session } }) => {
         state.pendingSessions = state.pendingSessions.filter(({ id }) => id !== session.id)
