@@ -41,16 +41,17 @@ export async function jumpstartLinkHandler(
   const bothKinds = (['erc20', 'erc721'] as const).map((assetType): LinkDeposits => {
     return { client, escrow: contractAddress, beneficiary, assetType }
   })
-  // A node that lags doesn't know yet what a friend has put into the link a moment ago.
-  await lookAgainUntil(
-    async () => (await Promise.all(bothKinds.map(isEmpty))).every(Boolean),
-    (areEmpty) => !areEmpty
-  )
-  const lists = await Promise.all(
-    bothKinds.map(async (deposits) => ({
-      ...(await executeClaims(deposits, linkAccount, walletAddress, networkId)),
-      deposits,
-    }))
+  // A node that lags doesn't know yet what a friend has put into the link a moment ago, though the one
+  // that was asked before it did.
+  const lists = await lookAgainUntil(
+    () =>
+      Promise.all(
+        bothKinds.map(async (deposits) => ({
+          ...(await executeClaims(deposits, linkAccount, walletAddress, networkId)),
+          deposits,
+        }))
+      ),
+    (found) => found.some(({ claimed, wasReadToItsEnd }) => claimed > 0 || !wasReadToItsEnd)
   )
   const hashes = lists.flatMap(({ transactionHashes }) => transactionHashes)
   if (lists.some((list) => list.gotNoAnswer)) throw new NoAnswerToClaim(hashes)
@@ -65,8 +66,6 @@ export async function jumpstartLinkHandler(
   }
   throw new Error(`Failed to claim any jumpstart reward for ${networkId}`)
 }
-
-const isEmpty = (deposits: LinkDeposits) => isClaimed(deposits, 0).then(() => false, isEndOfList)
 
 /** Goes through one of the link's lists until it ends or something fails. */
 async function executeClaims(
