@@ -10,8 +10,9 @@ import {
 import { clearStoredAccount } from 'src/account/actions'
 import { openUrl } from 'src/app/actions'
 import { publicClient } from 'src/chain/clients'
-import { navigateBack, navigationRef } from 'src/navigator/NavigationService'
+import { navigateBack, navigationRef, request } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { requestPincodeInput } from 'src/pincode/authentication'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { handleQRCodeDetected } from 'src/send/actions'
 import { flushState } from 'src/store/currentStore'
@@ -32,10 +33,11 @@ import {
   startDapp,
   startEthersDapp,
 } from 'testing/dapp'
-import { drawNavigator, START, untilScreen } from 'testing/drawScreen'
+import { drawNavigator, START, typePin, untilScreen } from 'testing/drawScreen'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
+import { PIN } from 'testing/wallet'
 import {
   encodeFunctionData,
   erc20Abi,
@@ -121,6 +123,21 @@ test('requests are asked one after the other, and each gets its own answer', asy
   expect(await signerOf('First', first)).toBe(address.toLowerCase())
   expect(await second).toBe(REFUSED)
   expect(await signerOf('Third', third)).toBe(address.toLowerCase())
+  await untilScreen(START)
+})
+
+test('a request never covers the pad on which the PIN is typed for something else', async () => {
+  const pin = requestPincodeInput()
+  await untilScreen(Screens.PincodeEnter)
+  const signature = sign('After the PIN')
+  await until(() => pending()[0])
+  await request('test', 'navigate back', () => {}) // all that was to open until now is open
+  expect(navigationRef.getCurrentRoute()?.name).toBe(Screens.PincodeEnter)
+  await typePin(PIN)
+  await pin
+  await screen.findByText('After the PIN')
+  await press('Allow')
+  expect(await signature).toMatch(/^0x/)
   await untilScreen(START)
 })
 

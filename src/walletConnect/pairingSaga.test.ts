@@ -1,5 +1,5 @@
 import { runSaga, stdChannel } from 'redux-saga'
-import { isBottomSheetVisible, navigate } from 'src/navigator/NavigationService'
+import { isBottomSheetVisible, navigate, openScreens } from 'src/navigator/NavigationService'
 import { initialiseClient, sessionPayload } from 'src/walletConnect/actions'
 import { handleWalletConnectDeepLink } from 'src/walletConnect/pairingSaga'
 import { WalletConnectRequestType } from 'src/walletConnect/types'
@@ -8,6 +8,7 @@ import { stateWith } from 'testing/store'
 jest.mock('src/navigator/NavigationService', () => ({
   navigate: jest.fn(),
   isBottomSheetVisible: jest.fn(),
+  openScreens: jest.fn(() => []),
 }))
 beforeAll(() => jest.useFakeTimers())
 
@@ -19,27 +20,33 @@ test.each([
   { link, pairs: true, isAsked: true, sheets: [Loading] },
   { link, pairs: true, isClosed: true, sheets: [Loading] },
   { link, pairs: true, pendingActions: [{} as never], sheets: [] },
+  { link, pairs: true, onTop: 'PincodeEnter', sheets: [] },
   { link, pairs: false, isOn: false, sheets: [Loading, TimeOut] },
   { link: 'wc:topic@2', pairs: false, sheets: [Loading, TimeOut] },
   { link: 'wc:topic@1?symKey=ab', pairs: false, sheets: [Loading, TimeOut] },
-])('%j', async ({ link, pairs, sheets, isAsked, isClosed, isOn = true, pendingActions = [] }) => {
-  jest.mocked(navigate).mockClear()
-  jest.mocked(isBottomSheetVisible).mockResolvedValue(!isClosed)
-  const state = stateWith({
-    app: { walletConnectV2Enabled: isOn },
-    walletConnect: { pendingActions },
-  })
-  const [channel, dispatch] = [stdChannel(), jest.fn()]
-  runSaga({ channel, dispatch, getState: () => state }, handleWalletConnectDeepLink, link)
-  await jest.advanceTimersByTimeAsync(44_999)
-  if (isAsked) channel.put(sessionPayload({} as never))
-  await jest.advanceTimersByTimeAsync(1)
+])(
+  '%j',
+  async ({ link, pairs, sheets, isAsked, isClosed, onTop, isOn = true, pendingActions = [] }) => {
+    jest.mocked(navigate).mockClear()
+    if (onTop)
+      jest.mocked(openScreens).mockReturnValueOnce([{ name: onTop, isSheet: false } as never])
+    jest.mocked(isBottomSheetVisible).mockResolvedValue(!isClosed)
+    const state = stateWith({
+      app: { walletConnectV2Enabled: isOn },
+      walletConnect: { pendingActions },
+    })
+    const [channel, dispatch] = [stdChannel(), jest.fn()]
+    runSaga({ channel, dispatch, getState: () => state }, handleWalletConnectDeepLink, link)
+    await jest.advanceTimersByTimeAsync(44_999)
+    if (isAsked) channel.put(sessionPayload({} as never))
+    await jest.advanceTimersByTimeAsync(1)
 
-  expect(dispatch.mock.calls).toEqual(pairs ? [[initialiseClient()]] : [])
-  expect(jest.mocked(navigate).mock.calls).toMatchObject(
-    sheets.map((type) => ['WalletConnectRequest', { type }])
-  )
-})
+    expect(dispatch.mock.calls).toEqual(pairs ? [[initialiseClient()]] : [])
+    expect(jest.mocked(navigate).mock.calls).toMatchObject(
+      sheets.map((type) => ['WalletConnectRequest', { type }])
+    )
+  }
+)
 
 test("a spinner's time doesn't run out on the next one", async () => {
   jest.mocked(navigate).mockClear()

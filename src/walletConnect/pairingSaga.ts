@@ -14,6 +14,7 @@ import {
 } from 'src/walletConnect/actions'
 import { originProperties } from 'src/walletConnect/analytics'
 import { clientRef, getClient } from 'src/walletConnect/client'
+import { isPinBeingTyped } from 'src/walletConnect/queueSaga'
 import { selectHasPendingState } from 'src/walletConnect/selectors'
 import { WalletConnectRequestType } from 'src/walletConnect/types'
 import { isWalletConnectEnabled, pairingUriOf } from 'src/walletConnect/walletConnect'
@@ -24,7 +25,7 @@ const LOADING_TIMEOUT = 45_000
 
 export function* handleWalletConnectDeepLink(link: string) {
   const uri = pairingUriOf(link)
-  if (!(yield* select(selectHasPendingState))) {
+  if (!(yield* select(selectHasPendingState)) && !isPinBeingTyped()) {
     yield* fork(handleLoadingWithTimeout, WalletConnectPairingOrigin.Deeplink)
   }
   // With a link without a key a connected dapp only calls the user over to its request.

@@ -4,6 +4,7 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import {
   closeScreen,
   isBottomSheetVisible,
+  openScreens,
   whenNavigatorIsReady,
 } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -38,6 +39,12 @@ let answersUnderWay = 0
 
 export const isAnswering = () => answersUnderWay > 0
 
+/** A sheet would cover the pad that its own answer may need, and the finger that types could allow it. */
+export function isPinBeingTyped() {
+  const screen = openScreens().findLast(({ isSheet }) => !isSheet)?.name
+  return screen === Screens.PincodeEnter || screen === Screens.PincodeSet
+}
+
 function* show(question: Question) {
   shown?.task?.cancel()
   const turn: typeof shown = { question }
@@ -45,6 +52,7 @@ function* show(question: Question) {
   turn.task = yield* spawn(
     safely(function* () {
       yield* call(whenNavigatorIsReady)
+      while (isPinBeingTyped()) yield* delay(SHEET_CHECK_INTERVAL)
       if ('topic' in question) yield* call(showActionRequest, question)
       else yield* call(showSessionRequest, question)
       yield* call(refuseIfLost, question)
