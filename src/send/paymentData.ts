@@ -45,14 +45,6 @@ const arePricesKnown = (state: StoreState) =>
 
 const topScreen = () => openScreens().findLast(({ isSheet }) => !isSheet)?.key
 
-/** A link that opens the app comes before them. False when the user has gone on to something else. */
-function* waitForPrices() {
-  if (yield* select(arePricesKnown)) return true
-  const here = topScreen()
-  yield* call(waitFor, (state: StoreState) => arePricesKnown(state) || null)
-  return topScreen() === here
-}
-
 /**
  * Opens the confirmation when the data says what to pay, else the amount screen.
  * @param known fills in what the data lacks.
@@ -72,7 +64,13 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
   }
   yield* put(updateAppRecipientCache({ [address]: recipient }))
 
-  if ((data.amount || data.token) && !(yield* call(waitForPrices))) return
+  // Who has gone on to something else, perhaps to another payment, must not find this one in its place.
+  const here = topScreen()
+  if ((data.amount || data.token) && !(yield* select(arePricesKnown))) {
+    // A link that opens the app comes before them.
+    yield* call(waitFor, (state: StoreState) => arePricesKnown(state) || null)
+    if (topScreen() !== here) return
+  }
   const source = { origin: SendOrigin.AppSendFlow, isFromScan }
   const tokens = yield* select(tokensListSelector, getSupportedNetworkIdsForSend())
   const token = tokens.find(({ symbol }) => symbol === (data.token ?? 'cUSD'))
@@ -97,6 +95,7 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
     yield* put(showError(ErrorMessages.FETCH_FAILED))
     throw error
   }
+  if (topScreen() !== here) return
   const usdToLocalRate = yield* select(usdToLocalCurrencyRateSelector)
   const converted = convertDollarsToLocalAmount(
     convertLocalAmountToDollars(amount, rate),

@@ -6,7 +6,7 @@ import { openDeepLink } from 'src/app/actions'
 import { getSerializablePreparedTransaction } from 'src/chain/preparedTransactions'
 import { updateE164PhoneNumberAddresses } from 'src/identity/actions'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
-import { navigate } from 'src/navigator/NavigationService'
+import { navigate, request } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { RecipientType } from 'src/recipients/types'
 import { handleQRCodeDetected, sendPayment } from 'src/send/actions'
@@ -14,6 +14,7 @@ import { prepareSendTransactionsCallback } from 'src/send/usePrepareSendTransact
 import { REHYDRATE } from 'src/store/rehydrate'
 import { feeCurrenciesSelector, tokensByIdSelector } from 'src/tokens/selectors'
 import * as receipts from 'src/transactions/waitForReceipt'
+import { Logger } from 'src/utils/Logger'
 import { NetworkId } from 'src/web3/networks'
 import { isDisabled, press, textOf } from 'testing/byTestId'
 import { control } from 'testing/control'
@@ -123,6 +124,23 @@ test('a pay link that comes before the balances and prices waits for them', asyn
   expect(jest.mocked(navigate).mock.calls).toMatchObject([
     ['SendConfirmation', { transactionData: { tokenId: localToken('cEUR').tokenId } }],
   ])
+})
+
+test('a pay link that is ready late leaves alone what the user has gone on to', async () => {
+  const follow = (name: string, currencyCode: string) =>
+    app.store.dispatch(
+      openDeepLink(
+        `zentavo://wallet/pay?address=${PAYEE}&displayName=${name}&amount=2&currencyCode=${currencyCode}`
+      )
+    )
+  await control(app.services, '/next', { path: '/data/graphql', about: 'EUR', delay: 1000 })
+  const info = jest.spyOn(Logger, 'info')
+  follow('Late', 'EUR')
+  follow('Ann', 'USD')
+  await waitFor(async () => expect(await textOf('DisplayName')).toBe('Ann'))
+  await until(() => info.mock.calls.some((texts) => texts.includes('EUR')))
+  await request('test', 'navigate back', () => {}) // all that was to open until now is open
+  expect(await textOf('DisplayName')).toBe('Ann')
 })
 
 test('a pay link that comes while a payment is pending asks for a payment of its own', async () => {
