@@ -278,17 +278,39 @@ describe('the message that the identity is approved', () => {
     await untilScreen(Screens.TabHome)
   })
 
-  test('leaves no spinner when it fails behind another screen', async () => {
+  test.each([
+    ['fails', 'IN', Screens.TabHome],
+    ['succeeds', 'DE', Screens.FiatConnectReview],
+  ] as const)('leaves no spinner when it %s behind another screen', async (_, country, below) => {
     app.dispatch(updateUserLocationData({ countryCodeAlpha2: null, region: null, ipAddress: null }))
     await open()
     act(() => navigate(Screens.Spend))
     await untilScreen(Screens.Spend)
-    act(() => void moveTo('IN'))
-    await waitFor(() => expect(state().quotesError).toBe('could not refetch quote'))
+    expect(state().quotesLoading).toBe(true)
+    act(() => void moveTo(country))
+    await waitFor(() => expect(state().quotesLoading).toBe(false))
 
+    await untilScreen(Screens.Spend)
     act(navigateBack)
-    await untilScreen(Screens.TabHome)
+    await untilScreen(below)
   })
+})
+
+test('a quote that is renewed while the user is elsewhere is in the review when they come back', async () => {
+  const normalizedQuote = await quoteOf('pocket')
+  const transfer = { flow: CashOut, normalizedQuote, fiatAccount: linked(normalizedQuote) }
+  await drawNavigator({ store: app.store })
+  await next('/api/getQuotes', { delay: 1000 })
+  act(() => navigate(Screens.FiatConnectReview, { ...transfer, shouldRefetchQuote: true }))
+  await untilScreen(Screens.FiatConnectReview)
+  act(() => navigate(Screens.Spend))
+  await untilScreen(Screens.Spend)
+  expect(state().quotesLoading).toBe(true)
+  await waitFor(() => expect(state().quotesLoading).toBe(false), { timeout: 5000 })
+
+  act(navigateBack)
+  const { normalizedQuote: renewed } = await untilScreen(Screens.FiatConnectReview)
+  expect(renewed.getQuoteId()).not.toBe(normalizedQuote.getQuoteId())
 })
 
 test.each([

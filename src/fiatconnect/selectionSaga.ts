@@ -135,7 +135,8 @@ export function* handleRefetchQuote({ payload }: ReturnType<typeof refetchQuote>
       fiatAmount: Number(fiatAmount),
     })
     yield* put(refetchQuoteCompleted())
-    visit.goOn(Screens.FiatConnectReview, { ...found, flow: rest.flow, shouldRefetchQuote: false })
+    const params = { ...found, flow: rest.flow, shouldRefetchQuote: false }
+    visit.goOnAlsoBehind(Screens.FiatConnectReview, params)
   } catch (error) {
     Logger.debug(TAG, 'handleRefetchQuote: could not refetch quote', ensureError(error))
     yield* put(refetchQuoteFailed({ error: 'could not refetch quote' }))
