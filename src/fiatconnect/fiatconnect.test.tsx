@@ -359,6 +359,22 @@ test("the form comes back with a message when the provider's client cannot be bu
   expect(isDisabled('submitButton')).toBe(false)
 })
 
+test('who goes elsewhere while the account is linked finds the review, not its form, on the way back', async () => {
+  const quote = await quoteOf('pocket')
+  await drawScreen(Screens.FiatDetailsScreen, { flow: CashOut, quote }, { store: app.store })
+  await press('picker-operator-Touchable')
+  await press('picker-operator-Southtel')
+  await type('mobile', '2341234567')
+  await press('submitButton')
+  act(() => navigate(Screens.Spend))
+  await untilScreen(Screens.Spend)
+  await until(() => state().sendingFiatAccountStatus === 'NotSending')
+
+  await untilScreen(Screens.Spend)
+  act(navigateBack)
+  await untilScreen(Screens.FiatConnectReview)
+})
+
 test('the form tells of mistakes, keeps its entries over a refusal, and leaks none of them', async () => {
   const track = jest.spyOn(AppAnalytics, 'track')
   const logs = (['debug', 'info', 'warn', 'error'] as const).map((it) => jest.spyOn(console, it))

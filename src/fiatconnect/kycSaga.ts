@@ -35,14 +35,18 @@ export async function readKycStatus(quote: ChosenQuote, kycSchema: KycSchema) {
 }
 
 /** Tells the user why the quote can't be taken up now. */
-export function showKycStatus(visit: Visit, status: FiatConnectKycStatus, quote: ChosenQuote) {
+export function showKycStatus(
+  goOn: Visit['goOn'],
+  status: FiatConnectKycStatus,
+  quote: ChosenQuote
+) {
   const params = { flow: quote.flow, quote }
   if (status === FiatConnectKycStatus.KycDenied) {
-    visit.goOn(Screens.KycDenied, { ...params, retryable: true })
+    goOn(Screens.KycDenied, { ...params, retryable: true })
   } else if (status === FiatConnectKycStatus.KycExpired) {
-    visit.goOn(Screens.KycExpired, params)
+    goOn(Screens.KycExpired, params)
   } else {
-    visit.goOn(Screens.KycPending, params)
+    goOn(Screens.KycPending, params)
   }
 }
 

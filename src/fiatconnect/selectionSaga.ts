@@ -60,7 +60,7 @@ function* takeUp(quote: ChosenQuote, visit: Visit) {
   const kycSchema = quote.getKycSchema()
   const kyc = kycSchema && (yield* call(readKycStatus, quote, kycSchema))
   if (kyc?.status === KycDenied || kyc?.status === KycExpired) {
-    return showKycStatus(visit, kyc.status, quote)
+    return showKycStatus(visit.goOn, kyc.status, quote)
   }
   if (kycSchema && kyc?.status === KycNotCreated) {
     const { persona: personaKycStatus } = kyc
@@ -165,7 +165,7 @@ export function* handleAttemptReturnUserFlow(
     const kycSchema = normalizedQuote.getKycSchema()
     const kyc = kycSchema && (yield* call(readKycStatus, normalizedQuote, kycSchema))
     if (kyc?.status === KycNotCreated) throw new Error('KYC not created')
-    if (kyc && kyc.status !== KycApproved) showKycStatus(visit, kyc.status, normalizedQuote)
+    if (kyc && kyc.status !== KycApproved) showKycStatus(visit.goOn, kyc.status, normalizedQuote)
     else visit.goOn(Screens.FiatConnectReview, { flow, normalizedQuote, fiatAccount })
   } catch (error) {
     Logger.debug(

@@ -47,16 +47,17 @@ export function* handleSubmitFiatAccount(
   AppAnalytics.track(FiatExchangeEvents.cico_fiat_details_success, linkProperties(payload))
   yield* put(usedWith(quote, fiatAccount))
 
+  const goOn = visit.goOnAlsoBehind // the form would link the same account again
   const kycSchema = quote.getKycSchema()
   const status = kycSchema && (yield* call(awaitVerdict, quote, kycSchema))
   if (status && status !== FiatConnectKycStatus.KycApproved) {
-    showKycStatus(visit, status, quote)
+    showKycStatus(goOn, status, quote)
   } else {
     if (status) {
       yield* put(submitFiatAccountKycApproved())
       yield* delay(SCREEN_CHANGE_TIME)
     }
-    visit.goOn(Screens.FiatConnectReview, { flow, normalizedQuote: quote, fiatAccount })
+    goOn(Screens.FiatConnectReview, { flow, normalizedQuote: quote, fiatAccount })
   }
   yield* delay(SCREEN_CHANGE_TIME)
   yield* put(submitFiatAccountCompleted())
