@@ -82,7 +82,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
       ? 0
       : (inputAmount ?? getEarnPositionBalanceValues({ pool }).poolBalanceInDepositToken)
   )
-  const { result, loading, error } = usePrepareWithdrawAndClaimTransactions({
+  const { result, loading, error, execute } = usePrepareWithdrawAndClaimTransactions({
     pool,
     walletAddress,
     feeCurrencies,
@@ -156,6 +156,8 @@ export default function EarnConfirmationScreen({ route }: Props) {
           variant={NotificationVariant.Error}
           title={t('earnFlow.collect.errorTitle')}
           description={t('earnFlow.collect.errorDescription')}
+          ctaLabel={t('retryVerification')}
+          onPressCta={execute}
           testID="EarnConfirmationScreen/PrepareError"
         />
       )}

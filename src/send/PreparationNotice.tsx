@@ -9,6 +9,8 @@ const SLOW_AFTER = 8000
 interface Props {
   result?: PreparedTransactionsResult
   error?: Error
+  /** After an error. Nothing else asks again while the amount stays. */
+  onRetry: () => void
   /** The chain has been asked, or is about to be. */
   isWaiting: boolean
   /** What the test ids begin with. */
@@ -16,7 +18,7 @@ interface Props {
 }
 
 /** Why a transfer can't be made; nothing when it can, or while the answer may soon come. */
-export default function PreparationNotice({ result, error, isWaiting, screen }: Props) {
+export default function PreparationNotice({ result, error, onRetry, isWaiting, screen }: Props) {
   const { t } = useTranslation()
   const isSlow = useIsSlow(isWaiting)
   if (isSlow) {
@@ -58,6 +60,8 @@ export default function PreparationNotice({ result, error, isWaiting, screen }: 
       variant={NotificationVariant.Error}
       title={t('sendEnterAmountScreen.prepareTransactionError.title')}
       description={t('sendEnterAmountScreen.prepareTransactionError.description')}
+      ctaLabel={error && t('retryVerification')}
+      onPressCta={onRetry}
       testID={`${screen}/PrepareTransactionError`}
     />
   )

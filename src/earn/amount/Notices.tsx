@@ -40,6 +40,7 @@ export default function Notices({ pool, form, alsoClaims }: Props) {
         <PreparationNotice
           result={lacksGas ? result : undefined}
           error={error}
+          onRetry={form.prepare}
           isWaiting={isWithinMaximum && !!entry.tokenAmount?.gt(0) && !result && !error}
           screen="EarnEnterAmount"
         />

@@ -58,16 +58,17 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
   }
 
   const clear = useEffectEvent(preparation.clearPreparedTransactions)
-  const prepare = useEffectEvent(() => {
+  const prepare = () => {
     if (!tokenAmount?.gt(0) || !isWithinMaximum) return
     handleRefreshPreparedTransactions(isWithdrawal ? tokenAmount.div(pricePerShare) : tokenAmount)
-  })
+  }
+  const prepareLatest = useEffectEvent(prepare)
   const amountValue = tokenAmount?.toFixed()
   // Before anything is painted: no tap may meet a new amount beside the old one's transactions.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of these needs new transactions
   useLayoutEffect(() => {
     clear()
-    const timer = setTimeout(prepare, PREPARE_AFTER_MS)
+    const timer = setTimeout(prepareLatest, PREPARE_AFTER_MS)
     return () => clearTimeout(timer)
   }, [amountValue, mode, transactionToken, feeCurrencies])
 
@@ -80,6 +81,7 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
     result: preparation.prepareTransactionsResult?.prepareTransactionsResult,
     swapTransaction: preparation.prepareTransactionsResult?.swapTransaction,
     error: preparation.prepareTransactionError,
+    prepare,
     isPreparing: preparation.isPreparingTransactions,
   }
 }

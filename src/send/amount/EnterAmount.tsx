@@ -83,15 +83,16 @@ function AmountForm({
   const mayProceed = isSomething && (disableBalanceCheck || (isWithinBalance && isPrepared))
 
   const clear = useEffectEvent(onClearPreparedTransactions)
-  const prepare = useEffectEvent(() => {
+  const prepare = () => {
     if (isSomething && isWithinBalance)
       onRefreshPreparedTransactions(tokenAmount, token, feeCurrencies)
-  })
+  }
+  const prepareLatest = useEffectEvent(prepare)
   const amountValue = tokenAmount?.toFixed()
   // biome-ignore lint/correctness/useExhaustiveDependencies: another amount or token needs new transactions
   useEffect(() => {
     clear()
-    const timer = setTimeout(prepare, PREPARE_AFTER_MS)
+    const timer = setTimeout(prepareLatest, PREPARE_AFTER_MS)
     return () => clearTimeout(timer)
   }, [amountValue, token])
 
@@ -123,6 +124,7 @@ function AmountForm({
         <PreparationNotice
           result={isTooMuch ? undefined : result}
           error={error}
+          onRetry={prepare}
           isWaiting={isSomething && isWithinBalance && !result && !error}
           screen="SendEnterAmount"
         />
