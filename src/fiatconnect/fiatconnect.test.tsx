@@ -359,6 +359,18 @@ test("the form comes back with a message when the provider's client cannot be bu
   expect(isDisabled('submitButton')).toBe(false)
 })
 
+test('a withdrawal that could not be prepared without a connection can be once there is one', async () => {
+  const normalizedQuote = await quoteOf('pocket')
+  const transfer = { flow: CashOut, normalizedQuote, fiatAccount: linked(normalizedQuote) }
+  const offline = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('No network'))
+  await drawScreen(Screens.FiatConnectReview, transfer, { store: app.store })
+  const retry = await screen.findByText('Try Again', undefined, { timeout: 10_000 })
+  expect(isDisabled('submitButton')).toBe(true)
+  offline.mockRestore()
+  fireEvent.click(retry)
+  await waitFor(() => expect(isDisabled('submitButton')).toBe(false))
+})
+
 test('who goes elsewhere while the account is linked finds the review, not its form, on the way back', async () => {
   const quote = await quoteOf('pocket')
   await drawScreen(Screens.FiatDetailsScreen, { flow: CashOut, quote }, { store: app.store })

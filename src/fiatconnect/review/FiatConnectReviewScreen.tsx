@@ -168,10 +168,15 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
         networkFeeStatus={isCashOut ? preparation.status : undefined}
       />
       <PaymentMethodSection {...transfer} />
-      <PreparationNotice
-        isWaiting={isCashOut && !preparation.result && preparation.status === 'loading'}
-        screen="FiatConnectReview"
-      />
+      {isCashOut && !isOrdered && (
+        <PreparationNotice
+          result={preparation.result}
+          error={preparation.error}
+          onRetry={preparation.prepare}
+          isWaiting={!preparation.result && !preparation.error}
+          screen="FiatConnectReview"
+        />
+      )}
     </ScreenLayout>
   )
 }
