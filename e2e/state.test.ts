@@ -269,3 +269,28 @@ test('a second tab says that the wallet is open elsewhere, and takes over later'
   await expect(second.getByText('Create new wallet')).toBeVisible()
   await expect(second.getByRole('status')).toHaveCount(0)
 })
+
+test('a link that a second tab brings waits for a wallet that is still starting in the first', async ({
+  context,
+}) => {
+  await installWallet(context, await newWallet())
+  const first = await context.newPage()
+  await first.addInitScript(() => {
+    const { getFile } = FileSystemFileHandle.prototype
+    const mayRead = new Promise<void>((resolve) => {
+      Object.assign(window, { letStart: resolve })
+    })
+    FileSystemFileHandle.prototype.getFile = async function () {
+      await mayRead
+      return getFile.call(this)
+    }
+  })
+  await first.goto('/')
+  await first.waitForFunction(async () => (await navigator.locks.query()).held!.length > 0)
+
+  const second = await context.newPage()
+  await second.goto(`/pay?address=0x${'7'.repeat(40)}`)
+  await expect(second.getByRole('status')).toContainText('open in another tab')
+  await first.evaluate('letStart()')
+  await expect(first.getByTestId('SendEnterAmount/TokenAmountInput')).toBeVisible()
+})
