@@ -43,7 +43,14 @@ const arePricesKnown = (state: StoreState) =>
   tokensListSelector(state, getSupportedNetworkIdsForSend()).length > 0 &&
   usdToLocalCurrencyRateSelector(state) !== null
 
-const topScreen = () => openScreens().findLast(({ isSheet }) => !isSheet)?.key
+/**
+ * Gives a function that tells whether the user has opened another screen since. Closing one doesn't count: the
+ * page that brought a link goes by itself.
+ */
+function watchForOthers() {
+  const known = openScreens().map(({ key }) => key)
+  return () => !known.includes(openScreens().findLast(({ isSheet }) => !isSheet)?.key ?? '')
+}
 
 /**
  * Opens the confirmation when the data says what to pay, else the amount screen.
@@ -65,11 +72,11 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
   yield* put(updateAppRecipientCache({ [address]: recipient }))
 
   // Who has gone on to something else, perhaps to another payment, must not find this one in its place.
-  const here = topScreen()
+  const hasGoneOn = watchForOthers()
   if ((data.amount || data.token) && !(yield* select(arePricesKnown))) {
     // A link that opens the app comes before them.
     yield* call(waitFor, (state: StoreState) => arePricesKnown(state) || null)
-    if (topScreen() !== here) return
+    if (hasGoneOn()) return
   }
   const source = { origin: SendOrigin.AppSendFlow, isFromScan }
   const tokens = yield* select(tokensListSelector, getSupportedNetworkIdsForSend())
@@ -95,7 +102,7 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
     yield* put(showError(ErrorMessages.FETCH_FAILED))
     throw error
   }
-  if (topScreen() !== here) return
+  if (hasGoneOn()) return
   const usdToLocalRate = yield* select(usdToLocalCurrencyRateSelector)
   const converted = convertDollarsToLocalAmount(
     convertLocalAmountToDollars(amount, rate),

@@ -155,6 +155,13 @@ test('a pay link that is ready late leaves alone what the user has gone on to', 
   expect(await textOf('DisplayName')).toBe('Ann')
 })
 
+test('a pay link opens also when the page that brought it has closed meanwhile', async () => {
+  await control(app.services, '/next', { path: '/data/graphql', about: 'EUR', delay: 1000 })
+  const uri = `zentavo://wallet/pay?address=${PAYEE}&displayName=Eva&amount=2&currencyCode=EUR`
+  navigate(Screens.WebViewScreen, { uri })
+  await waitFor(async () => expect(await textOf('DisplayName')).toBe('Eva'), { timeout: 5000 })
+})
+
 test('a pay link that comes while a payment is pending asks for a payment of its own', async () => {
   const follow = (name: string, address: string) =>
     app.store.dispatch(
