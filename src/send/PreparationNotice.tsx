@@ -10,7 +10,7 @@ interface Props {
   result?: PreparedTransactionsResult
   error?: Error
   /** After an error. Nothing else asks again while the amount stays. */
-  onRetry: () => void
+  onRetry?: () => void
   /** The chain has been asked, or is about to be. */
   isWaiting: boolean
   /** What the test ids begin with. */
