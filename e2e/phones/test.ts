@@ -27,8 +27,8 @@ export const test = base.extend<Fixtures, PhoneOptions & { onlooker: Onlooker }>
   window: [undefined, { option: true, scope: 'worker' }],
   baseURL: undefined,
   onlooker: [
-    async ({ platform, window }, use, { project }) => {
-      const onlooker = new Onlooker(project.name, platform, window?.fontScale)
+    async ({ platform }, use, { project }) => {
+      const onlooker = new Onlooker(project.name, platform)
       await use(onlooker)
       await onlooker.stop()
     },

@@ -91,8 +91,8 @@ function isFloating(view: Seen) {
   return !!layerOf(view as never) || (position === 'absolute' && (zIndex > 0 || isFull))
 }
 
-/** Pictures show the keyboard too. */
-commands.keyboardTop = keyboardTop
+/** What pictures need beside the views. */
+commands.display = () => ({ keyboardTop: keyboardTop(), fontScale: WINDOW.fontScale })
 
 commands.flaws = () => {
   const flaws: string[] = []

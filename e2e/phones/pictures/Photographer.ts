@@ -4,7 +4,7 @@ import { chromiumPath } from '../../../scripts/chromium.mjs'
 import { bundleOf, type Platform } from '../bundles'
 import { element } from './markup'
 import type { Sight } from './types'
-import { viewOf } from './views'
+import { liftLayers, viewOf } from './views'
 
 /** Where the page finds the fonts and the app's images, which `serve` reads from the disk. */
 const HERE = 'http://phone'
@@ -17,21 +17,26 @@ const fontFaces = Object.entries(FONTS).map(
 )
 const STYLES = `${fontFaces.join('')}body{margin:0;background:#fff;font:14px Inter;color:#000;text-rendering:geometricPrecision}`
 
+export interface Display {
+  /** The window's height while there is no keyboard. */
+  keyboardTop: number
+  /** How much larger than usual the phone's owner has the texts. */
+  fontScale: number
+}
+
 /** Draws a phone's screen in a browser, as a picture. */
 export class Photographer {
   private browser?: Promise<Browser>
   private page?: Page
 
-  constructor(
-    private readonly platform: Platform,
-    readonly fontScale = 1
-  ) {}
+  constructor(private readonly platform: Platform) {}
 
-  async photograph(roots: Sight[], keyboardTop: number, file: string) {
+  async photograph(roots: Sight[], { keyboardTop, fontScale }: Display, file: string) {
     const window = roots[0]!.frame
     this.page ??= await this.openPage()
     await this.page.setViewportSize({ width: window.width, height: window.height })
-    const views = roots.map((root) => viewOf(root, window, this))
+    const look = { fontScale, addressOf: this.addressOf }
+    const views = liftLayers(roots).map((root) => viewOf(root, window, look))
     const css = { position: 'fixed', inset: `${keyboardTop}px 0 0`, background: '#d1d4da' }
     views.push(element('div', { css }))
     await this.page.setContent(`<!doctype html><style>${STYLES}</style>${views.join('')}`)
@@ -65,7 +70,7 @@ export class Photographer {
   }
 
   /** An iPhone has the app's images as files. Android has them as resources, for screens of each density. */
-  readonly addressOf = (uri: string) => {
+  private readonly addressOf = (uri: string) => {
     if (/^(https?|data):/.test(uri)) return uri
     const inApp = uri.match(/assets\/.*$/)?.[0]
     if (inApp) return `${HERE}/${encodeURI(inApp)}`

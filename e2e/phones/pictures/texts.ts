@@ -10,7 +10,7 @@ const WEIGHTS: Record<string, string> = {
   Bold: '700',
 }
 
-function fontOf(props: Props, fontScale: number): Css {
+export function fontOf(props: Props, fontScale: number): Css {
   const { allowFontScaling, maxFontSizeMultiplier: largest } = props
   const scale = allowFontScaling === false ? 1 : Math.min(fontScale, Number(largest) || Infinity)
   const scaled = (length: unknown) => (typeof length === 'number' ? length * scale : undefined)

@@ -1,12 +1,11 @@
 // Draws native views as HTML: each at its place, as the phone's own classes would.
-import { type Css, colourOf, element, numberOf, SIDES } from './markup'
-import { fieldOf, paragraphOf } from './texts'
+import { type Css, colourOf, element, numberOf, SIDES, textNode } from './markup'
+import { fieldOf, fontOf, paragraphOf } from './texts'
 import type { Sight } from './types'
 import { drawingOf } from './vectors'
 
 /** What the views' properties don't tell. */
 export interface Look {
-  /** How much larger than usual the phone's owner has the texts. */
   fontScale: number
   addressOf: (uri: string) => string
 }
@@ -92,18 +91,35 @@ function imageCss(props: Props, addressOf: Look['addressOf']): Css {
     : { background: image && `${image} ${place}` }
 }
 
+/** From top to bottom, unless its ends say otherwise. */
+function gradientOf(props: Props, { width, height }: Sight['frame']) {
+  const [startX, startY] = (props.startPoint ?? [0.5, 0]) as [number, number]
+  const [endX, endY] = (props.endPoint ?? [0.5, 1]) as [number, number]
+  const angle = Math.atan2((endX - startX) * width, (startY - endY) * height)
+  const places = props.locations as number[] | undefined
+  const stops = (props.colors as number[]).map((colour, index) =>
+    places ? `${colourOf(colour)} ${places[index]! * 100}%` : colourOf(colour)
+  )
+  return `linear-gradient(${angle}rad, ${stops.join(', ')})`
+}
+
+/** The platforms' names of a turning wheel. */
+export const SPINNER = /ActivityIndicator|AndroidProgressBar/
+
 /** What native code draws inside a view of its own. */
-function ownLook({ kind, props }: Sight): Css {
+function ownLook({ kind, props, frame }: Sight): Css {
   if (kind.includes('Switch')) {
     const isOn = props.value ?? props.on
     const colour = isOn ? (props.onTintColor ?? props.trackTintColor) : props.tintColor
-    const knob = `radial-gradient(circle at ${isOn ? 35 : 16}px 50%, #fff 12px, transparent 13px)`
+    const [middle, radius] = [frame.height / 2, frame.height / 2 - 3]
+    const place = isOn ? frame.width - middle : middle
+    const knob = `radial-gradient(circle at ${place}px 50%, #fff ${radius}px, transparent ${radius + 1}px)`
     return {
       'border-radius': 16,
       background: `${knob}, ${colourOf(colour) ?? (isOn ? '#34c759' : '#ddd')}`,
     }
   }
-  if (kind.includes('ActivityIndicator')) {
+  if (SPINNER.test(kind)) {
     const colour = colourOf(props.color) ?? '#999'
     return {
       'border-radius': '50%',
@@ -111,11 +127,18 @@ function ownLook({ kind, props }: Sight): Css {
       'border-top-color': 'transparent',
     }
   }
-  if (kind.includes('LinearGradient')) {
-    return { background: `linear-gradient(${(props.colors as number[]).map(colourOf).join(',')})` }
-  }
+  if (kind.includes('LinearGradient')) return { background: gradientOf(props, frame) }
   if (kind.includes('Camera')) return { background: '#333' }
   return {}
+}
+
+/** The title that an iPhone's header writes by itself, unless the app has put a view there. */
+function titleOf({ props, children }: Sight) {
+  if (!props.title || children.some((child) => child.props.type === 'center')) return ''
+  const { titleFontFamily: fontFamily, titleFontSize: fontSize, titleColor: color } = props
+  const place: Css = { position: 'absolute', bottom: 0, width: '100%', 'text-align': 'center' }
+  const css = { ...place, ...fontOf({ fontFamily, fontSize, color }, 1), 'line-height': 44 }
+  return element('div', { css }, textNode(props.title))
 }
 
 /** A view with all that lies in it, placed within its parent. */
@@ -130,5 +153,21 @@ export function viewOf(view: Sight, parent: Sight['frame'], look: Look): string 
     .filter((child) => !/^RCT(RawText|VirtualText)$/.test(child.kind))
     .map((child) => viewOf(child, frame, look))
   if (kind === 'RCTText') inside.unshift(paragraphOf(view, look.fontScale))
+  if (kind === 'RNSScreenStackHeaderConfig') inside.unshift(titleOf(view))
   return element('div', { css }, ...inside, borderOf(view))
+}
+
+const isLayer = ({ kind }: Sight) => /^(RCTModalHostView|RNSFullWindowOverlay)$/.test(kind)
+
+/** Dialogs and the like lie over everything, wherever React has them: they come last. */
+export function liftLayers(roots: Sight[]) {
+  const layers = [...roots]
+  const withoutLayers = (view: Sight): Sight => {
+    layers.push(...view.children.filter(isLayer))
+    const children = view.children.filter((child) => !isLayer(child)).map(withoutLayers)
+    return { ...view, children }
+  }
+  // The list grows on the way, by layers that may have some of their own.
+  for (let index = 0; index < layers.length; index++) layers[index] = withoutLayers(layers[index]!)
+  return layers
 }

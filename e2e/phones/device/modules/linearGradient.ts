@@ -1,3 +1,3 @@
 import { expoView } from '../native'
 
-expoView('ExpoLinearGradient', ['colors'])
+expoView('ExpoLinearGradient', ['colors', 'locations', 'startPoint', 'endPoint'])
