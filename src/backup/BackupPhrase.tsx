@@ -60,7 +60,6 @@ export default function BackupPhrase({ route }: Props) {
       contentStyle={styles.content}
       header={
         <CustomHeader
-          style={styles.header}
           left={isAccountRemoval ? <CancelButton /> : <CancelConfirm />}
           right={<TopBarTextButton title={t('moreInfo')} onPress={onMoreInfoPressed} />}
         />
@@ -119,7 +118,6 @@ BackupPhrase.navigationOptions = navOptionsForBackupPhrase
 const labelHitSlop = { top: 12, bottom: 12 }
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: Spacing.Regular16 },
   content: { paddingHorizontal: Spacing.Thick24, paddingTop: Spacing.Thick24 },
   text: { ...typeScale.bodyMedium, color: Colors.black },
   warning: { marginTop: Spacing.Regular16 },

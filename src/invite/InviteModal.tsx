@@ -44,10 +44,7 @@ export default function InviteModal({
     <ScreenLayout
       style={StyleSheet.absoluteFill}
       header={
-        <CustomHeader
-          left={<BackButton onPress={onClose} testID="InviteModalContainer/Back" />}
-          style={styles.header}
-        />
+        <CustomHeader left={<BackButton onPress={onClose} testID="InviteModalContainer/Back" />} />
       }
       contentStyle={styles.content}
       footer={
@@ -83,7 +80,6 @@ export default function InviteModal({
 }
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: Spacing.Thick24 },
   content: { justifyContent: 'center', padding: Spacing.Thick24, gap: Spacing.Thick24 },
   title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
   text: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },

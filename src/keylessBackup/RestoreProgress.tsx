@@ -13,7 +13,6 @@ import Help from 'src/icons/Help'
 import RedLoadingSpinnerToInfo from 'src/icons/RedLoadingSpinnerToInfo'
 import ProgressView, { UnexpectedStatus } from 'src/keylessBackup/ProgressView'
 import { keylessBackupAcceptZeroBalance, keylessBackupBail } from 'src/keylessBackup/slice'
-import { common } from 'src/keylessBackup/styles'
 import { KeylessBackupStatus } from 'src/keylessBackup/types'
 import { useDollarsToLocalAmount, useLocalCurrencyCode } from 'src/localCurrency/hooks'
 import CustomHeader from 'src/navigator/headers/CustomHeader'
@@ -88,7 +87,7 @@ export default function RestoreProgress({ status }: { status: KeylessBackupStatu
       )
       return (
         <ProgressView
-          header={<CustomHeader style={common.header} right={help} />}
+          header={<CustomHeader right={help} />}
           picture={<RedLoadingSpinnerToInfo />}
           title={t('keylessBackupStatus.restore.failed.title')}
           body={t('keylessBackupStatus.restore.failed.body')}

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import type { KeylessBackupEvents } from 'src/analytics/Events'
 import KeylessBackupCancelButton from 'src/keylessBackup/KeylessBackupCancelButton'
-import { common } from 'src/keylessBackup/styles'
 import { isOnboardingSetup, type Road } from 'src/keylessBackup/types'
 import BackButton from 'src/navigator/headers/BackButton'
 import CustomHeader from 'src/navigator/headers/CustomHeader'
@@ -30,7 +29,6 @@ export default function StepHeader({
 }: Props) {
   return (
     <CustomHeader
-      style={common.header}
       left={
         goesBack ? (
           <BackButton eventName={backEvent} eventProperties={road} testID="BackButton" />

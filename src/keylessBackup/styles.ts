@@ -5,7 +5,6 @@ import { Spacing } from 'src/styles/styles'
 
 /** What the screens of the backup have in common. */
 export const common = StyleSheet.create({
-  header: { paddingHorizontal: Spacing.Regular16 },
   content: { padding: Spacing.Thick24, gap: Spacing.Regular16 },
   centred: { justifyContent: 'center' },
   image: { width: 240, height: 200, maxWidth: '100%', alignSelf: 'center' },

@@ -27,7 +27,7 @@ import {
 import { getPointsConfigRetry } from 'src/points/slice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
-import { contentPadding, Spacing } from 'src/styles/styles'
+import { Spacing } from 'src/styles/styles'
 import { useOnMount } from 'src/utils/useOnMount'
 
 export default function PointsHome() {
@@ -51,12 +51,7 @@ export default function PointsHome() {
   return (
     <>
       <ScreenLayout
-        header={
-          <CustomHeader
-            left={<BackButton eventName={PointsEvents.points_screen_back} />}
-            style={styles.header}
-          />
-        }
+        header={<CustomHeader left={<BackButton eventName={PointsEvents.points_screen_back} />} />}
         refreshControl={
           <RefreshControl
             refreshing={balanceStatus === 'loading'}
@@ -124,6 +119,5 @@ export default function PointsHome() {
 PointsHome.navigationOptions = noHeader
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: contentPadding },
   dismiss: { marginTop: Spacing.Regular16 },
 })

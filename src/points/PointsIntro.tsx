@@ -17,7 +17,6 @@ import type { StackParamList } from 'src/navigator/types'
 import Notice from 'src/points/Notice'
 import { pointsIntroDismissed } from 'src/points/slice'
 import { useDispatch } from 'src/store/hooks'
-import { contentPadding } from 'src/styles/styles'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.PointsIntro>
 
@@ -39,7 +38,7 @@ export default function PointsIntro({ navigation }: Props) {
   }
 
   return (
-    <ScreenLayout header={<CustomHeader left={<BackButton />} style={styles.header} />}>
+    <ScreenLayout header={<CustomHeader left={<BackButton />} />}>
       <Notice
         picture={<Image source={pointsIllustration} style={styles.picture} accessibilityLabel="" />}
         title={t('points.intro.title')}
@@ -58,6 +57,5 @@ export default function PointsIntro({ navigation }: Props) {
 PointsIntro.navigationOptions = noHeader
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: contentPadding },
   picture: { width: 240, height: 200 },
 })

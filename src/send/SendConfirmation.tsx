@@ -115,7 +115,6 @@ export default function SendConfirmation({ route }: Props) {
         <CustomHeader
           left={<BackButton eventName={SendEvents.send_confirm_back} />}
           title={<DisconnectBanner />}
-          style={styles.header}
         />
       }
       isSending={isSending}
@@ -255,7 +254,6 @@ function usePreparedTransfer(
 }
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: Spacing.Thick24 },
   payee: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
   names: { flex: 1 },
   name: { ...typeScale.labelMedium, color: Colors.black },

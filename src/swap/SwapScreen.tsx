@@ -102,9 +102,7 @@ function SwapScreen({ route: { params } }: Props) {
   return (
     <>
       <ScreenLayout
-        header={
-          <CustomHeader left={<BackButton />} title={t('swapScreen.title')} style={styles.header} />
-        }
+        header={<CustomHeader left={<BackButton />} title={t('swapScreen.title')} />}
         contentStyle={styles.content}
         footer={
           <>
@@ -219,7 +217,6 @@ export default SwapScreen
 const switchHitSlop = { top: 2, right: 2, bottom: 2, left: 2 }
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: Spacing.Regular16 },
   content: { padding: Spacing.Thick24, paddingBottom: 0, gap: Spacing.Regular16 },
   // Lies over the edges of both fields.
   switchPlace: { alignSelf: 'center', marginVertical: -Spacing.Regular16, zIndex: 1 },

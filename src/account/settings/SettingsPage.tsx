@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { Text } from 'react-native'
 import ScreenLayout from 'src/components/ScreenLayout'
 import BackButton from 'src/navigator/headers/BackButton'
 import CustomHeader from 'src/navigator/headers/CustomHeader'
 import { styles as headerStyles } from 'src/navigator/headers/styles'
-import { Spacing } from 'src/styles/styles'
 
 interface Props {
   title: string
@@ -19,7 +18,6 @@ export default function SettingsPage({ title, testID, children }: Props) {
     <ScreenLayout
       header={
         <CustomHeader
-          style={styles.header}
           left={<BackButton />}
           title={
             <Text
@@ -39,7 +37,3 @@ export default function SettingsPage({ title, testID, children }: Props) {
     </ScreenLayout>
   )
 }
-
-const styles = StyleSheet.create({
-  header: { paddingHorizontal: Spacing.Regular16 },
-})

@@ -46,7 +46,7 @@ export default function JumpstartTransactionDetailsScreen({ route }: Props) {
   if (!token) return null
   return (
     <SafeAreaView edges={['top']} style={styles.screen}>
-      <CustomHeader left={<BackButton />} style={styles.header} />
+      <CustomHeader left={<BackButton />} />
       <TransactionDetails
         transaction={transaction}
         title={isDeposit ? t('feedItemJumpstartTitle') : t('feedItemJumpstartReceivedSubtitle')}
@@ -93,6 +93,5 @@ JumpstartTransactionDetailsScreen.navigationOptions = noHeader
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.white },
-  header: { paddingHorizontal: Spacing.Thick24 },
   card: { marginBottom: Spacing.Thick24 },
 })

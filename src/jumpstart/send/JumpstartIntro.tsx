@@ -46,7 +46,7 @@ export default function JumpstartIntro() {
         <WaveCurve style={styles.wave} />
       </View>
       <ScreenLayout
-        header={<CustomHeader left={<BackButton />} style={styles.header} />}
+        header={<CustomHeader left={<BackButton />} />}
         style={styles.layout}
         contentStyle={styles.content}
       >
@@ -128,7 +128,6 @@ const styles = StyleSheet.create({
   leaf: { position: 'absolute', top: 0, right: 20 },
   wave: { position: 'absolute', bottom: 0, left: 0 },
   layout: { backgroundColor: 'transparent' },
-  header: { paddingHorizontal: Spacing.Thick24 },
   content: {
     justifyContent: 'center',
     gap: Spacing.Regular16,

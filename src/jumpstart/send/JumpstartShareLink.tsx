@@ -79,10 +79,7 @@ export default function JumpstartShareLink({ route }: Props) {
 
   return (
     <>
-      <ScreenLayout
-        header={<CustomHeader left={<LeaveButton />} style={styles.header} />}
-        contentStyle={styles.content}
-      >
+      <ScreenLayout header={<CustomHeader left={<LeaveButton />} />} contentStyle={styles.content}>
         <Text accessibilityRole="header" style={styles.title}>
           {t('jumpstartShareLinkScreen.title')}
         </Text>
@@ -135,7 +132,6 @@ export default function JumpstartShareLink({ route }: Props) {
 JumpstartShareLink.navigationOptions = noHeaderGestureDisabled
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: Spacing.Thick24 },
   content: {
     gap: Spacing.Regular16,
     paddingHorizontal: Spacing.Thick24,

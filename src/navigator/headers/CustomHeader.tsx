@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
-import { Platform, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { Platform, StyleSheet, Text, View } from 'react-native'
 import { styles as headerStyles } from 'src/navigator/headers/styles'
+import { Spacing } from 'src/styles/styles'
 
 export const CUSTOM_HEADER_HEIGHT = Platform.OS === 'ios' ? 44 : 56
 
@@ -8,13 +9,12 @@ interface Props {
   left?: ReactNode
   right?: ReactNode
   title?: ReactNode
-  style?: StyleProp<ViewStyle>
 }
 
 /** The header of a screen that hides the navigator's. */
-export default function CustomHeader({ left, right, title, style }: Props) {
+export default function CustomHeader({ left, right, title }: Props) {
   return (
-    <View style={[styles.container, style]}>
+    <View style={styles.container}>
       {!!title && (
         <View style={styles.title}>
           {typeof title === 'string' ? (
@@ -44,6 +44,8 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     width: '100%',
     height: CUSTOM_HEADER_HEIGHT,
+    // As the navigator's own headers have it, so that the buttons stay in place from screen to screen.
+    paddingHorizontal: Spacing.Regular16,
     overflow: 'hidden',
   },
   title: {

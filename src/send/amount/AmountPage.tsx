@@ -17,7 +17,7 @@ interface Props {
 export default function AmountPage({ title, children, footer }: Props) {
   return (
     <ScreenLayout
-      header={<CustomHeader left={<BackButton />} style={styles.header} />}
+      header={<CustomHeader left={<BackButton />} />}
       contentStyle={styles.content}
       footer={footer}
     >
@@ -30,7 +30,6 @@ export default function AmountPage({ title, children, footer }: Props) {
 }
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: Spacing.Thick24 },
   content: { paddingHorizontal: Spacing.Thick24, gap: Spacing.Regular16 },
   title: { ...typeScale.titleMedium, color: Colors.black },
 })

@@ -61,7 +61,7 @@ function TokenDetails({ token }: { token: TokenInfo }) {
   return (
     <>
       <ScreenLayout
-        header={<CustomHeader left={<BackButton />} style={styles.header} />}
+        header={<CustomHeader left={<BackButton />} />}
         hasList={hasNews}
         testID="TokenDetailsScreen"
       >
@@ -108,7 +108,6 @@ function TokenDetails({ token }: { token: TokenInfo }) {
 }
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: Spacing.Regular16 },
   price: { paddingHorizontal: Spacing.Thick24, gap: Spacing.Tiny4 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
   name: { ...typeScale.labelSemiBoldMedium, color: Colors.black, flexShrink: 1, minWidth: 0 },

@@ -144,9 +144,7 @@ function TokenImportScreen() {
 
   return (
     <ScreenLayout
-      header={
-        <CustomHeader left={<BackButton />} title={t('tokenImport.title')} style={styles.header} />
-      }
+      header={<CustomHeader left={<BackButton />} title={t('tokenImport.title')} />}
       footer={
         <Button
           text={t('tokenImport.importButton')}
@@ -223,7 +221,6 @@ TokenImportScreen.navigationOptions = noHeader
 export default TokenImportScreen
 
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: Spacing.Regular16 },
   // The open list of networks lies over all that follows, the footer too.
   content: { zIndex: 1, padding: Spacing.Thick24, gap: Spacing.Thick24 },
   network: { gap: Spacing.Tiny4, zIndex: 1 },
