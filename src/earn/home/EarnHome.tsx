@@ -116,6 +116,7 @@ export default function EarnHome({ navigation, route }: Props) {
                 chips={[chip]}
                 onSelectChip={() => networkSheet.current?.snapToIndex(0)}
                 scrollEnabled={false}
+                contentContainerStyle={styles.filter}
               />
             </View>
           </View>
@@ -203,6 +204,8 @@ const styles = StyleSheet.create({
     gap: Spacing.Smallest8,
   },
   title: { ...typeScale.titleMedium, color: Colors.black },
+  // No wider than its one chip, which has room beside the title.
+  filter: { width: 'auto' },
   notice: {
     ...readable,
     flexGrow: 1,
