@@ -15,7 +15,7 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
-export const LINE_HEIGHT = Platform.OS === 'android' ? 22 : 20
+const LINE_HEIGHT = Platform.OS === 'android' ? 22 : 20
 
 export interface TextInputProps extends Omit<PlatformTextInputProps, 'style'> {
   /** The style of the row around the field. */
@@ -43,14 +43,22 @@ export default function CTextInput({
 }: TextInputProps) {
   const { t } = useTranslation()
   const [isFocused, setIsFocused] = useState(inputProps.autoFocus ?? false)
-  const { multiline, onChangeText } = inputProps
+  const { multiline, numberOfLines, onChangeText } = inputProps
+  // Browsers take the number of lines for the field's height, phones for a limit that it may grow to.
+  const hasOwnHeight = !!multiline && !!numberOfLines && Platform.OS !== 'web'
   return (
     <View style={[styles.row, style]}>
       <PlatformTextInput
         ref={ref ?? forwardedRef}
         value={value}
         {...inputProps}
-        style={[styles.input, multiline && styles.multiline, inputStyle]}
+        {...(hasOwnHeight && { numberOfLines: undefined })}
+        style={[
+          styles.input,
+          multiline && styles.multiline,
+          hasOwnHeight && { minHeight: numberOfLines * LINE_HEIGHT },
+          inputStyle,
+        ]}
         onFocus={(event) => {
           setIsFocused(true)
           onFocus?.(event)

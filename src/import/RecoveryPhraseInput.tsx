@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { Dimensions, Platform, StyleSheet, Text, View } from 'react-native'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import Card from 'src/components/Card'
-import CTextInput, { LINE_HEIGHT } from 'src/components/TextInput'
+import CTextInput from 'src/components/TextInput'
 import ClipboardAwarePasteButton from 'src/import/ClipboardAwarePasteButton'
 import { useClipboard } from 'src/import/useClipboard'
 import { Colors } from 'src/styles/colors'
@@ -48,8 +48,7 @@ function Inputting({ inputValue, inputPlaceholder, onInputChange, shouldShowClip
         onChangeText={onInputChange}
         accessibilityLabel={t('accountKey')}
         multiline
-        numberOfLines={Platform.OS === 'ios' ? undefined : LINES}
-        inputStyle={Platform.OS === 'ios' && { minHeight: LINES * LINE_HEIGHT }}
+        numberOfLines={LINES}
         showClearButton={false}
         autoCorrect={false}
         autoCapitalize="none"
