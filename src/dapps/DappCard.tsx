@@ -65,7 +65,7 @@ export default function DappCard({
       >
         <Image source={dapp.iconUrl || null} style={styles.icon} accessibilityLabel="" />
         <View style={styles.texts}>
-          <Text style={typeScale.labelSemiBoldSmall}>{dapp.name}</Text>
+          <Text style={styles.name}>{dapp.name}</Text>
           <Text style={styles.description}>{dapp.description}</Text>
         </View>
       </Touchable>
@@ -95,6 +95,7 @@ export default function DappCard({
 const starHitSlop = { top: 20, right: 20, bottom: 20, left: 20 }
 
 const styles = StyleSheet.create({
+  name: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
   card: {
     flexDirection: 'row',
     alignItems: 'center',

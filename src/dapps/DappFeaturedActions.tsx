@@ -43,7 +43,7 @@ function FeaturedAction({ image, title, description, onPress }: ActionProps) {
     <Touchable onPress={onPress} borderRadius={8} style={styles.card} testID="DappFeaturedAction">
       <View aria-hidden>{image}</View>
       <View style={styles.texts}>
-        <Text style={typeScale.labelSemiBoldSmall}>{title}</Text>
+        <Text style={styles.title}>{title}</Text>
         <Text style={styles.description}>{description}</Text>
       </View>
     </Touchable>
@@ -51,6 +51,7 @@ function FeaturedAction({ image, title, description, onPress }: ActionProps) {
 }
 
 const styles = StyleSheet.create({
+  title: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
   card: {
     flexDirection: 'row',
     alignItems: 'center',

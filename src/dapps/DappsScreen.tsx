@@ -112,11 +112,7 @@ export default function DappsScreen({ navigation }: Props) {
           }
           ListHeaderComponent={
             <View style={styles.header}>
-              <Text
-                accessibilityRole="header"
-                onLayout={onTitleLayout}
-                style={typeScale.titleMedium}
-              >
+              <Text accessibilityRole="header" onLayout={onTitleLayout} style={styles.title}>
                 {title}
               </Text>
               <DappFeaturedActions />
@@ -166,8 +162,14 @@ export default function DappsScreen({ navigation }: Props) {
 DappsScreen.navigationOptions = headerWithBackButton
 
 const styles = StyleSheet.create({
+  title: { ...typeScale.titleMedium, color: Colors.black },
   screen: { flex: 1, backgroundColor: Colors.white },
-  error: { ...typeScale.bodyMedium, padding: Spacing.Regular16, textAlign: 'center' },
+  error: {
+    ...typeScale.bodyMedium,
+    color: Colors.black,
+    padding: Spacing.Regular16,
+    textAlign: 'center',
+  },
   content: { ...readable, flexGrow: 1, paddingHorizontal: Spacing.Thick24 },
   header: { gap: Spacing.Regular16 },
   sectionTitle: { ...typeScale.labelXSmall, color: Colors.gray4, marginTop: Spacing.Thick24 },

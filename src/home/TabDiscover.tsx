@@ -28,7 +28,7 @@ export default function TabDiscover({ navigation }: Props) {
       testID="DiscoverScrollView"
     >
       <View style={styles.content} testID="DAppsExplorerScreen">
-        <Text accessibilityRole="header" onLayout={onTitleLayout} style={typeScale.titleMedium}>
+        <Text accessibilityRole="header" onLayout={onTitleLayout} style={styles.title}>
           {title}
         </Text>
         <DappFeaturedActions />
@@ -41,6 +41,7 @@ export default function TabDiscover({ navigation }: Props) {
 }
 
 const styles = StyleSheet.create({
+  title: { ...typeScale.titleMedium, color: Colors.black },
   screen: { backgroundColor: Colors.white },
   content: { ...readable, gap: Spacing.Thick24, padding: Spacing.Thick24, paddingTop: 0 },
 })

@@ -50,13 +50,13 @@ export default function NftsInfoCarousel({ route }: Props) {
       {nfts.length > 1 && <NftImageCarousel nfts={nfts} shown={nft} onChoose={setNft} />}
       <View style={styles.facts}>
         {!!name && (
-          <Text accessibilityRole="header" style={typeScale.titleMedium}>
+          <Text accessibilityRole="header" style={styles.title}>
             {name}
           </Text>
         )}
         {!!description && (
           <Section title={t('nftInfoCarousel.description')}>
-            <Text style={typeScale.bodyMedium}>{description}</Text>
+            <Text style={styles.text}>{description}</Text>
           </Section>
         )}
         {!!attributes?.length && (
@@ -64,7 +64,7 @@ export default function NftsInfoCarousel({ route }: Props) {
             {attributes.map(({ trait_type, value }) => (
               <View key={`${trait_type} ${value}`}>
                 <Text style={styles.label}>{trait_type}</Text>
-                <Text style={typeScale.bodyMedium}>{value}</Text>
+                <Text style={styles.text}>{value}</Text>
               </View>
             ))}
           </Section>
@@ -94,7 +94,7 @@ NftsInfoCarousel.navigationOptions = {
 function Section({ title, children }: PropsWithChildren<{ title: string }>) {
   return (
     <View style={styles.section}>
-      <Text accessibilityRole="header" style={typeScale.labelSemiBoldLarge}>
+      <Text accessibilityRole="header" style={styles.sectionTitle}>
         {title}
       </Text>
       {children}
@@ -105,6 +105,9 @@ function Section({ title, children }: PropsWithChildren<{ title: string }>) {
 const hitSlop = { top: 10, bottom: 10 }
 
 const styles = StyleSheet.create({
+  title: { ...typeScale.titleMedium, color: Colors.black },
+  text: { ...typeScale.bodyMedium, color: Colors.black },
+  sectionTitle: { ...typeScale.labelSemiBoldLarge, color: Colors.black },
   noMedia: {
     height: DEFAULT_HEIGHT,
     alignItems: 'center',

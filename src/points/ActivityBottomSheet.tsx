@@ -7,6 +7,7 @@ import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes } from 'src/components/Button'
 import type { SelectedCard } from 'src/points/ActivityCardSection'
 import PointsPill from 'src/points/PointsPill'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -36,10 +37,10 @@ export default function ActivityBottomSheet({ forwardedRef, card }: Props) {
               previousPointsAmount={card.previousPointsAmount}
             />
           </View>
-          <Text accessibilityRole="header" style={typeScale.titleSmall}>
+          <Text accessibilityRole="header" style={styles.title}>
             {card.title}
           </Text>
-          <Text style={typeScale.bodySmall}>{card.body}</Text>
+          <Text style={styles.text}>{card.body}</Text>
           {card.cta && (
             <Button
               text={card.cta.text}
@@ -56,6 +57,8 @@ export default function ActivityBottomSheet({ forwardedRef, card }: Props) {
 }
 
 const styles = StyleSheet.create({
+  title: { ...typeScale.titleSmall, color: Colors.black },
+  text: { ...typeScale.bodySmall, color: Colors.black },
   content: { gap: Spacing.Small12 },
   pill: { alignSelf: 'flex-start' },
   button: { marginTop: Spacing.Small12 },

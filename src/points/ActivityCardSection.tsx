@@ -63,7 +63,7 @@ export default function ActivityCardSection({ pointsActivities, onCardPress }: P
 
   return (
     <View style={styles.section}>
-      <Text accessibilityRole="header" style={typeScale.labelSemiBoldMedium}>
+      <Text accessibilityRole="header" style={styles.title}>
         {t('points.activitySection.title')}
       </Text>
       <Text style={styles.body}>{t('points.activitySection.body')}</Text>
@@ -75,6 +75,7 @@ export default function ActivityCardSection({ pointsActivities, onCardPress }: P
 }
 
 const styles = StyleSheet.create({
+  title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
   section: {
     gap: Spacing.Smallest8,
     padding: Spacing.Regular16,

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { Platform, StyleSheet, Text, type TextStyle, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { useOnMount } from 'src/utils/useOnMount'
 
@@ -23,7 +24,7 @@ export default function NumberTicker({
   disableAnimation = false,
   testID,
 }: Props) {
-  const textStyle = typeScale[typeScaleName]
+  const textStyle = { ...typeScale[typeScaleName], color: Colors.black }
   return (
     <View
       accessible

@@ -42,7 +42,7 @@ export default function PointsDiscoverCard() {
     >
       <Image source={pointsCardBackground} style={styles.picture} accessibilityLabel="" />
       <View style={styles.content}>
-        <Text style={typeScale.labelSemiBoldMedium}>{t('points.discoverCard.title')}</Text>
+        <Text style={styles.title}>{t('points.discoverCard.title')}</Text>
         <Text style={styles.description}>{t('points.discoverCard.description')}</Text>
         <View style={styles.pill}>
           <LogoHeart size={16} />
@@ -56,6 +56,7 @@ export default function PointsDiscoverCard() {
 const rippleOverPicture = { color: `${Colors.gray3}40`, foreground: true }
 
 const styles = StyleSheet.create({
+  title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
   card: { borderWidth: 1, borderColor: Colors.gray2, overflow: 'hidden' },
   picture: { width: '100%', height: 56 },
   content: { gap: Spacing.Smallest8, padding: Spacing.Regular16 },

@@ -69,8 +69,8 @@ export default function PointsOverview({ onShowHistory, onShowCard, onShowDiscla
       {activities.length > 0 ? (
         <>
           <View style={styles.infoCard}>
-            <Text style={typeScale.labelSemiBoldSmall}>{t('points.infoCard.title')}</Text>
-            <Text style={typeScale.bodyXSmall}>{t('points.infoCard.body')}</Text>
+            <Text style={styles.infoTitle}>{t('points.infoCard.title')}</Text>
+            <Text style={styles.infoText}>{t('points.infoCard.body')}</Text>
           </View>
           <ActivityCardSection pointsActivities={activities} onCardPress={onShowCard} />
         </>
@@ -92,6 +92,8 @@ export default function PointsOverview({ onShowHistory, onShowCard, onShowDiscla
 }
 
 const styles = StyleSheet.create({
+  infoTitle: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
+  infoText: { ...typeScale.bodyXSmall, color: Colors.black },
   content: { gap: Spacing.Thick24, padding: Spacing.Thick24, paddingTop: Spacing.Tiny4 },
   titleRow: {
     flexDirection: 'row',
@@ -100,7 +102,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: Spacing.Smallest8,
   },
-  title: { ...typeScale.titleMedium, flexShrink: 1 },
+  title: { ...typeScale.titleMedium, color: Colors.black, flexShrink: 1 },
   balanceRow: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -14,6 +14,7 @@ import NftMedia from 'src/nfts/NftMedia'
 import { NftOrigin } from 'src/nfts/types'
 import { vibrateSuccess } from 'src/platform/haptics'
 import { useDispatch } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -66,7 +67,7 @@ export default function NftCelebration() {
               testID="NftMedia"
             />
           </View>
-          <Text accessibilityRole="header" style={typeScale.titleSmall}>
+          <Text accessibilityRole="header" style={styles.title}>
             {title}
           </Text>
           <Text style={styles.description}>{t('nftCelebration.bottomSheet.description')}</Text>
@@ -91,6 +92,7 @@ export default function NftCelebration() {
 }
 
 const styles = StyleSheet.create({
+  title: { ...typeScale.titleSmall, color: Colors.black },
   picture: {
     aspectRatio: 1.45,
     alignItems: 'center',
@@ -101,6 +103,7 @@ const styles = StyleSheet.create({
   },
   description: {
     ...typeScale.bodySmall,
+    color: Colors.black,
     marginTop: Spacing.Smallest8,
     marginBottom: Spacing.Thick24,
   },

@@ -59,7 +59,7 @@ export default function NftRewardBottomSheet() {
             })}
           </Text>
         </View>
-        <Text accessibilityRole="header" style={typeScale.titleSmall}>
+        <Text accessibilityRole="header" style={styles.title}>
           {title}
         </Text>
         <Text style={styles.description}>
@@ -72,6 +72,7 @@ export default function NftRewardBottomSheet() {
 }
 
 const styles = StyleSheet.create({
+  title: { ...typeScale.titleSmall, color: Colors.black },
   pill: {
     alignSelf: 'flex-start',
     borderRadius: 100,
@@ -85,6 +86,7 @@ const styles = StyleSheet.create({
   urgentLabel: { color: Colors.warningDark },
   description: {
     ...typeScale.bodySmall,
+    color: Colors.black,
     marginTop: Spacing.Smallest8,
     marginBottom: Spacing.Thick24,
   },

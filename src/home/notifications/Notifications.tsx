@@ -14,6 +14,7 @@ import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { useFadingTitle } from 'src/navigator/headers/useFadingTitle'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
 import { useOnMount } from 'src/utils/useOnMount'
@@ -67,7 +68,7 @@ export default function Notifications({ navigation }: Props) {
       ListEmptyComponent={
         <View style={styles.empty} testID="NotificationCenter/EmptyState">
           <ThumbsUpIllustration />
-          <Text style={typeScale.bodyMedium}>{t('noNotificationsPlaceholder')}</Text>
+          <Text style={styles.text}>{t('noNotificationsPlaceholder')}</Text>
         </View>
       }
       viewabilityConfig={whenSeen}
@@ -83,8 +84,9 @@ export default function Notifications({ navigation }: Props) {
 Notifications.navigationOptions = headerWithBackButton
 
 const styles = StyleSheet.create({
+  text: { ...typeScale.bodyMedium, color: Colors.black },
   content: { ...readable, flexGrow: 1, paddingHorizontal: Spacing.Thick24 },
-  title: { ...typeScale.titleMedium, paddingTop: Spacing.Smallest8 },
+  title: { ...typeScale.titleMedium, color: Colors.black, paddingTop: Spacing.Smallest8 },
   card: { paddingTop: Spacing.Thick24 },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.Thick24 },
 })

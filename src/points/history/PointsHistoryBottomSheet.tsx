@@ -142,6 +142,7 @@ export default function PointsHistoryBottomSheet({ forwardedRef }: Props) {
 const styles = StyleSheet.create({
   title: {
     ...typeScale.titleSmall,
+    color: Colors.black,
     paddingHorizontal: Spacing.Thick24,
     paddingVertical: Spacing.Small12,
   },

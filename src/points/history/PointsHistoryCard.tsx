@@ -12,7 +12,7 @@ export default function PointsHistoryCard({ icon, title, subtitle, pointsAmount,
     <View accessible style={styles.row} testID={testID}>
       {icon}
       <View style={styles.texts}>
-        <Text style={typeScale.labelMedium}>{title}</Text>
+        <Text style={styles.title}>{title}</Text>
         <Text style={styles.subtitle}>{subtitle}</Text>
       </View>
       <View style={styles.points}>
@@ -24,6 +24,7 @@ export default function PointsHistoryCard({ icon, title, subtitle, pointsAmount,
 }
 
 const styles = StyleSheet.create({
+  title: { ...typeScale.labelMedium, color: Colors.black },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
