@@ -49,6 +49,7 @@ const everything = (origin: string): Stop[] => [
   ['AccountKeyEducation'],
   ['GoldEducation'],
   ['KeylessBackupIntro', { keylessBackupFlow: 'setup' }],
+  ['KeylessBackupPhoneInput', { keylessBackupFlow: 'setup', origin: 'Settings' }],
   ['MultichainBeta'],
   ['ErrorScreen', { errorMessage: 'The phone has no room left' }],
   ['TokenImport'],
@@ -106,7 +107,10 @@ const buying: Stop[] = [
 
 /** By the state in which they are looked at. */
 export const tours = (origin: string) => ({
-  full: { stops: everything(origin), state: { account: { backupCompleted: true } } },
+  full: {
+    stops: everything(origin),
+    state: { account: { backupCompleted: true, e164PhoneNumber: '+34612345678' } },
+  },
   empty: { stops: [...lacking, ...buying], funded: false },
   offline: { stops: lacking, isOffline: true },
 })

@@ -46,6 +46,8 @@ test('the flag offers the countries once the offer of the own number is closed',
   await phone.press('#CountrySelectionButton')
   if (project.name === 'android') await phone.called('OtpVerify.requestHint')
   await phone.reads(say('selectCountryCode'))
+  await phone.type('#SearchInput', '+34')
+  await phone.press('Spain')
 })
 
 test('who has refused their contacts is led to the settings', async ({ phone, startWithWallet }, {

@@ -97,9 +97,12 @@ commands.display = () => ({ keyboardTop: keyboardTop(), fontScale: WINDOW.fontSc
 commands.flaws = () => {
   const flaws: string[] = []
   const controls: Control[] = []
+  const window = { x: 0, y: 0, ...WINDOW }
 
-  function inspect(view: Seen, place: Place) {
+  function inspect(view: Seen, around: Place) {
     const { kind, props, frame, children } = view
+    // What lies over everything isn't cut by what React has it in.
+    const place = layerOf(view as never) ? { ...around, reach: window, scrollers: [] } : around
     const { reach } = place
     // What is kept from screen readers is a copy, or not meant for everybody.
     if (props.accessibilityElementsHidden) return
@@ -143,7 +146,6 @@ commands.flaws = () => {
     for (const child of children) inspect(child, inner)
   }
 
-  const window = { x: 0, y: 0, ...WINDOW }
   const place = { reach: window, scrollers: [], controls: [], isOnCard: false }
   for (const root of screen.roots.flatMap((view) => see(view))) inspect(root, place)
 

@@ -48,6 +48,18 @@ function wordsOf({ kind, props, children }: Sight, fontScale: number): string {
 const wordsIn = ({ props, children }: Pick<Sight, 'props' | 'children'>, fontScale: number) =>
   children.map((child) => wordsOf(child, props.allowFontScaling === false ? 1 : fontScale))
 
+function cutAfter(lines: number): Css {
+  if (!lines) return {}
+  // A clamped text ends at a word, and phones fill their only line.
+  if (lines === 1) return { overflow: 'hidden', 'white-space': 'pre', 'text-overflow': 'ellipsis' }
+  return {
+    display: '-webkit-box',
+    overflow: 'hidden',
+    '-webkit-box-orient': 'vertical',
+    '-webkit-line-clamp': String(lines),
+  }
+}
+
 export function paragraphOf({ props, frame, children }: Sight, fontScale: number) {
   const css: Css = {
     ...fontOf(props, fontScale),
@@ -57,12 +69,7 @@ export function paragraphOf({ props, frame, children }: Sight, fontScale: number
     'text-align': props.textAlign as string,
     'white-space': 'pre-wrap',
     'overflow-wrap': 'anywhere',
-    ...(props.numberOfLines && {
-      display: '-webkit-box',
-      overflow: 'hidden',
-      '-webkit-box-orient': 'vertical',
-      '-webkit-line-clamp': String(props.numberOfLines),
-    }),
+    ...cutAfter(Number(props.numberOfLines)),
   }
   return element('div', { css }, ...wordsIn({ props, children }, fontScale))
 }
