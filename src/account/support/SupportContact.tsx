@@ -138,7 +138,8 @@ export default function SupportContact({ route }: Props) {
           placeholder={t('contactMessagePlaceholder')}
           accessibilityLabel={t('message')}
           multiline
-          numberOfLines={10}
+          // With phones' bars around the page ten would push its button out of sight.
+          numberOfLines={Platform.OS === 'web' ? 10 : 6}
           showClearButton={false}
           testID="MessageEntry"
         />
