@@ -12,6 +12,7 @@ import NoResults from 'src/dapps/NoResults'
 import { explorerSections, type Section } from 'src/dapps/sections'
 import {
   dappsCategoriesAlphabeticalSelector,
+  dappsListApiUrlSelector,
   dappsListErrorSelector,
   dappsListLoadingSelector,
   favoriteDappsWithCategoryNamesSelector,
@@ -47,6 +48,7 @@ export default function DappsScreen({ navigation }: Props) {
 
   const isLoading = useSelector(dappsListLoadingSelector)
   const error = useSelector(dappsListErrorSelector)
+  const hasService = !!useSelector(dappsListApiUrlSelector)
   const categories = useSelector(dappsCategoriesAlphabeticalSelector)
   const favorites = useSelector(favoriteDappsWithCategoryNamesSelector)
   const others = useSelector(nonFavoriteDappsWithCategoryNamesSelector)
@@ -77,7 +79,7 @@ export default function DappsScreen({ navigation }: Props) {
 
   return (
     <View style={styles.screen} testID="DappsScreen">
-      {!isLoading && !!error && (
+      {((!isLoading && !!error) || (!hasService && categories.length === 0)) && (
         <Text style={styles.error} accessibilityRole="alert">
           {t('dappsScreen.errorMessage')}
         </Text>

@@ -79,6 +79,16 @@ describe('the explorer', () => {
   const listed = () =>
     screen.queryAllByTestId(/^Dapp\/[a-z-]+$/).map((row) => row.dataset.testid!.slice(5))
 
+  test("says that nothing can be loaded without the service's address, and loads once it is there", async () => {
+    await fetchDirectory({ body: { applications: [] } })
+    app.dispatch(updateRemoteConfigValues({ ...remoteConfig, dappListApiUrl: '' }))
+    await drawScreen(Screens.DappsScreen, undefined, { store: app.store })
+    screen.getByText('There was an error loading dapps')
+    act(() => configure(true))
+    await waitFor(() => expect(listed()).toContain('ravelo'))
+    expect(screen.queryByText('There was an error loading dapps')).toBeNull()
+  })
+
   test('narrows by category and text, says why nothing is left, and keeps the text without the filter', async () => {
     await open()
     fireEvent.click(screen.getByText('Lending & Borrowing'))
