@@ -529,6 +529,17 @@ describe('taking a deposit back', () => {
     await waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Claimed'))
   })
 
+  test('one that somebody claims in the last moment shows as claimed, and is not offered again', async () => {
+    const key = generatePrivateKey()
+    await open(await deposit(key))
+    await waitFor(() => expect(isEnabled(screen.getByTestId(RECLAIM))).toBe(true))
+    await claimFor(privateKeyToAddress(generatePrivateKey()), key, RETIRED_ESCROW)
+    await press(RECLAIM)
+    fireEvent.click(await screen.findByText('Confirm'))
+    await waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Claimed'))
+    expect(screen.queryByText('Unable to reclaim funds')).toBeNull()
+  })
+
   /** Confirms a reclaim that waits for its block, and leaves the screen. */
   async function leaveReclaim() {
     const transaction = await deposit()

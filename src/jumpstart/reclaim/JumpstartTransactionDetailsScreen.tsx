@@ -75,7 +75,7 @@ export default function JumpstartTransactionDetailsScreen({ route }: Props) {
         testID="JumpstartContent/ErrorNotification/FetchReclaimStatus"
       />
       <Toast
-        showToast={reclaim.status === 'error'}
+        showToast={reclaim.hasFailed}
         variant={NotificationVariant.Error}
         title={t('jumpstartReclaim.reclaimError.title')}
         description={t('jumpstartReclaim.reclaimError.description')}

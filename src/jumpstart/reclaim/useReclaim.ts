@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { useAwaitsEarlierReclaim } from 'src/jumpstart/reclaim/pendingReclaim'
@@ -17,7 +18,7 @@ const TAG = 'JumpstartTransactionDetailsScreen'
 
 export type ReclaimControls = ReturnType<typeof useReclaim>
 
-/** Reads once whether a deposit can be taken back, and follows its taking back. Other transfers need neither. */
+/** Reads whether a deposit can be taken back, and follows its taking back. Other transfers need neither. */
 export function useReclaim(transfer: TokenTransfer) {
   const { networkId, transactionHash: depositTxHash, amount: tokenAmount } = transfer
   const properties = { networkId, depositTxHash }
@@ -28,12 +29,18 @@ export function useReclaim(transfer: TokenTransfer) {
   const status = useSelector((state) => jumpstartReclaimStatusSelector(state, depositTxHash))
   const awaitsEarlier = useAwaitsEarlierReclaim(depositTxHash) && status !== 'success'
 
+  // Looks anew after each failure: somebody may have claimed first, and another try would only cost its fee.
+  const [seen, setSeen] = useState({ status, failures: 0 })
+  if (status !== seen.status) {
+    setSeen({ status, failures: seen.failures + (status === 'error' ? 1 : 0) })
+  }
+
   const load = useAsync(
     () =>
       isDeposit && !awaitsEarlier
         ? prepareReclaim(transfer, walletAddress, feeCurrencies)
         : undefined,
-    [depositTxHash, awaitsEarlier],
+    [depositTxHash, awaitsEarlier, seen.failures],
     {
       onSuccess(result) {
         if (!result) return
@@ -61,6 +68,8 @@ export function useReclaim(transfer: TokenTransfer) {
     isTakenBack,
     isBusy: load.loading || awaitsEarlier || status === 'loading',
     isPossible: !!reclaimTx && !isClaimed && status !== 'loading',
+    /** The last try has failed, and another one may not. */
+    hasFailed: status === 'error' && !!reclaimTx,
     loadHasFailed: !!load.error,
     loadAgain: () => void load.execute(),
 
