@@ -34,22 +34,29 @@ const otherPaid = sendPaymentSuccess({ confirmation: 'SendConfirmation-2', amoun
 const failed = sendPaymentFailure({ confirmation })
 const back = activeScreenChanged(Screens.BidaliScreen)
 
-/** Gives what the page is told. */
-async function request(currency: string, steps: Action[]) {
-  resetStore(holding(cusd))
-  jest.mocked(navigate).mockClear()
-  const told: string[] = []
-  const channel = stdChannel<Action>()
-  const action = bidaliPaymentRequested(
-    SHOP,
+const told: string[] = []
+const charge = (address: string, currency = 'cusd', about = '') =>
+  bidaliPaymentRequested(
+    address,
     '5',
     currency,
     'A card',
     'charge',
-    () => told.push('sent'),
-    () => told.push('cancelled')
+    () => told.push(`${about}sent`),
+    () => told.push(`${about}cancelled`)
   )
-  const run = runSaga({ ...store, channel, onError: () => {} }, bidaliPaymentRequest, action)
+
+/** Gives what the page is told. */
+async function request(currency: string, steps: Action[]) {
+  resetStore(holding(cusd))
+  jest.mocked(navigate).mockClear()
+  told.length = 0
+  const channel = stdChannel<Action>()
+  const run = runSaga(
+    { ...store, channel, onError: () => {} },
+    bidaliPaymentRequest,
+    charge(SHOP, currency)
+  )
   for (const step of steps) channel.put(store.dispatch(step))
   await run.toPromise()
   return told
@@ -70,6 +77,18 @@ test.each([
   ])
   const known = store.getState().identity.addressToDisplayName[SHOP]
   expect(known?.name).toBe(outcome === 'sent' ? 'Bidali' : undefined)
+})
+
+test('a card that is asked for while another is being paid is the one whose end the page hears', async () => {
+  const other = `0x${'cd'.repeat(20)}`
+  const next = charge(other, 'cusd', 'the next is ')
+  const isIgnored = charge(other, 'cusd', 'too early: ')
+  const leave = activeScreenChanged(Screens.SendConfirmationModal)
+  expect(await request('cusd', [leave, pay(SHOP), isIgnored, back, next, paid, back])).toEqual([
+    'the next is cancelled',
+  ])
+  expect(navigate).toHaveBeenCalledTimes(2)
+  expect(store.getState().identity.addressToDisplayName[SHOP]?.name).toBe('Bidali')
 })
 
 test('a currency that the wallet does not spend opens no confirmation', async () => {

@@ -3,7 +3,7 @@ import BigNumber from 'bignumber.js'
 import { SendOrigin } from 'src/analytics/types'
 import { activeScreenChanged } from 'src/app/actions'
 import { BIDALI_LOGO_URL } from 'src/config'
-import type { bidaliPaymentRequested } from 'src/fiatExchanges/actions'
+import { bidaliPaymentRequested } from 'src/fiatExchanges/actions'
 import { updateKnownAddresses } from 'src/identity/actions'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -13,7 +13,7 @@ import type { StoreState } from 'src/store/StoreState'
 import { resolveCurrency } from 'src/tokens/currencies'
 import { tokensByCurrencySelector } from 'src/tokens/selectors'
 import { Logger } from 'src/utils/Logger'
-import { call, put, select, take } from 'typed-redux-saga'
+import { call, put, type SagaGenerator, select, take } from 'typed-redux-saga'
 
 const TAG = 'fiatExchanges/saga@bidaliPaymentRequest'
 const NAME = 'Bidali'
@@ -21,29 +21,39 @@ const NAME = 'Bidali'
 const isReturnToPage = (action: Action) =>
   activeScreenChanged.match(action) && action.payload.activeScreen === Screens.BidaliScreen
 
-/** After a failure the confirmation stays open, so only a payment or going back ends this. */
-function* isPaid(address: string) {
+const endsPayment = (confirmation: string) => (action: Action) =>
+  (sendPaymentSuccess.match(action) || sendPaymentFailure.match(action)) &&
+  action.payload.confirmation === confirmation
+
+/**
+ * After a failure the confirmation stays open, so only a payment or going back ends this. Who goes back while
+ * the payment is under way may ask for the next card: that request is given in place of an outcome.
+ */
+function* awaitOutcome(address: string) {
   while (true) {
     const choice = yield* take(
       (action: Action) => sendPayment.match(action) || isReturnToPage(action)
     )
     // A link can lead away from the confirmation, to a payment that isn't the page's.
     if (!sendPayment.match(choice) || choice.payload.recipient.address !== address) return false
-    const { confirmation } = choice.payload
-    const outcome = yield* take(
-      (action: Action) =>
-        (sendPaymentSuccess.match(action) || sendPaymentFailure.match(action)) &&
-        action.payload.confirmation === confirmation
-    )
-    if (sendPaymentSuccess.match(outcome)) return true
-    // The user may have gone back while the payment was under way.
-    const screen = yield* select((state: StoreState) => state.app.activeScreen)
-    if (screen === Screens.BidaliScreen) return false
+    const isEnd = endsPayment(choice.payload.confirmation)
+    while (true) {
+      const news = yield* take(
+        (action: Action) => isEnd(action) || bidaliPaymentRequested.match(action)
+      )
+      if (sendPaymentSuccess.match(news)) return true
+      const screen = yield* select((state: StoreState) => state.app.activeScreen)
+      const isAtPage = screen === Screens.BidaliScreen
+      if (isAtPage) return bidaliPaymentRequested.match(news) && news
+      if (isEnd(news)) break
+    }
   }
 }
 
 /** Has the user confirm what the gift-card page asks for, and tells the page how it ended. */
-export function* bidaliPaymentRequest({ payload }: ReturnType<typeof bidaliPaymentRequested>) {
+export function* bidaliPaymentRequest({
+  payload,
+}: ReturnType<typeof bidaliPaymentRequested>): SagaGenerator<void> {
   const { amount, description, chargeId, onPaymentSent, onCancelled } = payload
   const address = payload.address.toLowerCase()
   Logger.debug(
@@ -69,10 +79,16 @@ export function* bidaliPaymentRequest({ payload }: ReturnType<typeof bidaliPayme
     isFromScan: false,
   })
 
-  if (yield* call(isPaid, address)) {
+  const outcome = yield* call(awaitOutcome, address)
+  if (outcome) {
+    yield* put(updateKnownAddresses({ [address]: { name: NAME, imageUrl: thumbnailPath ?? null } }))
+  }
+  if (outcome === true) {
     Logger.debug(TAG, 'Payment Sent')
     onPaymentSent()
-    yield* put(updateKnownAddresses({ [address]: { name: NAME, imageUrl: thumbnailPath ?? null } }))
+  } else if (outcome) {
+    // The page takes what it hears for the end of the card that it has asked for last.
+    yield* call(bidaliPaymentRequest, outcome)
   } else {
     Logger.debug(TAG, 'Cancelled')
     onCancelled()
