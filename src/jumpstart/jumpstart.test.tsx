@@ -6,6 +6,8 @@ import { publicClient } from 'src/chain/clients'
 import { erc20Balance } from 'src/chain/erc20Balance'
 import { takeLink } from 'src/deepLinks/takeLink'
 import { fetchNftMetadata } from 'src/jumpstart/claim/api'
+import { NODE_LAG } from 'src/jumpstart/claim/consts'
+import { lookAgainUntil } from 'src/jumpstart/claim/deposits'
 import JumpstartClaimStatusToasts from 'src/jumpstart/claim/JumpstartClaimStatusToasts'
 import { dispatchPendingERC20Transactions } from 'src/jumpstart/claim/recordsSaga'
 import { jumpstartEscrowAbi } from 'src/jumpstart/escrowAbi'
@@ -171,6 +173,20 @@ describe('claiming', () => {
     }
     expect(await open([key])).toBe('idle')
     expect(await balance()).toBe(before + 1.5)
+  })
+
+  test.each([-3, 3])('a clock that is set by %i hours changes no wait for nodes', async (hours) => {
+    const { now } = Date
+    const began = performance.now()
+    const look = async () => {
+      jest.spyOn(Date, 'now').mockImplementation(() => now() + hours * 3_600_000)
+      return performance.now() - began
+    }
+    const waited = lookAgainUntil(look, (time) => time > 10 * NODE_LAG)
+    await expect(waited.finally(() => jest.mocked(Date.now).mockRestore())).resolves.toBeLessThan(
+      5 * NODE_LAG
+    )
+    expect(await waited).toBeGreaterThanOrEqual(NODE_LAG)
   })
 
   test('links that come together are all claimed', async () => {

@@ -78,16 +78,17 @@ export async function lookAgainUntil<Answer>(
   look: () => Promise<Answer>,
   isWanted: (answer: Answer) => boolean
 ): Promise<Answer> {
-  const end = Date.now() + NODE_LAG
+  // Not by the phone's clock, which may be set meanwhile.
+  const end = performance.now() + NODE_LAG
   let last: { answer: Answer } | undefined
   while (true) {
     try {
       last = { answer: await look() }
       if (isWanted(last.answer)) return last.answer
     } catch (error) {
-      if (!last && Date.now() >= end) throw error
+      if (!last && performance.now() >= end) throw error
     }
-    if (last && Date.now() >= end) return last.answer
+    if (last && performance.now() >= end) return last.answer
     await new Promise((resolve) => setTimeout(resolve, LOOK_PAUSE))
   }
 }
