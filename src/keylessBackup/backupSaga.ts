@@ -38,6 +38,7 @@ import { Screens } from 'src/navigator/Screens'
 import { getPassword } from 'src/pincode/authentication'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { startStopwatch } from 'src/utils/stopwatch'
 import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
 import { privateKeyToAddress } from 'src/web3/keys'
 import { getStoredMnemonic } from 'src/web3/mnemonic'
@@ -90,11 +91,11 @@ export function* handleAppKeyshareIssued({
 
 /** Gives nothing when the run was given up meanwhile: the next sign-in's share is not for this number. */
 function* waitForTorusKeyshare(appKeyshare: string) {
-  const startedAt = Date.now()
+  const waited = startStopwatch()
   while ((yield* select(appKeyshareSelector)) === appKeyshare) {
     const torusKeyshare = yield* select(torusKeyshareSelector)
     if (torusKeyshare) return torusKeyshare
-    if (Date.now() - startedAt >= WAIT_FOR_KEYSHARE_TIMEOUT_MS) {
+    if (waited() >= WAIT_FOR_KEYSHARE_TIMEOUT_MS) {
       AppAnalytics.track(KeylessBackupEvents.cab_torus_keyshare_timeout)
       throw new Error('Timed out waiting for torus keyshare.')
     }

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import TextButton from 'src/components/TextButton'
 import { Colors } from 'src/styles/colors'
+import { startStopwatch } from 'src/utils/stopwatch'
 
 const WAIT_SECONDS = 30
 
@@ -13,10 +14,10 @@ export default function ResendButtonWithDelay({ onPress }: { onPress: () => void
 
   useEffect(() => {
     if (!isWaiting) return
-    // By the clock: timers rest while the user looks for the SMS in another app.
-    const end = Date.now() + WAIT_SECONDS * 1000
+    // Timers rest while the user looks for the SMS in another app.
+    const waited = startStopwatch()
     const ticker = setInterval(
-      () => setSecondsRemaining(Math.round((end - Date.now()) / 1000)),
+      () => setSecondsRemaining(Math.round(WAIT_SECONDS - waited() / 1000)),
       1000
     )
     return () => clearInterval(ticker)
