@@ -28,6 +28,8 @@ export interface InLineNotificationProps {
   customIcon?: ReactElement
   style?: StyleProp<ViewStyle>
   testID?: string
+  /** How many times their designed size its texts may get. */
+  maxFontSizeMultiplier?: number
 }
 
 export function InLineNotification({
@@ -43,6 +45,7 @@ export function InLineNotification({
   customIcon,
   style,
   testID,
+  maxFontSizeMultiplier,
 }: InLineNotificationProps) {
   const { color, backgroundColor } = looks[variant]
   const icon =
@@ -52,6 +55,7 @@ export function InLineNotification({
       <AttentionIcon size={16} color={color} testId="InLineNotification/Icon" />
     )
   const firstLine = title ? typeScale.labelSmall : typeScale.bodyXSmall
+  const textSize = maxFontSizeMultiplier && { maxFontSizeMultiplier }
   const callsToAction = [
     { label: ctaLabel, onPress: onPressCta },
     { label: ctaLabel2, onPress: onPressCta2 },
@@ -69,20 +73,33 @@ export function InLineNotification({
     >
       <View style={styles.row}>
         {!hideIcon && (
-          <View style={[styles.icon, { minHeight: textLength(firstLine.lineHeight) }]}>
+          <View
+            style={[
+              styles.icon,
+              { minHeight: textLength(firstLine.lineHeight, maxFontSizeMultiplier) },
+            ]}
+          >
             {customIcon ?? icon}
           </View>
         )}
         <View style={styles.texts}>
-          {!!title && <Text style={styles.title}>{title}</Text>}
-          <Text style={styles.description}>{description}</Text>
+          {!!title && (
+            <Text {...textSize} style={styles.title}>
+              {title}
+            </Text>
+          )}
+          <Text {...textSize} style={styles.description}>
+            {description}
+          </Text>
         </View>
       </View>
       {callsToAction.length > 0 && (
         <View style={styles.callsToAction}>
           {callsToAction.map(({ label, onPress }) => (
             <Touchable key={label} onPress={onPress} hitSlop={ctaHitSlop} borderless>
-              <Text style={[typeScale.labelSemiBoldSmall, { color }]}>{label}</Text>
+              <Text {...textSize} style={[typeScale.labelSemiBoldSmall, { color }]}>
+                {label}
+              </Text>
             </Touchable>
           ))}
         </View>

@@ -22,6 +22,9 @@ interface Props extends Omit<InLineNotificationProps, 'withBorder'> {
   onUnmount?: () => void
 }
 
+/** What lies under a toast can still be used, and on a small phone doubled texts would hide most of it. */
+const LARGEST_TEXT_SCALE = 1.4
+
 /** A notification that floats over its screen, at the bottom or at the top. */
 export default function Toast({
   showToast,
@@ -66,7 +69,11 @@ export default function Toast({
           accessibilityLiveRegion="polite"
           onAccessibilityEscape={onDismiss}
         >
-          <InLineNotification {...notificationProps} withBorder={!withBackdrop} />
+          <InLineNotification
+            maxFontSizeMultiplier={withBackdrop ? undefined : LARGEST_TEXT_SCALE}
+            {...notificationProps}
+            withBorder={!withBackdrop}
+          />
         </Animated.View>
       </GestureDetector>
     </View>

@@ -5,13 +5,26 @@ import { LARGEST, largestTextScale } from 'src/platform/largestTextScale'
 const ReactNative = require('react-native') as typeof import('react-native')
 const { Text, TextInput } = ReactNative
 
-/** A width or height for text of the usual size, grown as the user's text size makes the text grow. */
-export const textLength = (points: number): DimensionValue =>
-  points * Math.min(ReactNative.PixelRatio.getFontScale(), LARGEST)
+/**
+ * A width or height for text of the usual size, grown as the user's text size makes the text grow: at most
+ * `largest` times.
+ */
+export const textLength = (points: number, largest = LARGEST): DimensionValue =>
+  points * Math.min(ReactNative.PixelRatio.getFontScale(), largest)
 
 const CappedText = (props: TextProps) => (
-  <Text maxFontSizeMultiplier={largestTextScale(props.style)} {...props} />
+  <Text maxFontSizeMultiplier={largestTextScale(props.style)} {...props} {...closeLines(props)} />
 )
+
+/** Android caps the letters alone: without this, large texts would have wide gaps between their lines. */
+function closeLines({ style, allowFontScaling, maxFontSizeMultiplier }: TextProps) {
+  if (ReactNative.Platform.OS !== 'android' || allowFontScaling === false) return
+  const { lineHeight } = ReactNative.StyleSheet.flatten(style) ?? {}
+  const largest = maxFontSizeMultiplier ?? largestTextScale(style)
+  const scale = ReactNative.PixelRatio.getFontScale()
+  if (!lineHeight || !largest || scale <= largest) return
+  return { style: [style, { lineHeight: (lineHeight * largest) / scale }] }
+}
 
 const CappedTextInput = Object.assign(
   (props: TextInputProps) => (

@@ -13,8 +13,10 @@ export const capTextScaling: typeof import('./textScaling').capTextScaling = () 
   heedLimits(TextInput)
 }
 
-export const textLength: typeof import('./textScaling').textLength = (points) =>
-  `${points / 16}rem` as ReturnType<typeof import('./textScaling').textLength>
+const atMost = (points: number, largest: number) => `min(${points / 16}rem, ${points * largest}px)`
+
+export const textLength: typeof import('./textScaling').textLength = (points, largest = LARGEST) =>
+  atMost(points, largest) as ReturnType<typeof import('./textScaling').textLength>
 
 type Limits = Pick<TextProps, 'allowFontScaling' | 'maxFontSizeMultiplier' | 'style'>
 
@@ -29,8 +31,8 @@ function heedLimits(component: unknown) {
     }
     const largest = maxFontSizeMultiplier ?? largestTextScale(props.style) ?? LARGEST
     if (largest >= LARGEST) return render(props, ref) // as is: the page's own size has that limit
-    const atMost = (points: number) => `min(${points / 16}rem, ${points * largest}px)`
-    return render({ ...props, style: sized(props.style, atMost) }, ref)
+    const inRem = (points: number) => atMost(points, largest)
+    return render({ ...props, style: sized(props.style, inRem) }, ref)
   }
 }
 
