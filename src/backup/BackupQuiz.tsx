@@ -23,6 +23,7 @@ import Trans from 'src/i18n/Trans'
 import { translator } from 'src/i18n/translator'
 import Backspace from 'src/icons/Backspace'
 import CancelButton from 'src/navigator/headers/CancelButton'
+import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { emptyHeader } from 'src/navigator/headers/presets'
 import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import { navigate } from 'src/navigator/NavigationService'
@@ -195,7 +196,7 @@ export const navOptionsForQuiz = ({
   route,
 }: Pick<Props, 'route'>): NativeStackNavigationOptions => ({
   ...emptyHeader,
-  headerTitle: translator.t('headerTitle'),
+  headerTitle: () => <HeaderTitleWithSubtitle title={translator.t('headerTitle')} />,
   headerLeft: () =>
     route.params?.isAccountRemoval ? (
       <CancelButton

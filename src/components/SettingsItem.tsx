@@ -5,6 +5,7 @@ import Switch from 'src/components/Switch'
 import CTextInput from 'src/components/TextInput'
 import ForwardChevron from 'src/icons/ForwardChevron'
 import OpenLinkIcon from 'src/icons/OpenLinkIcon'
+import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -43,15 +44,17 @@ export function SettingsItemTextValue({
     <ListItem onPress={onPress} testID={testID} borderless={borderless}>
       <View style={styles.row}>
         {icon}
-        <Title>{title}</Title>
-        {!!value && (
-          <Text
-            style={[styles.value, isValueActionable && styles.actionable]}
-            testID={`${testID ?? title}/value`}
-          >
-            {value}
-          </Text>
-        )}
+        <View style={styles.texts}>
+          <Title>{title}</Title>
+          {!!value && (
+            <Text
+              style={[styles.value, isValueActionable && styles.actionable]}
+              testID={`${testID ?? title}/value`}
+            >
+              {value}
+            </Text>
+          )}
+        </View>
         {(!!value || showChevron) && (
           <ForwardChevron height={12} color={isValueActionable ? Colors.accent : Colors.gray3} />
         )}
@@ -130,8 +133,10 @@ export function SettingsItemCta({ testID, title, cta, showChevron, onPress }: Ct
   return (
     <ListItem onPress={onPress} testID={testID}>
       <View style={styles.row}>
-        <Title>{title}</Title>
-        {cta}
+        <View style={styles.texts}>
+          <Title>{title}</Title>
+          {cta}
+        </View>
         {showChevron && <ForwardChevron height={12} color={Colors.gray3} />}
       </View>
     </ListItem>
@@ -166,7 +171,22 @@ export function SettingsExpandedItem({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
-  title: { ...typeScale.bodyMedium, color: Colors.black, flex: 1 },
+  // With large texts the value goes below the title.
+  texts: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: Spacing.Small12,
+  },
+  title: {
+    ...typeScale.bodyMedium,
+    color: Colors.black,
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: textLength(96),
+  },
   value: { ...typeScale.bodyMedium, color: Colors.gray4, flexShrink: 1 },
   actionable: { color: Colors.accent },
   details: { ...typeScale.bodySmall, color: Colors.gray4, marginTop: Spacing.Smallest8 },

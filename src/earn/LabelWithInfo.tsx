@@ -22,11 +22,7 @@ export default function LabelWithInfo({
   iconSize = 16,
   testID,
 }: Props) {
-  const text = (
-    <Text numberOfLines={1} style={[styles.shrinking, labelStyle ?? styles.label]}>
-      {label}
-    </Text>
-  )
+  const text = <Text style={[styles.shrinking, labelStyle ?? styles.label]}>{label}</Text>
   if (!onPress) return text
   return (
     <Touchable onPress={onPress} style={styles.pressable} testID={testID}>

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { FlatList, StyleSheet, Text, View } from 'react-native'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import { translator } from 'src/i18n/translator'
+import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { bundledJson } from 'src/platform/bundledJson'
 import { Colors } from 'src/styles/colors'
@@ -46,7 +47,7 @@ export default function Licenses() {
 
 Licenses.navigationOptions = (): NativeStackNavigationOptions => ({
   ...headerWithBackButton,
-  headerTitle: translator.t('licenses'),
+  headerTitle: () => <HeaderTitleWithSubtitle title={translator.t('licenses')} />,
 })
 
 const styles = StyleSheet.create({

@@ -78,9 +78,7 @@ function EarningItemLineItem({ earnItem }: { earnItem: EarningItem }) {
   const token = useTokenInfo(earnItem.tokenId)
   return (
     <View style={styles.line}>
-      <Text numberOfLines={1} style={styles.label}>
-        {earnItem.label}
-      </Text>
+      <Text style={styles.label}>{earnItem.label}</Text>
       <LineAmount amount={new BigNumber(earnItem.amount)} token={token} />
     </View>
   )

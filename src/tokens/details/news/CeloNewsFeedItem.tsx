@@ -34,13 +34,9 @@ export default function CeloNewsFeedItem({ article }: { article: NewsArticle }) 
   }
   return (
     <Touchable onPress={handlePress} style={[styles.item, ringInside]} testID="CeloNewsFeedItem">
-      <View style={styles.line}>
-        <Text numberOfLines={1} style={[styles.details, styles.author]}>
-          {author}
-        </Text>
-        <Text numberOfLines={1} style={[styles.details, styles.age]}>
-          {age}
-        </Text>
+      <View style={[styles.line, styles.details]}>
+        <Text style={styles.detail}>{author}</Text>
+        <Text style={styles.detail}>{age}</Text>
       </View>
       <View style={styles.line}>
         <Text style={styles.title}>{title}</Text>
@@ -80,9 +76,8 @@ const styles = StyleSheet.create({
     gap: Spacing.Smallest8,
   },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: Spacing.Regular16 },
-  details: { ...typeScale.bodySmall, color: Colors.gray3 },
-  author: { flexShrink: 1 },
-  age: { flexShrink: 0 },
+  details: { flexWrap: 'wrap', rowGap: 0 },
+  detail: { ...typeScale.bodySmall, color: Colors.gray3, maxWidth: '100%' },
   title: { ...typeScale.labelMedium, color: Colors.black, flex: 1 },
   image: { width: 44, height: 44, borderRadius: 4 },
   placeholder: { minHeight: 16, borderRadius: 4, backgroundColor: Colors.gray2 },
