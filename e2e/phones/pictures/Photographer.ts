@@ -35,7 +35,7 @@ export class Photographer {
     const window = roots[0]!.frame
     this.page ??= await this.openPage()
     await this.page.setViewportSize({ width: window.width, height: window.height })
-    const look = { fontScale, addressOf: this.addressOf }
+    const look = { platform: this.platform, fontScale, addressOf: this.addressOf }
     const views = liftLayers(roots).map((root) => viewOf(root, window, look))
     const css = { position: 'fixed', inset: `${keyboardTop}px 0 0`, background: '#d1d4da' }
     views.push(element('div', { css }))

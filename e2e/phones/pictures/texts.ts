@@ -1,3 +1,4 @@
+import type { Platform } from '../bundles'
 import { type Css, colourOf, element, numberOf, SIDES, textNode } from './markup'
 import type { Sight } from './types'
 
@@ -10,15 +11,24 @@ const WEIGHTS: Record<string, string> = {
   Bold: '700',
 }
 
-export function fontOf(props: Props, fontScale: number): Css {
+export interface TextSize {
+  platform: Platform
+  /** How much larger than usual the phone's owner has the texts. */
+  fontScale: number
+}
+
+export function fontOf(props: Props, { platform, fontScale }: TextSize): Css {
   const { allowFontScaling, maxFontSizeMultiplier: largest } = props
-  const scale = allowFontScaling === false ? 1 : Math.min(fontScale, Number(largest) || Infinity)
-  const scaled = (length: unknown) => (typeof length === 'number' ? length * scale : undefined)
+  const scale = allowFontScaling === false ? 1 : fontScale
+  const capped = Math.min(scale, Number(largest) || Infinity)
+  const isAndroid = platform === 'android' // which caps the letters alone
+  const times = (length: unknown, factor: number) =>
+    typeof length === 'number' ? length * factor : undefined
   return {
     'font-weight': WEIGHTS[String(props.fontFamily).split('-')[1] ?? ''],
-    'font-size': scaled(props.fontSize),
-    'line-height': scaled(props.lineHeight),
-    'letter-spacing': numberOf(props.letterSpacing),
+    'font-size': times(props.fontSize, capped),
+    'line-height': times(props.lineHeight, isAndroid ? scale : capped),
+    'letter-spacing': times(props.letterSpacing, isAndroid ? scale : 1),
     color: colourOf(props.color),
     'text-decoration': props.textDecorationLine as string,
     'text-transform': props.textTransform as string,
@@ -34,19 +44,21 @@ function paddingOf(props: Props): Css {
   return { 'box-sizing': 'border-box', ...Object.fromEntries(sides) }
 }
 
-function wordsOf({ kind, props, children }: Sight, fontScale: number): string {
+function wordsOf({ kind, props, children }: Sight, size: TextSize): string {
   if (kind === 'RCTRawText') return textNode(props.text)
   const css =
     kind === 'RCTVirtualText'
-      ? fontOf(props, fontScale)
+      ? fontOf(props, size)
       : // A view among the words.
         { display: 'inline-block', width: numberOf(props.width), height: numberOf(props.height) }
-  return element('span', { css }, ...wordsIn({ props, children }, fontScale))
+  return element('span', { css }, ...wordsIn({ props, children }, size))
 }
 
 /** A text that doesn't grow keeps those within it from growing. */
-const wordsIn = ({ props, children }: Pick<Sight, 'props' | 'children'>, fontScale: number) =>
-  children.map((child) => wordsOf(child, props.allowFontScaling === false ? 1 : fontScale))
+const wordsIn = ({ props, children }: Pick<Sight, 'props' | 'children'>, size: TextSize) =>
+  children.map((child) =>
+    wordsOf(child, props.allowFontScaling === false ? { ...size, fontScale: 1 } : size)
+  )
 
 function cutAfter(lines: number): Css {
   if (!lines) return {}
@@ -60,9 +72,9 @@ function cutAfter(lines: number): Css {
   }
 }
 
-export function paragraphOf({ props, frame, children }: Sight, fontScale: number) {
+export function paragraphOf({ props, frame, children }: Sight, size: TextSize) {
   const css: Css = {
-    ...fontOf(props, fontScale),
+    ...fontOf(props, size),
     ...paddingOf(props),
     // The engine has broken the lines. A hair more keeps the browser from breaking one earlier.
     width: frame.width + 0.5,
@@ -71,13 +83,13 @@ export function paragraphOf({ props, frame, children }: Sight, fontScale: number
     'overflow-wrap': 'anywhere',
     ...cutAfter(Number(props.numberOfLines)),
   }
-  return element('div', { css }, ...wordsIn({ props, children }, fontScale))
+  return element('div', { css }, ...wordsIn({ props, children }, size))
 }
 
-export function fieldOf({ props, frame }: Sight, fontScale: number) {
+export function fieldOf({ props, frame }: Sight, size: TextSize) {
   const text = props.text || props.value || props.defaultValue
   const css: Css = {
-    ...fontOf(props, fontScale),
+    ...fontOf(props, size),
     ...paddingOf(props),
     width: frame.width,
     height: frame.height,

@@ -1,12 +1,11 @@
 // Draws native views as HTML: each at its place, as the phone's own classes would.
 import { type Css, colourOf, element, numberOf, SIDES, textNode } from './markup'
-import { fieldOf, fontOf, paragraphOf } from './texts'
+import { fieldOf, fontOf, paragraphOf, type TextSize } from './texts'
 import type { Sight } from './types'
 import { drawingOf } from './vectors'
 
 /** What the views' properties don't tell. */
-export interface Look {
-  fontScale: number
+export interface Look extends TextSize {
   addressOf: (uri: string) => string
 }
 
@@ -137,7 +136,8 @@ function titleOf({ props, children }: Sight) {
   if (!props.title || children.some((child) => child.props.type === 'center')) return ''
   const { titleFontFamily: fontFamily, titleFontSize: fontSize, titleColor: color } = props
   const place: Css = { position: 'absolute', bottom: 0, width: '100%', 'text-align': 'center' }
-  const css = { ...place, ...fontOf({ fontFamily, fontSize, color }, 1), 'line-height': 44 }
+  const font = fontOf({ fontFamily, fontSize, color }, { platform: 'ios', fontScale: 1 })
+  const css = { ...place, ...font, 'line-height': 44 }
   return element('div', { css }, textNode(props.title))
 }
 
@@ -148,11 +148,11 @@ export function viewOf(view: Sight, parent: Sight['frame'], look: Look): string 
   if (kind.includes('Image')) Object.assign(css, imageCss(props, look.addressOf))
   if (kind.startsWith('RNSVGSvgView')) return element('div', { css }, drawingOf(view))
   if (kind.includes('TextInput'))
-    return element('div', { css }, fieldOf(view, look.fontScale), borderOf(view))
+    return element('div', { css }, fieldOf(view, look), borderOf(view))
   const inside = children
     .filter((child) => !/^RCT(RawText|VirtualText)$/.test(child.kind))
     .map((child) => viewOf(child, frame, look))
-  if (kind === 'RCTText') inside.unshift(paragraphOf(view, look.fontScale))
+  if (kind === 'RCTText') inside.unshift(paragraphOf(view, look))
   if (kind === 'RNSScreenStackHeaderConfig') inside.unshift(titleOf(view))
   return element('div', { css }, ...inside, borderOf(view))
 }
