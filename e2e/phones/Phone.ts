@@ -76,13 +76,14 @@ export class Phone {
   /** The errors that the app has sent to the reporting service in this run. */
   errorReports = () => this.command<string[]>('errorReports')
 
-  /** Waits until the screen shows this. */
+  /** Waits until the screen shows this, and goes through a long list for it. */
   reads = (name: string | RegExp) =>
-    this.until(`"${name}"`, async () =>
-      (await this.read()).some((each) =>
-        typeof name === 'string' ? each === name : name.test(each)
-      )
-    )
+    this.until(`"${name}"`, async () => {
+      const isIt = (each: string) => (typeof name === 'string' ? each === name : name.test(each))
+      const isThere = (await this.read()).some(isIt)
+      if (!isThere) await this.command('leafThrough')
+      return isThere
+    })
 
   /** Taps one after the other, each as soon as it takes a tap. */
   async press(...names: string[]) {

@@ -2,17 +2,21 @@ import { defineConfig } from '@playwright/test'
 import { platforms } from './bundles'
 import type { PhoneOptions } from './test'
 
-/** For pictures the tests also run on a small phone with doubled texts, and on a tall one. */
+const LOOK = !!process.env.LOOK
+
 const windows: Record<string, PhoneOptions['window']> = {
   '': undefined,
-  ...(process.env.LOOK && {
-    '-small': { width: 320, height: 568, fontScale: 2 },
-    '-tall': { width: 430, height: 932 },
-  }),
+  '-small': { width: 320, height: 568, fontScale: 2 },
+  '-tall': { width: 430, height: 932 },
+}
+
+/** With LOOK all tests run on all phones. Else one small phone has those that pass the most screens. */
+const filesFor = (name: string) => {
+  if (LOOK || platforms.some((platform) => platform === name)) return ['*.test.ts']
+  return name === 'android-small' ? ['tour.test.ts', 'wallet.test.ts'] : []
 }
 
 export default defineConfig<object, PhoneOptions>({
-  testMatch: '*.test.ts',
   outputDir: '../../test-results/phones',
   fullyParallel: true,
   workers: process.env.CI ? 4 : 3,
@@ -20,10 +24,13 @@ export default defineConfig<object, PhoneOptions>({
   // Longer than a busy machine needs: this is for what hangs.
   expect: { timeout: 30_000 },
   reporter: 'list',
-  projects: platforms.flatMap((platform) =>
-    Object.entries(windows).map(([size, window]) => ({
-      name: platform + size,
-      use: { platform, window },
-    }))
-  ),
+  projects: platforms
+    .flatMap((platform) =>
+      Object.entries(windows).map(([size, window]) => ({
+        name: platform + size,
+        testMatch: filesFor(platform + size),
+        use: { platform, window },
+      }))
+    )
+    .filter(({ testMatch }) => testMatch.length > 0),
 })

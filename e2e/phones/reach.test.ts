@@ -4,7 +4,7 @@ const field = '#SendSelectRecipientSearchInput'
 const list = '#SelectRecipient/RecentRecipientPicker'
 const wide = { position: 'absolute', top: 0, left: -200, width: 600, height: 80 }
 
-test('what no finger reaches fails a test', async ({ phone, startWithWallet }) => {
+test('what no finger reaches fails a test', async ({ phone, window, startWithWallet }) => {
   await startWithWallet()
   await phone.press('#Tab/Wallet', '#Tab/Home')
   phone.patience = 5000
@@ -23,7 +23,8 @@ test('what no finger reaches fails a test', async ({ phone, startWithWallet }) =
 
   await phone.reads(field)
   await phone.command('restyle', list, { display: 'none' })
-  await phone.command('restyle', field, { position: 'absolute', top: 650, left: 0, width: 300 })
+  const top = (window?.height ?? 844) - 200
+  await phone.command('restyle', field, { position: 'absolute', top, left: 0, width: 300 })
   await expect(phone.type(field, 'Ana')).rejects.toThrow(/the keyboard lies over it/)
   await phone.closeKeyboard()
   await phone.command('restyle', field, {})

@@ -49,18 +49,18 @@ test('a pay link opens the locked app: first the PIN, then the amount', async ({
 test('a pay link counts once, also on Android, which tells it to each new activity', async ({
   phone,
   startWithWallet,
-}, { project }) => {
+}) => {
   const { address } = await newWallet()
   const url = `zentavo://wallet/pay?address=${address}&displayName=Zo%C3%AB+M&amount=2`
   const logged = url.replace('Zo%C3%AB+M', '')
   await startWithWallet({ url })
   await phone.reads('2.00 cUSD')
-  if (project.name === 'android') await phone.replaceActivity()
+  if (phone.platform === 'android') await phone.replaceActivity()
   else await phone.press(say('goBack'))
   await phone.press('#Tab/Wallet')
   await phone.reads('100.00 cUSD')
   expect(phone.followedLinks()).toEqual([logged])
-  if (project.name === 'ios') return
+  if (phone.platform === 'ios') return
 
   await phone.replaceActivity(url)
   await phone.reads('2.00 cUSD')

@@ -6,7 +6,7 @@ test('a token is swapped for another', async ({ phone, startWithWallet }) => {
   await phone.press('#Tab/Wallet', '100.00 cUSD', '#TokenDetails/Action/Swap')
   await phone.type('#SwapScreen/From/Input', '11')
   await phone.press('#SwapScreen/To/Token')
-  await phone.type('#SearchInput', 'cEUR') // a small phone's list hasn't drawn it yet
+  await phone.type('#SearchInput', 'cEUR')
   await phone.closeKeyboard()
   await phone.press('Celo Euro')
   await phone.reads(/1 cUSD ≈ 0\.90859 cEUR/)

@@ -40,18 +40,19 @@ test('a number is connected, on Android without typing', async ({
 test('the flag offers the countries once the offer of the own number is closed', async ({
   phone,
   startWithWallet,
-}, { project }) => {
+}) => {
   await startWithWallet({ funded: false })
   await phone.press(say('settings'), '#SettingsMenu/Profile', '#ProfileSubmenu/Verify')
   await phone.press('#CountrySelectionButton')
-  if (project.name === 'android') await phone.called('OtpVerify.requestHint')
+  if (phone.platform === 'android') await phone.called('OtpVerify.requestHint')
   await phone.reads(say('selectCountryCode'))
   await phone.type('#SearchInput', '+34')
   await phone.press('Spain')
 })
 
-test('who has refused their contacts is led to the settings', async ({ phone, startWithWallet }, {
-  project,
+test('who has refused their contacts is led to the settings', async ({
+  phone,
+  startWithWallet,
 }) => {
   await startWithWallet({
     state: {
@@ -61,7 +62,7 @@ test('who has refused their contacts is led to the settings', async ({ phone, st
   })
   await phone.press('#Tab/Wallet', '100.00 cUSD', '#TokenDetails/Action/Send')
   await phone.press('#SelectRecipient/Contacts', '#SelectRecipient/Contacts')
-  if (project.name === 'android') {
+  if (phone.platform === 'android') {
     const answer = (key: string) =>
       phone.until('reasons', () => phone.command('answerAlert', say(key)))
     await answer('notNow')

@@ -47,7 +47,8 @@ const PASSING = /^RNS(ScreenStackHeader\w+|FullWindowOverlay)$/
 const layersIn = (view: View): View[] =>
   isTouchable(view) ? [...(layerOf(view) ? [view] : []), ...childrenOf(view).flatMap(layersIn)] : []
 
-function touchedAt(point: Point) {
+/** The views that a finger meets there, innermost first. */
+export function touchedAt(point: Point) {
   const layers = screen.roots.flatMap(layersIn)
   const isTop = ({ kind }: View) => kind === 'RNSFullWindowOverlay'
   const topLast = [

@@ -1,0 +1,59 @@
+// Long lists, which draw their rows only as a finger brings them near.
+import { rectOf } from './place'
+import { canScroll, drag, scrolledOf } from './scroll'
+import { touchedAt } from './touch'
+import type { View } from './types'
+
+/** React Native's own list. */
+interface List {
+  props: { data: unknown; getItemCount(data: unknown): number }
+  /** Its rows around those in sight that it has drawn. */
+  state: { cellsAroundViewport: { first: number; last: number } }
+}
+
+/** React's own record of a component. */
+interface Fiber {
+  return: Fiber | null
+  stateNode: Partial<List> | null
+}
+
+function listAround(view: View) {
+  for (let fiber = view.handle as Fiber | null; fiber; fiber = fiber.return) {
+    if (fiber.stateNode?.state?.cellsAroundViewport) return fiber.stateNode as List
+  }
+}
+
+/** A finger can put itself wherever nothing else lies over it. */
+function hasFreePlace(view: View) {
+  const { x, y, width, height } = rectOf(view)
+  return [0.9, 0.7, 0.5, 0.3, 0.1].some((share) =>
+    touchedAt({ x: x + width / 2, y: y + height * share }).some(({ tag }) => tag === view.tag)
+  )
+}
+
+/** Those that are being gone through upwards. */
+const upwards = new WeakSet<List>()
+
+/**
+ * Scrolls the topmost list that hasn't drawn all of its rows by what it shows: to its end, then to its start
+ * and so on. `views` are those on screen, outermost first.
+ */
+export function leafThrough(views: View[]) {
+  const lists = new Map<List, View>()
+  for (const view of views.filter(canScroll)) {
+    const list = listAround(view)
+    // Its rows may have scroll views of their own.
+    if (list && !lists.has(list)) lists.set(list, view)
+  }
+  for (const [list, view] of [...lists].reverse()) {
+    const { first, last } = list.state.cellsAroundViewport
+    const isAtStart = first === 0
+    const isAtEnd = last >= list.props.getItemCount(list.props.data) - 1
+    if ((isAtStart && isAtEnd) || !hasFreePlace(view)) continue
+    if (isAtStart) upwards.delete(list)
+    if (isAtEnd) upwards.add(list)
+    const { x, y } = scrolledOf(view)
+    const { height } = rectOf(view)
+    if (drag(view, x, upwards.has(list) ? y - height : y + height)) return
+  }
+}
