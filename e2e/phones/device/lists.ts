@@ -1,7 +1,7 @@
 // Long lists, which draw their rows only as a finger brings them near.
 import { rectOf } from './place'
 import { canScroll, drag, scrolledOf } from './scroll'
-import { touchedAt } from './touch'
+import { freePlaceIn } from './touch'
 import type { View } from './types'
 
 /** React Native's own list. */
@@ -23,14 +23,6 @@ function listAround(view: View) {
   }
 }
 
-/** A finger can put itself wherever nothing else lies over it. */
-function hasFreePlace(view: View) {
-  const { x, y, width, height } = rectOf(view)
-  return [0.9, 0.7, 0.5, 0.3, 0.1].some((share) =>
-    touchedAt({ x: x + width / 2, y: y + height * share }).some(({ tag }) => tag === view.tag)
-  )
-}
-
 /** Those that are being gone through upwards. */
 const upwards = new WeakSet<List>()
 
@@ -49,7 +41,7 @@ export function leafThrough(views: View[]) {
     const { first, last } = list.state.cellsAroundViewport
     const isAtStart = first === 0
     const isAtEnd = last >= list.props.getItemCount(list.props.data) - 1
-    if ((isAtStart && isAtEnd) || !hasFreePlace(view)) continue
+    if ((isAtStart && isAtEnd) || !freePlaceIn(view)) continue
     if (isAtStart) upwards.delete(list)
     if (isAtEnd) upwards.add(list)
     const { x, y } = scrolledOf(view)

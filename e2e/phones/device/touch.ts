@@ -47,8 +47,7 @@ const PASSING = /^RNS(ScreenStackHeader\w+|FullWindowOverlay)$/
 const layersIn = (view: View): View[] =>
   isTouchable(view) ? [...(layerOf(view) ? [view] : []), ...childrenOf(view).flatMap(layersIn)] : []
 
-/** The views that a finger meets there, innermost first. */
-export function touchedAt(point: Point) {
+function touchedAt(point: Point) {
   const layers = screen.roots.flatMap(layersIn)
   const isTop = ({ kind }: View) => kind === 'RNSFullWindowOverlay'
   const topLast = [
@@ -71,15 +70,24 @@ function answering(view?: View): View | undefined {
 
 const middleOf = ({ x, y, width, height }: Frame) => ({ x: x + width / 2, y: y + height / 2 })
 
-/** Scrolls it to the middle of what shows. Tells whether that moved anything. */
+/** Tenths of a scroll view's height, the middle first. */
+const HEIGHTS = [5, 4, 6, 3, 7, 2, 8, 1, 9]
+
+/** Where a finger meets the scroll view: in the middle of what shows, unless something else lies over that. */
+export function freePlaceIn(scroller: View) {
+  const { x, y, width, height } = rectOf(scroller)
+  const shown = Math.min(y + height, keyboardTop()) - y
+  const places = HEIGHTS.map((tenths) => ({ x: x + width / 2, y: y + (shown * tenths) / 10 }))
+  return places.find((place) => touchedAt(place).some(({ tag }) => tag === scroller.tag))
+}
+
+/** Scrolls it to where a finger meets it. Tells whether that moved anything. */
 function bringIntoSight(view: View) {
   const isMoved = (scroller: View) => {
-    const port = rectOf(scroller)
-    const bottom = Math.min(port.y + port.height, keyboardTop())
-    const middle = middleOf({ ...port, height: bottom - port.y })
+    const to = freePlaceIn(scroller) ?? middleOf(rectOf(scroller))
     const at = middleOf(rectOf(view))
     const { x, y } = scrolledOf(scroller)
-    return drag(scroller, x + at.x - middle.x, y + at.y - middle.y)
+    return drag(scroller, x + at.x - to.x, y + at.y - to.y)
   }
   let hasMoved = false
   for (let outer = parentOf(view); outer; outer = parentOf(outer)) {
