@@ -38,7 +38,7 @@ export class Onlooker {
   async inspect(phone: Phone, detail: string) {
     const views = await this.settled(phone)
     const name = `${await phone.route()}.${detail}`
-    for (const flaw of await phone.command<string[]>('flaws')) this.flaws.add(`${flaw} (${name})`)
+    for (const flaw of await this.lastingFlaws(phone)) this.flaws.add(`${flaw} (${name})`)
     if (!LOOK) return
     const display = await phone.command<Display>('display')
     await this.photographer.photograph(views, display, `${LOOK}/${this.name}/${name}.png`)
@@ -52,6 +52,15 @@ export class Onlooker {
   }
 
   stop = () => this.photographer.stop()
+
+  /** Without those of what has just begun to move, such as a banner that slides in. */
+  private async lastingFlaws(phone: Phone) {
+    const flaws = await phone.command<string[]>('flaws')
+    if (flaws.length === 0) return flaws
+    await this.settled(phone)
+    const later = await phone.command<string[]>('flaws')
+    return flaws.filter((flaw) => later.includes(flaw))
+  }
 
   /** What shows once nothing moves or loads any more. */
   private async settled(phone: Phone) {
