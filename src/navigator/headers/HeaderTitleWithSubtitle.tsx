@@ -17,6 +17,7 @@ export default function HeaderTitleWithSubtitle({ title, subTitle, testID }: Pro
       {!!title && (
         <Text
           testID="HeaderTitle"
+          accessibilityRole="header"
           style={[styles.headerTitle, styles.screenHeader]}
           {...singleLine}
           numberOfLines={subTitle ? 1 : 2}
