@@ -31,7 +31,7 @@ import { drawScreen, typePin, untilScreen } from 'testing/drawScreen'
 import { keychain } from 'testing/memoryKeychain'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { until } from 'testing/until'
-import { newWallet } from 'testing/wallet'
+import { fundWallet, newWallet } from 'testing/wallet'
 
 jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 
@@ -362,7 +362,7 @@ describe('a restore', () => {
     expect(keychain.items.has(KEY_ITEM)).toBe(false)
   })
 
-  // The last test: it replaces the wallet.
+  // The last tests: they replace the wallet.
   test('of an empty wallet stores nothing until the user wants it', async () => {
     await run(setup)
     const empty = await backUpAnotherWallet()
@@ -386,5 +386,31 @@ describe('a restore', () => {
     expect(app.state().web3.account).toBe(empty.address.toLowerCase())
     expect(await getStoredMnemonic(empty.address)).toBe(empty.phrase)
     expect(keychain.items.has(KEY_ITEM)).toBe(true)
+  })
+
+  test('brings the wallet with the key to its backup, or says that it has failed and brings neither', async () => {
+    const endings = new Set<string>()
+    for (let failing = 0; failing < 8; failing++) {
+      await run(setup)
+      const other = await backUpAnotherWallet()
+      await fundWallet(app.services, other)
+      const earlier = app.state().web3.account
+      let step = 0
+      keychain.fault = () => (step++ === failing ? 'refused' : undefined)
+      const status = await run(restore)
+      keychain.fault = () => undefined
+      endings.add(status)
+      const account = app.state().web3.account
+      expect([status, account]).toEqual(
+        status === 'Failed' ? ['Failed', earlier] : ['Completed', other.address]
+      )
+      if (status === 'Completed') {
+        app.dispatch(deleteKeylessBackupStarted())
+        await until(() => slice().deleteBackupStatus !== 'InProgress')
+        expect([slice().deleteBackupStatus, backups.size]).toEqual(['Completed', 0])
+      }
+      backups.clear()
+    }
+    expect([...endings].sort()).toEqual(['Completed', 'Failed'])
   })
 })

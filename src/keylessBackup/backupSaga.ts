@@ -35,10 +35,11 @@ import {
 import { KeylessBackupFlow } from 'src/keylessBackup/types'
 import { navigate, navigationRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { getPassword } from 'src/pincode/authentication'
+import { getPassword, KEYLESS_BACKUP_STORAGE_KEY } from 'src/pincode/authentication'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { startStopwatch } from 'src/utils/stopwatch'
+import { encryptPrivateKey } from 'src/web3/KeychainAccounts'
 import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
 import { privateKeyToAddress } from 'src/web3/keys'
 import { getStoredMnemonic } from 'src/web3/mnemonic'
@@ -181,10 +182,16 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
   }
 
   yield* call(waitUntilPinCanBeAsked)
-  // Stores the phrase together with the key.
-  const account = yield* call(assignAccountFromPrivateKey, privateKey, mnemonic)
+  // All in one change: a restore that is said to have failed must not have brought the wallet.
+  const account = yield* call(
+    assignAccountFromPrivateKey,
+    privateKey,
+    mnemonic,
+    (password: string) => ({
+      [KEYLESS_BACKUP_STORAGE_KEY]: encryptPrivateKey(encryptionPrivateKey, password),
+    })
+  )
   if (!account) throw new Error('Failed to assign account from private key')
-  yield* call(storeSECP256k1PrivateKey, encryptionPrivateKey, account)
   const phraseStep = yield* select(recoveryPhraseInOnboardingStatusSelector)
   if (phraseStep === RecoveryPhraseInOnboardingStatus.InProgress) {
     // It was begun for a wallet made by mistake, and the next start would go back to it.

@@ -9,6 +9,7 @@ import {
   SIGNED_MESSAGE_STORAGE_KEY,
 } from 'src/pincode/authentication'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
+import type { Items } from 'src/storage/keychain'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { setAccount } from 'src/web3/actions'
@@ -41,8 +42,14 @@ export { getWalletAddress as getAccount, getWalletAddress as getConnectedAccount
  * Makes the wallet of a private key the app's own. The keychain takes the key, its recovery phrase
  * and the hash of the PIN all together or, when this fails, stays as it was. Wallets that it held before
  * stay in it.
+ *
+ * @param moreItems what else belongs to the wallet, encrypted under its password.
  */
-export function* assignAccountFromPrivateKey(privateKey: string, mnemonic?: string) {
+export function* assignAccountFromPrivateKey(
+  privateKey: string,
+  mnemonic?: string,
+  moreItems?: (password: string) => Items
+) {
   const tag = `${TAG}@assignAccountFromPrivateKey`
   try {
     const { privateKeyToAddress } = yield* call(loadKeys)
@@ -54,6 +61,7 @@ export function* assignAccountFromPrivateKey(privateKey: string, mnemonic?: stri
       [passwordHashStorageKey(address)]: passwordHash,
       [SIGNED_MESSAGE_STORAGE_KEY]: null, // that of an earlier wallet proves nothing for this one
       ...(yield* call(itemsForPhraseInUse, mnemonic ?? null, password)),
+      ...moreItems?.(password),
     }
     try {
       if (accounts.getAccounts().includes(address)) {
