@@ -3,6 +3,7 @@ import { refreshAllBalances, setLoading } from 'src/home/actions'
 import { fetchCurrentRate } from 'src/localCurrency/actions'
 import { afterFirstScreen, untilFirstScreen } from 'src/platform/afterFirstScreen'
 import { executeShortcutSuccess } from 'src/positions/slice'
+import { areNetworksKnown, patchUpdateStatsigUser } from 'src/statsig'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import { completionFetched } from 'src/transactions/feed/newer/actions'
 import { updateTransactions } from 'src/transactions/slice'
@@ -22,6 +23,11 @@ export function* refreshBalances() {
   yield* put(fetchCurrentRate())
 }
 
+/** Money on a network that the service hasn't named yet doesn't show, however often it is refreshed. */
+function* askForNetworks() {
+  if (!areNetworksKnown()) yield* call(patchUpdateStatsigUser)
+}
+
 export function withLoading<Args extends unknown[]>(worker: (...args: Args) => unknown) {
   return function* (...args: Args) {
     yield* put(setLoading(true))
@@ -39,6 +45,7 @@ export function* watchRefreshBalances() {
   const refresh = withTimeout(FETCH_TIMEOUT_DURATION, refreshBalances)
   yield* takeLeading([refreshAllBalances, executeShortcutSuccess], safely(withLoading(refresh)))
   yield* takeLeading([updateTransactions, completionFetched], safely(refresh))
+  yield* takeLeading([refreshAllBalances, updateTransactions, completionFetched], askForNetworks)
 }
 
 export function* homeSaga() {

@@ -1,6 +1,9 @@
 import { refreshAllBalances } from 'src/home/actions'
 import { Screens } from 'src/navigator/Screens'
+import { experiments } from 'src/platform/experiments'
 import { patchUpdateStatsigUser } from 'src/statsig'
+import { updateTransactions } from 'src/transactions/slice'
+import { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { drawScreen } from 'testing/drawScreen'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
@@ -45,3 +48,23 @@ test('a network that joins while a refresh runs is asked for its money too', asy
   await until(() => Number(balances()['base-sepolia:native']?.balance) > 0)
   await until(() => askedForPositions().some((url) => url.includes('base-sepolia')))
 })
+
+test.each([
+  ['a refresh', refreshAllBalances()],
+  [
+    'news in the feed',
+    updateTransactions({ networkId: NetworkId['celo-alfajores'], transactions: [] }),
+  ],
+])(
+  'after %s the networks are asked for again, as long as no service has named them',
+  async (_, news) => {
+    const { getConfig } = experiments
+    const unanswered = jest
+      .spyOn(experiments, 'getConfig')
+      .mockImplementation((name) => ({ ...getConfig(name), isAnswered: false }))
+    const version = experiments.version()
+    app.dispatch(news)
+    await until(() => experiments.version() > version)
+    unanswered.mockRestore()
+  }
+)
