@@ -42,6 +42,23 @@ const provider = v.object({
   isNew: v.nullish(v.object({ in: flag, out: flag }), {}),
 })
 
+/** ms */
+const SURELY_EXPIRED = 60_000
+const USUAL_LIFETIME = 300_000
+
+/**
+ * Until when a quote holds. Nobody offers one that ran out a minute ago: then the phone's clock is ahead, and
+ * each new quote would count as expired, too. The provider refuses what has really run out.
+ */
+const guaranteedUntil = v.pipe(
+  dateText,
+  v.transform((time) =>
+    Date.parse(time) < Date.now() - SURELY_EXPIRED
+      ? new Date(Date.now() + USUAL_LIFETIME).toISOString()
+      : time
+  )
+)
+
 const allowedValues = v.nullish(recordOf(v.array(shortText), 'allowed values'), {})
 const offer = v.object({
   quote: v.object({
@@ -50,7 +67,7 @@ const offer = v.object({
     cryptoType: shortText,
     fiatAmount: amount,
     cryptoAmount: amount,
-    guaranteedUntil: dateText,
+    guaranteedUntil,
     transferType: v.picklist(['TransferIn', 'TransferOut']),
     fee: maybe(amount),
     feeType: maybe(shortText),

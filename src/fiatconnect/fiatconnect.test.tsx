@@ -24,6 +24,7 @@ import { keychain } from 'src/platform/keychain'
 import { getTokenInfo } from 'src/tokens/saga'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import * as broadcasting from 'src/transactions/storeAndBroadcast'
+import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import * as contracts from 'src/web3/contracts'
 import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { Network } from 'src/web3/networks'
@@ -551,6 +552,21 @@ describe('a transfer out', () => {
     await waitFor(() => expect(isDisabled('submitButton')).toBe(false))
     await press('submitButton')
   }
+
+  test('begins also on a phone whose clock is hours ahead', async () => {
+    const { fetch } = globalThis
+    // Such a phone sees all times of a service in the past.
+    jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+      const answer = await fetch(...request)
+      if (!String(request[0]).includes('/getQuotes')) return answer
+      const hoursAgo = (time: string) =>
+        new Date(Date.parse(time) - 3 * ONE_HOUR_IN_MILLIS).toISOString()
+      return new Response((await answer.text()).replace(/20\d\d-[^"]+Z/g, hoursAgo), answer)
+    })
+    await review()
+    await submit()
+    await screen.findByText('Your funds are on their way!')
+  })
 
   test('that the provider refuses is offered again with a new quote, also after a failed try', async () => {
     const first = await review()
