@@ -26,9 +26,12 @@ import { setNetworkConnectivity } from 'src/networkInfo/actions'
 import { retrieveStoredItem } from 'src/storage/keychain'
 import { jumpstartSendTokensSelector } from 'src/tokens/selectors'
 import { fetchTokenBalances } from 'src/tokens/slice'
-import type { TokenTransfer } from 'src/transactions/feed/types'
+import { feedPageFetched } from 'src/transactions/feed/newer/actions'
+import type { FeedPage, TokenTransfer } from 'src/transactions/feed/types'
 import { sendPreparedTransactions } from 'src/transactions/send'
+import { transactionWithdrawn } from 'src/transactions/slice'
 import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import { TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { Network, NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
@@ -527,7 +530,7 @@ describe('taking a deposit back', () => {
     await untilReclaimed()
   })
 
-  test('after a restart, its link is still told from one of the same amount that was claimed', async () => {
+  test('after a restart, once the feed has news, its link is still told from one of the same amount that was claimed', async () => {
     const key = generatePrivateKey()
     const [own, claimed] = [await deposit(), await deposit(key)]
     await claimFor(privateKeyToAddress(generatePrivateKey()), key, RETIRED_ESCROW)
@@ -538,7 +541,13 @@ describe('taking a deposit back', () => {
     unmount()
 
     app.dispatch(jumpstartReclaimFlowStarted())
+    const [taken] = records()
+    app.dispatch(transactionWithdrawn(taken!.transactionHash!))
     const again = await open(own)
+    await waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Claimed'))
+    const fetched = { ...taken, status: TransactionStatus.Complete } as TokenTransfer
+    const page: FeedPage = { transactions: [fetched] }
+    act(() => void app.dispatch(feedPageFetched({ page })))
     await untilReclaimed()
     again.unmount()
     await open(claimed)

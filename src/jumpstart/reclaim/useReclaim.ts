@@ -3,6 +3,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { useAwaitsEarlierReclaim } from 'src/jumpstart/reclaim/pendingReclaim'
 import { prepareReclaim } from 'src/jumpstart/reclaim/prepareReclaim'
+import { possibleReturns } from 'src/jumpstart/reclaim/wasTakenBack'
 import { jumpstartReclaimStatusSelector } from 'src/jumpstart/selectors'
 import { jumpstartReclaimErrorDismissed, jumpstartReclaimStarted } from 'src/jumpstart/slice'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -35,12 +36,15 @@ export function useReclaim(transfer: TokenTransfer) {
     setSeen({ status, failures: seen.failures + (status === 'error' ? 1 : 0) })
   }
 
+  // After a start the feed may learn of the return only later.
+  const returns = useSelector((state) => (isDeposit ? possibleReturns(state, transfer).length : 0))
+
   const load = useAsync(
     () =>
       isDeposit && !awaitsEarlier
         ? prepareReclaim(transfer, walletAddress, feeCurrencies)
         : undefined,
-    [depositTxHash, awaitsEarlier, seen.failures],
+    [depositTxHash, awaitsEarlier, seen.failures, returns],
     {
       onSuccess(result) {
         if (!result) return

@@ -1,6 +1,7 @@
 import { publicClient } from 'src/chain/clients'
 import { jumpstartEscrowAbi as abi } from 'src/jumpstart/escrowAbi'
 import { currentState } from 'src/store/currentStore'
+import type { StoreState } from 'src/store/StoreState'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { networkIdToNetwork } from 'src/web3/networks'
@@ -10,7 +11,7 @@ import { type Address, type Hex, parseEventLogs } from 'viem'
 export async function wasTakenBack(deposit: TokenTransfer, beneficiary: Address): Promise<boolean> {
   const client = publicClient[networkIdToNetwork[deposit.networkId]]
   const receipts = await Promise.all(
-    possibleReturns(deposit).map((hash) => client.getTransactionReceipt({ hash }))
+    possibleReturns(currentState(), deposit).map((hash) => client.getTransactionReceipt({ hash }))
   )
   const logs = receipts.flatMap((receipt) => receipt.logs)
   return (
@@ -22,8 +23,10 @@ export async function wasTakenBack(deposit: TokenTransfer, beneficiary: Address)
  * Payments of the same amount from the same escrow. Whoever sees a deposit in the feed has loaded all newer
  * ones, but of the legacy feed only the first page is in the state.
  */
-function possibleReturns({ networkId, address, amount }: TokenTransfer): Hex[] {
-  const { transactions, transactionFeedV2Api } = currentState()
+export function possibleReturns(
+  { transactions, transactionFeedV2Api }: StoreState,
+  { networkId, address, amount }: TokenTransfer
+): Hex[] {
   const known = [
     ...transactions.standbyTransactions,
     ...transactions.feedFirstPage,
