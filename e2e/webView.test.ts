@@ -98,8 +98,9 @@ test('of a thousand articles only those near the screen are drawn, down to the l
     await page.getByTestId('TokenDetailsScreen').evaluate((list) => {
       list.scrollTop = list.scrollHeight
     })
-    expect(await items.last().textContent()).toContain('Article 999')
+    // The page grows while it is scrolled, so its end may have moved on.
+    await expect(items.last()).toContainText('Article 999', { timeout: 100 })
+    await expect(items.last()).toBeInViewport({ timeout: 100 })
   }).toPass({ intervals: [100] })
-  await expect(items.last()).toBeInViewport()
   expect(await items.count()).toBeLessThan(400)
 })
