@@ -131,12 +131,14 @@ function ownLook({ kind, props, frame }: Sight): Css {
   return {}
 }
 
-/** The title that an iPhone's header writes by itself, unless the app has put a view there. */
-function titleOf({ props, children }: Sight) {
-  if (!props.title || children.some((child) => child.props.type === 'center')) return ''
+/** The title that a header writes by itself, unless the app has put a view there. */
+function titleOf({ props, children }: Sight, platform: Look['platform']) {
+  const places = platform === 'android' ? ['left', 'center'] : ['center']
+  if (!props.title || children.some((child) => places.includes(child.props.type as string)))
+    return ''
   const { titleFontFamily: fontFamily, titleFontSize: fontSize, titleColor: color } = props
   const place: Css = { position: 'absolute', bottom: 0, width: '100%', 'text-align': 'center' }
-  const font = fontOf({ fontFamily, fontSize, color }, { platform: 'ios', fontScale: 1 })
+  const font = fontOf({ fontFamily, fontSize, color }, { platform, fontScale: 1 })
   const css = { ...place, ...font, 'line-height': 44 }
   return element('div', { css }, textNode(props.title))
 }
@@ -153,7 +155,7 @@ export function viewOf(view: Sight, parent: Sight['frame'], look: Look): string 
     .filter((child) => !/^RCT(RawText|VirtualText)$/.test(child.kind))
     .map((child) => viewOf(child, frame, look))
   if (kind === 'RCTText') inside.unshift(paragraphOf(view, look))
-  if (kind === 'RNSScreenStackHeaderConfig') inside.unshift(titleOf(view))
+  if (kind === 'RNSScreenStackHeaderConfig') inside.unshift(titleOf(view, look.platform))
   return element('div', { css }, ...inside, borderOf(view))
 }
 
