@@ -1,7 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useEffectEvent, useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import {
@@ -46,6 +46,7 @@ import PreparationNotice from 'src/send/PreparationNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
 import { useTokenInfo } from 'src/tokens/hooks'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatConnectReview>
@@ -169,13 +170,15 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
       />
       <PaymentMethodSection {...transfer} />
       {isCashOut && !isOrdered && (
-        <PreparationNotice
-          result={preparation.result}
-          error={preparation.error}
-          onRetry={preparation.prepare}
-          isWaiting={!preparation.result && !preparation.error}
-          screen="FiatConnectReview"
-        />
+        <View style={styles.notice}>
+          <PreparationNotice
+            result={preparation.result}
+            error={preparation.error}
+            onRetry={preparation.prepare}
+            isWaiting={!preparation.result && !preparation.error}
+            screen="FiatConnectReview"
+          />
+        </View>
       )}
     </ScreenLayout>
   )
@@ -230,5 +233,6 @@ FiatConnectReviewScreen.navigationOptions = (props: Props) => {
 }
 
 const styles = StyleSheet.create({
+  notice: { marginHorizontal: Spacing.Thick24, marginTop: Spacing.Regular16 },
   disclaimer: { ...typeScale.bodySmall, color: Colors.gray4, textAlign: 'center' },
 })
