@@ -325,7 +325,8 @@ test("who postpones a failed set-up from the home tab's card isn't led back to i
 })
 
 test('a delete that fails says so, and can be tried again', async () => {
-  await run(setup)
+  // The PIN that was refused a moment ago counts as refused for half a second more.
+  await waitFor(async () => expect(await run(setup)).toBe('Completed'))
   await drawScreen(Screens.SecuritySubmenu, undefined, { store: app.store })
   await next('/api/deleteEncryptedMnemonic', { status: 500 })
   await press('KeylessBackup')
