@@ -2,7 +2,7 @@ import type { SerializablePreparedTransaction } from 'src/chain/types'
 import type { DepositRequest, WithdrawRequest } from 'src/earn/types'
 import type { TokenInfo } from 'src/tokens/types'
 import { inWholeTokens } from 'src/tokens/units'
-import type { StandbyTransactionCreator } from 'src/transactions/send'
+import type { StandbyTransactionCreator } from 'src/transactions/sending/send'
 import {
   newTransactionContext,
   TokenTransactionTypeV2,

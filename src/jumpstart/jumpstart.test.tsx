@@ -28,9 +28,9 @@ import { jumpstartSendTokensSelector } from 'src/tokens/selectors'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import type { FeedPage, TokenTransfer } from 'src/transactions/feed/types'
-import { sendPreparedTransactions } from 'src/transactions/send'
+import { sendPreparedTransactions } from 'src/transactions/sending/send'
+import { TransactionTimeoutError } from 'src/transactions/sending/TransactionTimeoutError'
 import { transactionWithdrawn } from 'src/transactions/slice'
-import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
 import { TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { Network, NetworkId } from 'src/web3/networks'
@@ -53,8 +53,8 @@ import {
 } from 'viem'
 import { generatePrivateKey, privateKeyToAccount, privateKeyToAddress } from 'viem/accounts'
 
-jest.mock('src/transactions/send', () => {
-  const real = jest.requireActual('src/transactions/send')
+jest.mock('src/transactions/sending/send', () => {
+  const real = jest.requireActual('src/transactions/sending/send')
   return { ...real, sendPreparedTransactions: jest.fn(real.sendPreparedTransactions) }
 })
 
@@ -64,7 +64,7 @@ jest.mock('src/jumpstart/claim/consts', () => ({ NODE_LAG: 500, LOOK_PAUSE: 50 }
 /** The next send goes out, and ends as it does after half a minute in which no node has said so. */
 const loseNextAnswer = () =>
   jest.mocked(sendPreparedTransactions).mockImplementationOnce(function* (...send) {
-    const real = jest.requireActual('src/transactions/send').sendPreparedTransactions
+    const real = jest.requireActual('src/transactions/sending/send').sendPreparedTransactions
     throw new TransactionTimeoutError(yield* real(...send))
   })
 

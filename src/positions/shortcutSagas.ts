@@ -19,9 +19,9 @@ import {
   triggerShortcutSuccess,
 } from 'src/positions/slice'
 import type { TriggeredShortcut } from 'src/positions/types'
-import { RESEND_PERIOD } from 'src/transactions/isRecent'
-import { sendOrLeavePending } from 'src/transactions/sendOrLeavePending'
-import { waitForReceipt } from 'src/transactions/waitForReceipt'
+import { RESEND_PERIOD } from 'src/transactions/sending/isRecent'
+import { sendOrLeavePending } from 'src/transactions/sending/sendOrLeavePending'
+import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { Logger } from 'src/utils/Logger'
 import { call, put, select } from 'typed-redux-saga'
 

@@ -8,10 +8,13 @@ import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { getTokenInfo } from 'src/tokens/saga'
 import { fetchTokenBalances } from 'src/tokens/slice'
-import { type StandbyTransactionCreator, sendPreparedTransactions } from 'src/transactions/send'
-import { TransactionTimeoutError } from 'src/transactions/TransactionTimeoutError'
+import {
+  type StandbyTransactionCreator,
+  sendPreparedTransactions,
+} from 'src/transactions/sending/send'
+import { TransactionTimeoutError } from 'src/transactions/sending/TransactionTimeoutError'
+import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
-import { waitForReceipt } from 'src/transactions/waitForReceipt'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { call, put } from 'typed-redux-saga'

@@ -26,15 +26,15 @@ import { getSupportedNetworkIdsForSwap } from 'src/tokens/supportedNetworks'
 import type { TokenInfo } from 'src/tokens/types'
 import { inWholeTokens, tokenAmountInSmallestUnit } from 'src/tokens/units'
 import type { TrackedTx } from 'src/transactions/analytics'
-import type { StandbyTransactionCreator } from 'src/transactions/send'
-import { sendOrLeavePending } from 'src/transactions/sendOrLeavePending'
+import type { StandbyTransactionCreator } from 'src/transactions/sending/send'
+import { sendOrLeavePending } from 'src/transactions/sending/sendOrLeavePending'
+import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import {
   newTransactionContext,
   TokenTransactionTypeV2,
   type TransactionContext,
   type TransactionOutcome,
 } from 'src/transactions/types'
-import { waitForReceipt } from 'src/transactions/waitForReceipt'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'

@@ -2,7 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { rehydrate } from 'src/store/rehydrate'
 import { isSame } from 'src/transactions/feed/lists'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
-import { isRecent } from 'src/transactions/isRecent'
+import { isRecent } from 'src/transactions/sending/isRecent'
 import {
   type NewStandbyTransaction,
   type OutgoingTransaction,

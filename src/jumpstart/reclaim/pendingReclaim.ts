@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useSelector } from 'src/store/hooks'
-import { isRecent } from 'src/transactions/isRecent'
 import { allStandbyTransactionsSelector } from 'src/transactions/selectors'
+import { isRecent } from 'src/transactions/sending/isRecent'
 import { TransactionStatus } from 'src/transactions/types'
 
 /** Of a reclaim's record. It names the deposit, so that the record is found also after a restart. */

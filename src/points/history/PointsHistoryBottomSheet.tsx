@@ -25,7 +25,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { groupFeedItemsInSections } from 'src/transactions/utils'
+import { groupFeedItemsInSections } from 'src/transactions/feed/sections'
 
 interface Props {
   forwardedRef: RefObject<BottomSheetHandle | null>

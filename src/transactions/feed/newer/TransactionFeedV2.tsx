@@ -9,6 +9,7 @@ import { SHORT_LIST } from 'src/transactions/feed/consts'
 import FeedList from 'src/transactions/feed/FeedList'
 import { mergeStandByTransactionsInRange } from 'src/transactions/feed/newer/merge'
 import { useTransactionFeedV2Query } from 'src/transactions/feed/newer/useTransactionFeedV2Query'
+import { standByTransactionToTokenTransaction } from 'src/transactions/feed/sections'
 import { trackCrossChainSwapSuccess } from 'src/transactions/feed/trackCrossChainSwapSuccess'
 import type { FeedProps } from 'src/transactions/feed/types'
 import { usePolling } from 'src/transactions/feed/usePolling'
@@ -18,7 +19,6 @@ import {
   TokenTransactionTypeV2,
   TransactionStatus,
 } from 'src/transactions/types'
-import { standByTransactionToTokenTransaction } from 'src/transactions/utils'
 
 const standbyItemsSelector = createSelector([allStandbyTransactionsSelector], (records) =>
   records.map(standByTransactionToTokenTransaction)

@@ -1,7 +1,7 @@
 import { clearStoredAccount } from 'src/account/actions'
 import { flushState } from 'src/store/currentStore'
-import { broadcast } from 'src/transactions/broadcast'
-import { beingSent, outgoingTransactionSelector } from 'src/transactions/outgoing'
+import { broadcast } from 'src/transactions/sending/broadcast'
+import { beingSent, outgoingTransactionSelector } from 'src/transactions/sending/outgoing'
 import {
   addStandbyTransaction,
   transactionSigned,

@@ -1,6 +1,9 @@
-import { isTransactionKnown } from 'src/transactions/broadcast'
-import { isRecent } from 'src/transactions/isRecent'
-import { lastMinedNonceSelector, outgoingTransactionsSelector } from 'src/transactions/outgoing'
+import { isTransactionKnown } from 'src/transactions/sending/broadcast'
+import { isRecent } from 'src/transactions/sending/isRecent'
+import {
+  lastMinedNonceSelector,
+  outgoingTransactionsSelector,
+} from 'src/transactions/sending/outgoing'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 import { call, select } from 'typed-redux-saga'

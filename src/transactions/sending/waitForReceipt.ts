@@ -1,4 +1,4 @@
-import { outgoingTransactionSelector } from 'src/transactions/outgoing'
+import { outgoingTransactionSelector } from 'src/transactions/sending/outgoing'
 import type { TransactionOutcome } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -38,7 +38,7 @@ export function* waitForReceipt(
 }
 
 async function loadReader(networkId: NetworkId, hash: Hex) {
-  return (await import('src/transactions/readOutcome')).outcomeReader(networkId, hash)
+  return (await import('src/transactions/sending/readOutcome')).outcomeReader(networkId, hash)
 }
 
 function* pollUntilKnown(networkId: NetworkId, hash: Hex) {

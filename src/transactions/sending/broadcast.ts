@@ -1,6 +1,6 @@
 import { getTransport } from 'src/chain/clients'
-import { isRecent } from 'src/transactions/isRecent'
-import { outcomeReader } from 'src/transactions/readOutcome'
+import { isRecent } from 'src/transactions/sending/isRecent'
+import { outcomeReader } from 'src/transactions/sending/readOutcome'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'

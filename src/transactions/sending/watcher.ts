@@ -7,16 +7,17 @@ import {
   getSupportedNetworkIdsForSwap,
 } from 'src/tokens/supportedNetworks'
 import type { TokenInfo } from 'src/tokens/types'
-import { isRecent } from 'src/transactions/isRecent'
-import {
-  beingSent,
-  outgoingTransactionSelector,
-  outgoingTransactionsSelector,
-} from 'src/transactions/outgoing'
 import {
   allStandbyTransactionsSelector,
   pendingStandbyTransactionsSelector,
 } from 'src/transactions/selectors'
+import { isRecent } from 'src/transactions/sending/isRecent'
+import {
+  beingSent,
+  outgoingTransactionSelector,
+  outgoingTransactionsSelector,
+} from 'src/transactions/sending/outgoing'
+import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { transactionConfirmed, transactionSettled } from 'src/transactions/slice'
 import {
   FeeType,
@@ -26,7 +27,6 @@ import {
   type TransactionFee,
   TransactionStatus,
 } from 'src/transactions/types'
-import { waitForReceipt } from 'src/transactions/waitForReceipt'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
@@ -199,7 +199,7 @@ function* keepSending(hash: string, network: Network) {
     const outgoing = yield* select(outgoingTransactionSelector, hash)
     if (!outgoing || !isRecent(outgoing.signedAt)) return
     try {
-      const { resendIfLost } = yield* call(() => import('src/transactions/broadcast'))
+      const { resendIfLost } = yield* call(() => import('src/transactions/sending/broadcast'))
       yield* call(resendIfLost, outgoing)
     } catch (error) {
       Logger.warn(TAG, `Could not send transaction ${hash} again`, ensureError(error).message)

@@ -1,5 +1,5 @@
 import type { StoreState } from 'src/store/StoreState'
-import { isRecent } from 'src/transactions/isRecent'
+import { isRecent } from 'src/transactions/sending/isRecent'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 
