@@ -290,7 +290,7 @@ export async function prepareTransactions({
     let estimated: PreparedTransaction[] | null
     try {
       transactions = await estimate(true)
-      // Nodes refuse to estimate what leaves nothing for the fee, yet how much that is must be known.
+      // Nodes refuse to estimate a payment that leaves nothing for the fee, yet only the estimate tells the fee.
       estimated = transactions ?? (isSpent ? await estimate(false) : null)
     } catch (error) {
       if (!isRefusal(error)) throw error

@@ -49,7 +49,7 @@ export default function Pincode({
   const complete = useEffectEvent(onCompletePin)
   useEffect(() => {
     if (pin.length !== maxLength) return
-    // The last digit is drawn first.
+    // The last digit is drawn before the PIN is used.
     const frame = requestAnimationFrame(() => complete(pin))
     return () => cancelAnimationFrame(frame)
   }, [pin, maxLength])

@@ -83,7 +83,7 @@ export default function PincodeEnter({
       const reason = await findObjection(typedPin)
       reason ? onWrongPin(reason) : onCorrectPin(typedPin)
     } catch (error) {
-      // The PIN stays, so that it can be completed once more.
+      // The typed PIN stays, so that the user can delete its last digit and type it again for another try.
       Logger.error('pincode/PincodeEnter', 'Could not check the PIN', error, true)
     }
   }

@@ -47,7 +47,7 @@ export default function PincodeSet({ route, navigation }: Props) {
   const onboardingProps = useSelector(onboardingPropsSelector)
   const useExpandedBlocklist = useSelector((state) => state.app.pincodeUseExpandedBlocklist)
 
-  // Caught at once: the cached PIN doesn't live long.
+  // The old PIN is read at once, since the cache forgets it after five minutes.
   const [oldPin] = useState(() =>
     isChangingPin ? (getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? '') : ''
   )

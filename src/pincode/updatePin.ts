@@ -44,7 +44,7 @@ export async function updatePin(
       ...keys,
       ...phrases,
       ...(await keylessBackupUnderNewPassword(oldPassword, newPassword)),
-      // It can only be written by itself, and no other PIN than the new one may be left in it.
+      // The item behind biometry can't be written together with others, and must not keep the old PIN.
       [PIN_STORAGE_KEY]: null,
     })
   } catch (error) {

@@ -34,7 +34,7 @@ export type UriData = v.InferOutput<typeof UriDataType>
 export const stripUndefined = (data: UriData) =>
   Object.fromEntries(Object.entries(data).filter(([, value]) => value !== undefined))
 
-/** Encoded twice, as the links that are about have always been. */
+/** The link is encoded twice, as all those are that people have already. */
 export const urlFromUriData = (data: UriData, path = 'pay') =>
   encodeURI(`${DEEP_LINK_URL_SCHEME}://wallet/${path}?${new URLSearchParams(stripUndefined(data))}`)
 

@@ -71,10 +71,10 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
   }
   yield* put(updateAppRecipientCache({ [address]: recipient }))
 
-  // Who has gone on to something else, perhaps to another payment, must not find this one in its place.
+  // A user who has opened something else meanwhile, perhaps another payment, must not lose it to this one.
   const hasGoneOn = watchForOthers()
   if ((data.amount || data.token) && !(yield* select(arePricesKnown))) {
-    // A link that opens the app comes before them.
+    // The prices are still on their way when a link has just opened the app.
     yield* call(waitFor, (state: StoreState) => arePricesKnown(state) || null)
     if (hasGoneOn()) return
   }
@@ -98,7 +98,7 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
   try {
     rate = yield* call(fetchExchangeRate, LocalCurrencyCode.USD, currencyCode)
   } catch (error) {
-    // Or a good code would seem to do nothing.
+    // Without a message a good code would seem to do nothing.
     yield* put(showError(ErrorMessages.FETCH_FAILED))
     throw error
   }

@@ -151,7 +151,7 @@ test('a pay link that is ready late leaves alone what the user has gone on to', 
   follow('Ann', 'USD')
   await waitFor(async () => expect(await textOf('DisplayName')).toBe('Ann'))
   await until(() => info.mock.calls.some((texts) => texts.includes('EUR')))
-  await request('test', 'navigate back', () => {}) // all that was to open until now is open
+  await request('test', 'navigate back', () => {}) // runs after every navigation so far
   expect(await textOf('DisplayName')).toBe('Ann')
 })
 

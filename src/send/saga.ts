@@ -13,7 +13,7 @@ import { safely } from 'src/utils/safely'
 import { takeLeadingOfEach } from 'src/utils/takeLeadingOfEach'
 import { spawn, takeEvery, takeLeading } from 'typed-redux-saga'
 
-// A lost line of code must not look like a code that can't be read.
+// A lost connection while the worker loads must not look like a QR code that can't be read.
 const notLoaded = () => [showError(ErrorMessages.FETCH_FAILED)]
 const loadScans = () => import('src/qrcode/scans')
 

@@ -14,7 +14,7 @@ export interface State {
   payments: Record<string, 'sending' | 'sent'>
   /** The latest first, each payee once, whether or not the payment went through. */
   recentRecipients: Recipient[]
-  /** Those of the day before the last one, oldest first; in whole tokens and ms. */
+  /** The last payment and those of the 24 hours before it, oldest first; in whole tokens and ms. */
   recentPayments: { amount: number; timestamp: number }[]
   inviteRewardsVersion: string
   lastUsedTokenId?: string

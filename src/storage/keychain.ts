@@ -47,14 +47,14 @@ async function openJournal(items: Items) {
     await write(JOURNAL, JSON.stringify(items))
     journal = items
   } catch (error) {
-    // It may have been written all the same. An empty one is closed by the next call.
+    // The journal may have been written all the same. If it can't be emptied now, the next call does it.
     journal = {}
     await closeJournal().catch(() => {})
     throw error
   }
 }
 
-/** It is emptied, never removed: half removed it couldn't be read, and without it no other item can. */
+/** Empties the journal and never removes it: half removed it couldn't be read, and then no item could. */
 async function closeJournal() {
   if (!(await keychain.write(JOURNAL, EMPTY_JOURNAL))) {
     throw new Error('Store result false')
@@ -102,7 +102,7 @@ export const storeItem = ({
 }): Promise<void> =>
   inTurn(async () => {
     await settleJournal()
-    // An item that is bound to biometry would ask for it.
+    // Reading an item that is bound to biometry would ask the user for a finger or face.
     const earlier = options.boundToBiometry ? null : await keychain.read(key)
     if (earlier !== null) {
       await openJournal({ [key]: earlier })
@@ -115,7 +115,7 @@ export const storeItem = ({
     } catch (error) {
       // A prompt that the user left says nothing against the item.
       if (earlier !== null || !isUserCancelledError(error)) {
-        // What fails here is done by the next call that uses the keychain.
+        // If an earlier value can't be put back now, the next call that uses the keychain does it.
         await (earlier === null ? keychain.remove(key) : settleJournal()).catch(() => {})
       }
       throw error

@@ -140,7 +140,7 @@ export function persist(store: Store, config: PersistConfig): Persistor {
     } catch (error) {
       mustSetAside = true
       Logger.error(TAG, 'Failed to take over the stored state', error)
-      // One slice must not take the others along, least of all the wallet's address.
+      // One slice that can't be taken over must not cost the others, least of all the wallet's address.
       for (const [key, slice] of Object.entries(slices)) {
         try {
           if (!config.tryOut) throw error

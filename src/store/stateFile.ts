@@ -24,7 +24,7 @@ export function fileStorage(key: string, legacyKey: string): StateStorage {
     },
     write: (text) => files.write(path, text),
     async setAside() {
-      // Named by its last change: a start that fails again and again makes no further copies of it.
+      // The copy is named by the last change, so a start that fails again and again makes only one.
       const file = (await files.list(folder)).find((each) => each.name === name)
       await files.copy(path, `${path}${ASIDE}${file?.modifiedAt ?? 0}`)
     },

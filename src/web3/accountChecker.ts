@@ -33,7 +33,7 @@ export async function resetStateOnInvalidStoredAccount<State extends object>(
       return state
     }
     AppAnalytics.track(AppEvents.state_no_matching_keychain_account, { walletAddress: address })
-    // The keys may be those of a later wallet. Only without the pepper no PIN opens them any more.
+    // The keys may be those of a later wallet, so they go only when no PIN can open them: without the pepper.
     if ((await retrieveStoredItem(PEPPER_STORAGE_KEY)) === null) {
       await clearStoredAccounts()
     }
@@ -53,8 +53,8 @@ async function hasWallet(address: string): Promise<boolean> {
     if (passwordHash && phrase) {
       return true
     }
-    // Without its hash a PIN is proved by opening the key with it, so a wallet that still has what
-    // that takes is no lost one. With neither key nor phrase its removal was cut short.
+    // The key alone will do as long as a PIN can be checked: against the stored hash, or by opening the
+    // key, which takes the pepper.
     const accounts = await listStoredAccounts()
     return (
       accounts.some((account) => account.address === address) &&

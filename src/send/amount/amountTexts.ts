@@ -30,7 +30,7 @@ export function readTokenText(text: string, previous: string, format: AmountForm
 
 /** The same for the field of the local currency. */
 export function readLocalText(text: string, previous: string, format: AmountFormat): string | null {
-  // The symbol goes first: some have a point of their own, as "Fr." and "B/." do.
+  // The symbol is cut off before the digits are read: some have a point, as "Fr." and "B/." do.
   const { localSymbol, decimalSeparator } = format
   const bare = (shown: string) =>
     shown.startsWith(localSymbol) ? shown.slice(localSymbol.length) : shown

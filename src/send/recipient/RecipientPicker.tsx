@@ -36,7 +36,7 @@ interface Props {
   testID?: string
 }
 
-/** It scrolls by itself, and so draws only those of a thousand contacts that are in sight. */
+/** The list scrolls by itself, so of a thousand contacts it draws only those in sight. */
 export default function RecipientPicker({
   recipients,
   onSelectRecipient,
@@ -70,7 +70,7 @@ export default function RecipientPicker({
       }
       ListEmptyComponent={empty}
       keyboardShouldPersistTaps="handled"
-      // In a browser every scrolling would count, that of a field which gets the focus too.
+      // A browser scrolls to a field that gets the focus, too, and "on-drag" would take the focus away.
       keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
       testID={testID}
     />

@@ -89,7 +89,7 @@ function ContactsEntry({ onContactsPermissionGranted }: Props) {
     })
     AppAnalytics.track(SendEvents.request_contacts_permission_completed, { permissionStatus })
     if (permissionStatus === 'granted') onContactsPermissionGranted()
-    // An iPhone's user has said no this very moment.
+    // An iPhone says "blocked" when the user has just refused, which needs no second dialog.
     else if (permissionStatus === 'blocked' && Platform.OS === 'android') setDialog('enable')
   }
   const onPress = async () => {

@@ -6,7 +6,7 @@ import { getSupportedNetworkIdsForSwap } from 'src/tokens/supportedNetworks'
 import type { SwapTransaction } from 'src/transactions/feed/types'
 import { FeeType, type TokenAmount } from 'src/transactions/types'
 
-/** Such a swap ends long after its workflow, so the feed is the one that learns of it. */
+/** A cross-chain swap ends long after its workflow, so it is the feed that learns of it. */
 export function trackCrossChainSwapSuccess({
   transactionHash,
   inAmount,

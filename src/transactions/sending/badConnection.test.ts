@@ -130,7 +130,7 @@ afterEach(async () => {
   features = []
   jest.clearAllMocks()
   await chain().request('anvil_dropAllTransactions')
-  // Whoever asks what is being asked already waits for the same answer, be it a later test.
+  // Equal requests share one answer, so the next test would wait for one that this test left unanswered.
   network.faultOf = () => undefined
   await network.runUntil(() => jest.getTimerCount() === 0, 5 * MINUTE)
 })
@@ -529,7 +529,7 @@ test.each([1, 2, 3])('no payment is lost, made twice or endless (seed %d)', asyn
     paidInAll += paid
     const status = payment.status()
     if (payment.hasRecord) expect(status).toBe(paid ? 'Complete' : undefined)
-    // Without an end, the app was closed in the middle of it.
+    // A payment without an end was cut short by the closing of the app: it may be made or not.
     expect(payment.end ? [payment.end === 'failed' ? 0 : 1] : [0, 1]).toContain(paid)
   }
   expect(paidInAll).toBeGreaterThan(payments.length / 2)
@@ -771,7 +771,7 @@ describe('every way to pay, two at a time', () => {
       for (const { start } of two) start()
       if (random() < 0.35) {
         await network.run(random() * 5000)
-        // A dapp goes on waiting.
+        // A dapp outlives the app and goes on waiting for its answer, so its payment isn't cut short.
         for (const payment of payments) {
           payment.wasCutShort ||= !payment.told && payment.name !== 'dapp'
         }

@@ -99,7 +99,7 @@ function* offerUntilClear(
       if (answer.verdict && NONCE_USED.test(answer.verdict)) {
         return yield* call(awaitOwnerOfNonce, transaction, answer.verdict)
       }
-      // After a try without an answer, the verdict may come from this very payment.
+      // After a try without an answer a node may hold this payment, and refuse it because of that.
       verdict = mayBeOut ? undefined : answer.verdict
       mayBeOut = true
     }
@@ -150,7 +150,7 @@ export function* resendIfLost(transaction: OutgoingTransaction) {
   const chain = networkConfig.evmChain[networkIdToNetwork[transaction.networkId]]
   const transport = getTransport({ chain, useApp: transaction.isGasSubsidized })
   const client = createClient({ chain, transport })
-  // The answer may have taken long, as in an app that was in the background.
+  // The time is checked after the node's answer, which may take long, as in an app in the background.
   if (
     !(yield* call(isTransactionKnown, client, transaction.hash)) &&
     isRecent(transaction.signedAt)

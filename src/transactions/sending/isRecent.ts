@@ -1,5 +1,5 @@
-/** In ms. So long signed bytes are sent again. Later the user no longer expects it, and their quote is old. */
+/** ms. Signed bytes are sent again for so long: later nobody expects the payment, and its quote is old. */
 export const RESEND_PERIOD = 10 * 60_000
 
-/** A time far ahead was taken from a clock that has been set back since. */
+/** A time far ahead isn't recent either: the clock has been set back since it was taken. */
 export const isRecent = (time: number, now = Date.now()) => Math.abs(now - time) < RESEND_PERIOD

@@ -10,7 +10,7 @@ export function joinQueue(networkId: NetworkId) {
   const ended = new Promise<void>((resolve) => {
     end = resolve
   })
-  // One that is cancelled while it waits lets nobody pass those before it.
+  // A send that is cancelled while it waits must not let later ones pass those before it.
   lastSends.set(
     networkId,
     begun.then(() => ended)

@@ -60,7 +60,7 @@ const WATCH_INTERVAL_MS: Record<Network, number> = {
 }
 
 const pauseOf = (network: Network) => Math.max(WATCH_INTERVAL_MS[network], MIN_WATCH_INTERVAL_MS)
-/** After so long a wait for a receipt is logged, and begun anew by the next look. */
+/** How long one wait for a receipt lasts. Then it is logged, and the next look begins another. */
 const WATCH_TIMEOUT_MS = 180_000
 
 const { SwapTransaction, CrossChainSwapTransaction } = TokenTransactionTypeV2
@@ -147,7 +147,7 @@ export function* getTransactionReceipt(transaction: StandbyTransaction, network:
       networkId,
       ...('receipt' in outcome
         ? { receipt: outcome.receipt, feeCurrencyId }
-        : // It failed in the block of the one that displaced it, and cost nothing.
+        : // A displaced transaction has failed in the block of the one that displaced it, and cost nothing.
           {
             receipt: {
               ...outcome.displacedBy,
@@ -155,7 +155,7 @@ export function* getTransactionReceipt(transaction: StandbyTransaction, network:
               status: 'reverted' as const,
             },
           }),
-      // Its other half is still to come.
+      // A cross-chain swap still has its other half to come.
       overrideStatus:
         transaction.type === CrossChainSwapTransaction && isSuccess
           ? TransactionStatus.Pending

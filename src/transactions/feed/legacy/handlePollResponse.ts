@@ -37,7 +37,7 @@ export function handlePollResponse(networkId: NetworkId, transactions: TokenTran
     } else if (item.status === TransactionStatus.Pending) {
       hasNews ||= !pending?.has(hash)
     } else {
-      // A swap that failed on the other network has no receipt here to end its wait.
+      // A cross-chain swap that failed on the target network gets no receipt here, so only this ends its wait.
       hasNews ||=
         item.type === TokenTransactionTypeV2.CrossChainSwapTransaction && !!standby?.has(hash)
     }

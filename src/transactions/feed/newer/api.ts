@@ -6,7 +6,7 @@ import { networkConfig } from 'src/web3/networkConfig'
 
 /** One page of all networks. */
 export function transactionFeedV2({ address, localCurrencyCode, endCursor }: FeedQuery) {
-  // By hand, for the brackets of the keys must stay as they are.
+  // The query is written by hand, since URLSearchParams would encode the brackets of the keys.
   const pairs = (key: string, values: string[]) =>
     values.map((value) => `${key}=${encodeURIComponent(value)}`)
   const query = [

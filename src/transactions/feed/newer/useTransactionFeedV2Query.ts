@@ -54,7 +54,7 @@ export function useTransactionFeedV2Query() {
 
   async function load(endCursor?: string, isAsked = false) {
     if (!address || running.current.has(endCursor)) return
-    // Once the user reads older pages, polls go on unseen.
+    // Once the user has asked for older pages, polls show neither spinner nor error.
     const isWatched = () => isOpen.current && !!endCursor === hasScrolledOn.current
     running.current.add(endCursor)
     if (isWatched()) setStatus({ isFetching: true, error })
