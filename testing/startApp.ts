@@ -1,7 +1,7 @@
 import type { Store } from '@reduxjs/toolkit'
 import { runSaga, type Saga } from 'redux-saga'
 import type { Options } from 'services/start'
-import { rememberPin } from 'src/pincode/authentication'
+import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { files } from 'src/platform/files'
 import { keychain } from 'src/platform/keychain'
 import { STATE_VERSION } from 'src/store/migrations/createMigrate'

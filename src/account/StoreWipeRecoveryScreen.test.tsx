@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { importBackupPhraseFailure } from 'src/import/actions'
 import { Screens } from 'src/navigator/Screens'
-import { getPasswordForPin } from 'src/pincode/authentication'
+import { getPasswordForPin } from 'src/pincode/password'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { press } from 'testing/byTestId'
 import { drawScreen, typePin, untilScreen } from 'testing/drawScreen'

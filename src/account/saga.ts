@@ -18,17 +18,14 @@ import { inviterAddressSelector } from 'src/app/selectors'
 import { FETCH_TIMEOUT_DURATION, FIREBASE_ENABLED } from 'src/config'
 import { refreshAllBalances } from 'src/home/actions'
 import { currentLanguageSelector } from 'src/i18n/selectors'
+import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
 // biome-ignore lint/style/noRestrictedImports: the onboarding's end leads home from wherever its last step is
 import { navigate, navigateClearingStack, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { onVisit, type Visit } from 'src/navigator/visits'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { updateStatsigAndNavigate as updateStatsigAndNavigateAction } from 'src/onboarding/actions'
-import {
-  KEYLESS_BACKUP_STORAGE_KEY,
-  removeAccountLocally,
-  retrieveSignedMessage,
-} from 'src/pincode/authentication'
+import { removeAccountLocally } from 'src/pincode/removeAccountLocally'
 import { appInfo } from 'src/platform/appInfo'
 import { patchUpdateStatsigUser } from 'src/statsig'
 import { removeStatesSetAside } from 'src/store/stateFile'
@@ -39,7 +36,7 @@ import { listAccountItems } from 'src/web3/KeychainAccounts'
 import { MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 import { getOrCreateAccount, getWalletAddress, unlockAccount } from 'src/web3/saga'
 import { walletAddressSelector } from 'src/web3/selectors'
-import { generateSignedMessage } from 'src/web3/signedMessage'
+import { generateSignedMessage, retrieveSignedMessage } from 'src/web3/signedMessage'
 import { listPhraseItems } from 'src/web3/storedPhrases'
 import { UnlockResult } from 'src/web3/types'
 import { call, put, retry, select, spawn, take, takeLeading } from 'typed-redux-saga'

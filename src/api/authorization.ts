@@ -1,7 +1,7 @@
-import { retrieveSignedMessage } from 'src/pincode/authentication'
 import { currentState } from 'src/store/currentStore'
 import { networkConfig } from 'src/web3/networkConfig'
 import { walletAddressSelector } from 'src/web3/selectors'
+import { retrieveSignedMessage } from 'src/web3/signedMessage'
 
 /**
  * Proves to the app's API that a request comes from the wallet. Whoever has this header can speak in

@@ -2,8 +2,8 @@ import BigNumber from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { TransactionEvents } from 'src/analytics/Events'
 import { appPublicClient, publicClient, type ReadClient } from 'src/chain/clients'
+import { getFees } from 'src/chain/fees'
 import { tryEstimateL1Fee } from 'src/chain/l1Fee'
-import { getFees } from 'src/chain/preparedTransactions'
 import type {
   BaseTransaction,
   PreparedTransaction,

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { readPool } from 'services/earn/positions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
-import { getSerializablePreparedTransactions } from 'src/chain/preparedTransactions'
+import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import {
   prepareDepositTransactions,

@@ -4,7 +4,7 @@ import { hideAlert } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SiweSession } from 'src/api/SiweSession'
 import { publicClient } from 'src/chain/clients'
-import { getSerializablePreparedTransaction } from 'src/chain/preparedTransactions'
+import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import { usedWith } from 'src/fiatconnect/chosenQuote'
 import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import { deleteKyc, postKyc } from 'src/fiatconnect/inHouseLiquidity'
@@ -20,6 +20,8 @@ import { Screens } from 'src/navigator/Screens'
 import { updateUserLocationData } from 'src/networkInfo/actions'
 import * as authentication from 'src/pincode/authentication'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
+import { getPasswordForPin } from 'src/pincode/password'
+import { CANCELLED_PIN_INPUT } from 'src/pincode/requestPincodeInput'
 import { keychain } from 'src/platform/keychain'
 import { getTokenInfo } from 'src/tokens/saga'
 import { fetchTokenBalances } from 'src/tokens/slice'
@@ -54,10 +56,7 @@ beforeAll(async () => {
   const item = `account--2020-01-01T00:00:00.000Z--${earlierAddress}`
   await keychain.write(item, '')
   app = await startAppWithWallet()
-  await keychain.write(
-    item,
-    encryptPrivateKey(earlierKey, await authentication.getPasswordForPin(app.wallet.pin))
-  )
+  await keychain.write(item, encryptPrivateKey(earlierKey, await getPasswordForPin(app.wallet.pin)))
   address = app.wallet.address.toLowerCase()
   app.dispatch(fetchTokenBalances({ showLoading: false }))
   app.dispatch(actions.fetchFiatConnectProviders())
@@ -186,7 +185,7 @@ describe('the next screen for a provider that checks identities', () => {
     lockWallet()
     const askForPin = jest
       .spyOn(authentication, 'getPassword')
-      .mockRejectedValue(authentication.CANCELLED_PIN_INPUT)
+      .mockRejectedValue(CANCELLED_PIN_INPUT)
     await drawNavigator({ store: app.store })
     act(() => quote.navigate(app.dispatch))
 

@@ -8,7 +8,7 @@ import { ifValid, recordOf, shortText } from 'src/api/schemas'
 import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import type { FiatConnectProviderInfo, KycSchema, KycStatusResponse } from 'src/fiatconnect/types'
 import { createWalletSession } from 'src/fiatconnect/walletSession'
-import { CANCELLED_PIN_INPUT } from 'src/pincode/authentication'
+import { CANCELLED_PIN_INPUT } from 'src/pincode/requestPincodeInput'
 import { networkConfig } from 'src/web3/networkConfig'
 import * as v from 'valibot'
 

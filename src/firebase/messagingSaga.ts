@@ -7,9 +7,9 @@ import {
   pushNotificationRequestedUnixTimeSelector,
   pushNotificationsEnabledSelector,
 } from 'src/app/selectors'
-import { retrieveSignedMessage } from 'src/pincode/authentication'
 import { pushMessages } from 'src/platform/pushMessages'
 import { Logger } from 'src/utils/Logger'
+import { retrieveSignedMessage } from 'src/web3/signedMessage'
 import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'firebase/firebase'

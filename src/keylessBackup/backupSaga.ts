@@ -11,6 +11,7 @@ import {
   getEncryptedMnemonic,
   storeEncryptedMnemonic,
 } from 'src/keylessBackup/api'
+import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
 import {
   decryptPassphrase,
   encryptPassphrase,
@@ -35,7 +36,7 @@ import {
 import { KeylessBackupFlow } from 'src/keylessBackup/types'
 import { navigate, navigationRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { getPassword, KEYLESS_BACKUP_STORAGE_KEY } from 'src/pincode/authentication'
+import { getPassword } from 'src/pincode/authentication'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { startStopwatch } from 'src/utils/stopwatch'

@@ -1,6 +1,7 @@
 // The device keeps the backup's key, so that the backup can be deleted without the two shares.
 
-import { getPassword, KEYLESS_BACKUP_STORAGE_KEY } from 'src/pincode/authentication'
+import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
+import { getPassword } from 'src/pincode/authentication'
 import { retrieveStoredItem, storeItem } from 'src/storage/keychain'
 import { decryptPrivateKey, encryptPrivateKey } from 'src/web3/KeychainAccounts'
 

@@ -24,11 +24,12 @@ import {
   goToNextOnboardingScreen,
   onboardingPropsSelector,
 } from 'src/onboarding/steps'
-import { getPincode, rememberPin } from 'src/pincode/authentication'
+import { getPincode } from 'src/pincode/authentication'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import type { PinBlocklist } from 'src/pincode/PinBlocklist'
 import Pincode from 'src/pincode/Pincode'
 import { isPinValid } from 'src/pincode/pinRules'
+import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { updatePin } from 'src/pincode/updatePin'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'

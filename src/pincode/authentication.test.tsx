@@ -5,20 +5,21 @@ import { PincodeType } from 'src/account/types'
 import { navigationRef, navigatorIsReadyRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { loadScreen } from 'src/navigator/screenLoader'
+import { ensurePincode, getPassword } from 'src/pincode/authentication'
+import { checkPin } from 'src/pincode/checkPin'
+import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
 import {
-  CANCELLED_PIN_INPUT,
-  ensurePincode,
-  getPassword,
   getPasswordForPin,
   getPasswordHashForPin,
   passwordHashStorageKey,
-  rememberPin,
-  removeAccountLocally,
-  requestPincodeInput,
   retrieveOrGeneratePepper,
-} from 'src/pincode/authentication'
-import { checkPin } from 'src/pincode/checkPin'
-import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
+} from 'src/pincode/password'
+import { removeAccountLocally } from 'src/pincode/removeAccountLocally'
+import {
+  CANCELLED_PIN_INPUT,
+  rememberPin,
+  requestPincodeInput,
+} from 'src/pincode/requestPincodeInput'
 import { retrieveStoredItem } from 'src/storage/keychain'
 import { setAccount } from 'src/web3/actions'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'

@@ -6,7 +6,7 @@ import {
   getPasswordForPin,
   retrievePasswordHash,
   storePasswordHash,
-} from 'src/pincode/authentication'
+} from 'src/pincode/password'
 import { currentState, dispatch } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
 import { UNLOCK_DURATION } from 'src/web3/constants'

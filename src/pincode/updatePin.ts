@@ -1,15 +1,10 @@
 import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
-import {
-  _getPasswordHash,
-  getPasswordForPin,
-  KEYLESS_BACKUP_STORAGE_KEY,
-  PIN_STORAGE_KEY,
-  passwordHashStorageKey,
-  rememberPin,
-  storePinWithBiometry,
-} from 'src/pincode/authentication'
+import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
+import { PIN_STORAGE_KEY, storePinWithBiometry } from 'src/pincode/biometry'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
+import { _getPasswordHash, getPasswordForPin, passwordHashStorageKey } from 'src/pincode/password'
+import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { type Items, retrieveStoredItem, storeItemsTogether } from 'src/storage/keychain'
 import { currentState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'

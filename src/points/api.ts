@@ -9,7 +9,6 @@ import {
   shortText,
   webAddress,
 } from 'src/api/schemas'
-import { retrieveSignedMessage } from 'src/pincode/authentication'
 import {
   isClaimActivityId,
   isPointsActivityId,
@@ -20,6 +19,7 @@ import {
 import { currentState } from 'src/store/currentStore'
 import { networkConfig } from 'src/web3/networkConfig'
 import { walletAddressSelector } from 'src/web3/selectors'
+import { retrieveSignedMessage } from 'src/web3/signedMessage'
 import * as v from 'valibot'
 
 const PAGE_SIZE = 10

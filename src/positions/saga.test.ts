@@ -1,6 +1,6 @@
 import { poolId, pools } from 'services/earn/pools'
-import { getSerializablePreparedTransactions } from 'src/chain/preparedTransactions'
 import { prepareTransactions } from 'src/chain/prepareTransactions'
+import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
 import { refreshPositions } from 'src/positions/actions'
 import { getHooksApiFunctionUrl } from 'src/positions/api'
 import {

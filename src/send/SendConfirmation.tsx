@@ -7,10 +7,8 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
-import {
-  getFeeCurrencyAndAmounts,
-  getSerializablePreparedTransaction,
-} from 'src/chain/preparedTransactions'
+import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
+import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import ContactCircle from 'src/components/ContactCircle'
 import DisconnectBanner from 'src/components/connected/DisconnectBanner'
 import TokenDisplay from 'src/components/connected/TokenDisplay'

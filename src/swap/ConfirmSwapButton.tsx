@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SwapEvents } from 'src/analytics/Events'
-import { getSerializablePreparedTransactions } from 'src/chain/preparedTransactions'
+import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
 import Button, { BtnSizes } from 'src/components/Button'
 import { randomUUID } from 'src/platform/random'
 import { useMultichainFeatures } from 'src/statsig/hooks'

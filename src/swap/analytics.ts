@@ -1,4 +1,4 @@
-import { getFeeCurrency, getFeeCurrencyToken, getFees } from 'src/chain/preparedTransactions'
+import { getFeeCurrency, getFeeCurrencyToken, getFees } from 'src/chain/fees'
 import type { PreparedTransaction } from 'src/chain/types'
 import type { PairProperties } from 'src/swap/events'
 import type { SwapStartPayload } from 'src/swap/types'

@@ -1,5 +1,5 @@
 import BigNumber from 'bignumber.js'
-import { getFeeCurrencyAndAmounts } from 'src/chain/preparedTransactions'
+import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
 import type { SwapFee, SwapQuote } from 'src/swap/types'
 import type { TokenInfo } from 'src/tokens/types'

@@ -1,7 +1,7 @@
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SwapEvents } from 'src/analytics/Events'
-import { getPreparedTransactions } from 'src/chain/preparedTransactions'
+import { getPreparedTransactions } from 'src/chain/serializableTransactions'
 import type { PreparedTransaction } from 'src/chain/types'
 import { getChainWallet } from 'src/chain/wallets'
 import type { Visit } from 'src/navigator/visits'

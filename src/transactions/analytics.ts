@@ -5,7 +5,7 @@ import {
   getFeeCurrencyToken,
   getFeeDecimals,
   getMaxGasFee,
-} from 'src/chain/preparedTransactions'
+} from 'src/chain/fees'
 import type { PreparedTransaction } from 'src/chain/types'
 import type { TokenInfo } from 'src/tokens/types'
 import type { NetworkId } from 'src/web3/networks'

@@ -1,6 +1,6 @@
 import { publicClient } from 'src/chain/clients'
-import { getSerializablePreparedTransaction } from 'src/chain/preparedTransactions'
 import { prepareTransactions, tryEstimateTransactions } from 'src/chain/prepareTransactions'
+import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import type { BaseTransaction } from 'src/chain/types'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import type { TokenInfo } from 'src/tokens/types'

@@ -1,4 +1,4 @@
-import { getPreparedTransaction } from 'src/chain/preparedTransactions'
+import { getPreparedTransaction } from 'src/chain/serializableTransactions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
 import type { Reason, WalletConnectSessionRequest } from 'src/platform/walletConnect'

@@ -1,9 +1,10 @@
 import { runSaga, type Saga, stdChannel } from 'redux-saga'
 import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
-import { getPasswordForPin, rememberPin, retrieveSignedMessage } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
+import { getPasswordForPin } from 'src/pincode/password'
+import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { removeStoredItem } from 'src/storage/keychain'
 import { resetStateOnInvalidStoredAccount } from 'src/web3/accountChecker'
 import { setAccount } from 'src/web3/actions'
@@ -16,6 +17,7 @@ import {
   getOrCreateAccount,
   getWalletAddress,
 } from 'src/web3/saga'
+import { retrieveSignedMessage } from 'src/web3/signedMessage'
 import { walletsOpenedBy } from 'src/web3/storedPhrases'
 import { keychain as device, type Fault } from 'testing/memoryKeychain'
 import { store } from 'testing/store'

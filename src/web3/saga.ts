@@ -1,14 +1,9 @@
 import { setAccountCreationTime } from 'src/account/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import {
-  _getPasswordHash,
-  CANCELLED_PIN_INPUT,
-  getPasswordSaga,
-  passwordHashStorageKey,
-  retrieveSignedMessage,
-  SIGNED_MESSAGE_STORAGE_KEY,
-} from 'src/pincode/authentication'
+import { getPasswordSaga } from 'src/pincode/authentication'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
+import { _getPasswordHash, passwordHashStorageKey } from 'src/pincode/password'
+import { CANCELLED_PIN_INPUT } from 'src/pincode/requestPincodeInput'
 import type { Items } from 'src/storage/keychain'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -18,7 +13,11 @@ import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { generateKeysFromMnemonic, loadKeys } from 'src/web3/keyDerivation'
 import { currentAccountSelector, walletAddressSelector } from 'src/web3/selectors'
-import { generateSignedMessage } from 'src/web3/signedMessage'
+import {
+  generateSignedMessage,
+  retrieveSignedMessage,
+  SIGNED_MESSAGE_STORAGE_KEY,
+} from 'src/web3/signedMessage'
 import { itemsForPhraseInUse } from 'src/web3/storedPhrases'
 import { UnlockResult } from 'src/web3/types'
 import { call, put, select, take } from 'typed-redux-saga'

@@ -1,11 +1,18 @@
 import { saveSignedMessage } from 'src/account/actions'
-import { storeSignedMessage } from 'src/pincode/authentication'
+import { retrieveStoredItem, storeItem } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { networkConfig } from 'src/web3/networkConfig'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { call, put, select } from 'typed-redux-saga'
 import type { TypedDataDefinition } from 'viem'
+
+export const SIGNED_MESSAGE_STORAGE_KEY = 'SIGNED_MESSAGE'
+
+export const storeSignedMessage = (signedMessage: string): Promise<void> =>
+  storeItem({ key: SIGNED_MESSAGE_STORAGE_KEY, value: signedMessage })
+
+export const retrieveSignedMessage = () => retrieveStoredItem(SIGNED_MESSAGE_STORAGE_KEY)
 
 /**
  * Signs the message that proves the wallet to the app's API and keeps the signature. The account must

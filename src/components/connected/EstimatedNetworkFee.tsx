@@ -1,11 +1,7 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
-import {
-  getEstimatedGasFee,
-  getFeeCurrencyToken,
-  getFeeDecimals,
-  getPreparedTransactions,
-} from 'src/chain/preparedTransactions'
+import { getEstimatedGasFee, getFeeCurrencyToken, getFeeDecimals } from 'src/chain/fees'
+import { getPreparedTransactions } from 'src/chain/serializableTransactions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Shimmer from 'src/components/Shimmer'

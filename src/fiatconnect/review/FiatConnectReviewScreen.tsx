@@ -4,10 +4,8 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
-import {
-  getFeeCurrencyAndAmounts,
-  getSerializablePreparedTransaction,
-} from 'src/chain/preparedTransactions'
+import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
+import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import Button, { BtnSizes } from 'src/components/Button'
 import Dialog from 'src/components/Dialog'
 import ScreenLayout from 'src/components/ScreenLayout'

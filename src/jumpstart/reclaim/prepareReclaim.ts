@@ -1,6 +1,6 @@
 import { publicClient } from 'src/chain/clients'
-import { getSerializablePreparedTransaction } from 'src/chain/preparedTransactions'
 import { prepareTransactions } from 'src/chain/prepareTransactions'
+import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { jumpstartEscrowAbi as abi } from 'src/jumpstart/escrowAbi'
 import { wasTakenBack } from 'src/jumpstart/reclaim/wasTakenBack'

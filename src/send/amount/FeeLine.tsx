@@ -1,7 +1,7 @@
 import type BigNumber from 'bignumber.js'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, Text, View } from 'react-native'
-import { getFeeCurrencyAndAmounts } from 'src/chain/preparedTransactions'
+import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Shimmer from 'src/components/Shimmer'

@@ -4,15 +4,13 @@ import BigNumber from 'bignumber.js'
 import { BASE_FEE } from 'services/chains/consts'
 import { tokens } from 'services/tokens'
 import { publicClient } from 'src/chain/clients'
-import {
-  getFeeCurrencyAndAmounts,
-  getSerializablePreparedTransactions,
-} from 'src/chain/preparedTransactions'
+import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import {
   prepareERC20TransferTransaction,
   prepareSendNativeAssetTransaction,
   prepareTransactions,
 } from 'src/chain/prepareTransactions'
+import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
 import { getChainWallet } from 'src/chain/wallets'
 import { fetchTokenBalancesSaga } from 'src/tokens/saga'
 import { tokensByIdSelector } from 'src/tokens/selectors'

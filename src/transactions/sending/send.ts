@@ -1,4 +1,5 @@
-import { getFeeCurrencyToken, getPreparedTransactions } from 'src/chain/preparedTransactions'
+import { getFeeCurrencyToken } from 'src/chain/fees'
+import { getPreparedTransactions } from 'src/chain/serializableTransactions'
 import type { PreparedTransaction, SerializablePreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
 import { tokensByIdSelector } from 'src/tokens/selectors'

@@ -1,0 +1,61 @@
+// The PIN in the keychain, behind the device's biometry.
+
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { AuthenticationEvents } from 'src/analytics/Events'
+import { translator } from 'src/i18n/translator'
+import { DEFAULT_CACHE_ACCOUNT, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
+import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
+import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
+import { Logger } from 'src/utils/Logger'
+import { pause } from 'src/utils/pause'
+
+const TAG = 'pincode/authentication'
+
+export const PIN_STORAGE_KEY = 'PIN'
+
+/** The phone's biometry prompt needs this long to leave the screen. */
+const BIOMETRY_VERIFICATION_DELAY = 800
+
+const biometryPrompt = () => ({
+  title: translator.t('unlockWithBiometryPrompt'),
+  cancel: translator.t('cancel'),
+})
+
+export const storePinWithBiometry = (pin: string): Promise<void> =>
+  storeItem({
+    key: PIN_STORAGE_KEY,
+    value: pin,
+    options: { boundToBiometry: true, prompt: biometryPrompt() },
+  })
+
+export async function getPincodeWithBiometry(): Promise<string> {
+  try {
+    AppAnalytics.track(AuthenticationEvents.get_pincode_with_biometry_start)
+    const pin = await retrieveStoredItem(PIN_STORAGE_KEY, { prompt: biometryPrompt() })
+    if (!pin) {
+      throw new Error('Failed to retrieve pin with biometry, recieved null value')
+    }
+    AppAnalytics.track(AuthenticationEvents.get_pincode_with_biometry_complete)
+    setCachedPin(DEFAULT_CACHE_ACCOUNT, pin)
+    await pause(BIOMETRY_VERIFICATION_DELAY)
+    return pin
+  } catch (error) {
+    AppAnalytics.track(AuthenticationEvents.get_pincode_with_biometry_error)
+    Logger.warn(TAG, 'Failed to retrieve pin with biometry', error)
+    throw error
+  }
+}
+
+/** The caller sets the PIN type afterwards. */
+export async function setPincodeWithBiometry(): Promise<void> {
+  const pin = getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? (await requestPincodeInput(true, true))
+  try {
+    await storePinWithBiometry(pin)
+    await pause(BIOMETRY_VERIFICATION_DELAY)
+  } catch (error) {
+    Logger.warn(TAG, 'Failed to save pin with biometry', error)
+    throw error
+  }
+}
+
+export const removeStoredPin = () => removeStoredItem(PIN_STORAGE_KEY)

@@ -1,0 +1,2 @@
+export const pause = (duration: number) =>
+  new Promise<void>((resolve) => setTimeout(resolve, duration))
