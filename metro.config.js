@@ -62,7 +62,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
     return { type: 'sourceFile', filePath: tableAssets.get(name) }
   }
   if (/[\\/]viem[\\/]/.test(originModulePath) && name.startsWith('@scure/bip39/wordlists/')) {
-    // It only passes the word lists of recovery phrases on. Nobody takes them from there, and the app has
+    // viem only passes the word lists of recovery phrases on. Nobody takes them from there, and the app has
     // most of them in a part that loads when a phrase is typed in (src/web3/phraseChecks.ts).
     return { type: 'empty' }
   }
@@ -71,7 +71,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
     return { type: 'empty' }
   }
   if (name === 'viem' && /[\\/]@walletconnect[\\/]/.test(originModulePath)) {
-    // It brings a second viem for one function, `recoverAddress`.
+    // WalletConnect would bring a second viem for one function, `recoverAddress`.
     const filePath = path.join(
       __dirname,
       'node_modules/viem/_esm/utils/signature/recoverAddress.js'
@@ -79,7 +79,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
     return { type: 'sourceFile', filePath }
   }
   if (name === 'multiformats/basics') {
-    // Metro would warn of it as of the next one.
+    // Metro would warn of this package as of the next one.
     return { type: 'sourceFile', filePath: require.resolve(name) }
   }
   if (name === '@noble/hashes/crypto') {

@@ -29,7 +29,7 @@ export class Secrets {
 
   /** The test fails at its end if this was anywhere but in a request to `goesTo`. */
   keep(name: string, secret: string, goesTo?: RegExp) {
-    // In whatever way its words are joined, and not by chance in the middle of a hash.
+    // The secret is found however its words are joined, but not by chance in the middle of a hash.
     const words = secret.replace(/^0x/, '').split(/\W+/).join('(\\W|%\\w\\w)+')
     const pattern = secret.length < 16 ? `(?<![\\w.])${words}(?!\\w)` : words
     this.secrets.push({ name, pattern: new RegExp(pattern, 'i'), goesTo })

@@ -6,7 +6,7 @@ import { test } from './test'
 
 const [WIDTH, HEIGHT] = [640, 480]
 
-/** One a worker. The browser reads it anew whenever its camera opens. */
+/** The film of this worker. The browser reads it anew whenever its camera opens. */
 const cameraFile = path.join(tmpdir(), `camera-${process.pid}.y4m`)
 
 const cameraFlags = [

@@ -26,7 +26,7 @@ function findCutTexts() {
     range.selectNodeContents(node)
     const place = range.getBoundingClientRect()
     const { left, right, top, bottom } = place
-    // Such as the next page of a pager.
+    // What lies beside the screen is not cut, such as the next page of a pager.
     if (!place.height || left >= innerWidth || right <= 0) continue
 
     canvas.font = getComputedStyle(element).font

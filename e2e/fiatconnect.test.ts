@@ -62,7 +62,7 @@ test('a person proves who they are, links a bank, buys, and sells by the short w
   await expect.poll(() => dollarsOf(services, sale!.transferAddress)).toBe(20)
   expect(await dollarsOf(services, address)).toBeCloseTo(129, 1)
 
-  // Not to the review, where it could be paid again.
+  // Going back must not lead to the review, where the sale could be paid again.
   await page.goBack()
   const row = shown(page, 'TransferFeedItem').filter({ hasText: 'Withdraw cUSD' })
   await expect(row).toContainText('Bank Account Transfer')
@@ -98,7 +98,7 @@ test('an expired quote is renewed before mobile money is paid out', async ({
   const renew = page.getByTestId('expiredQuoteDialog/PrimaryAction')
   await renew.click()
   await expect(renew).toBeHidden()
-  // The new one has run out too by the time that it is submitted.
+  // The new quote has run out too by the time that it is submitted.
   await shown(page, 'submitButton').click()
   await control(services, '/quoteLifetime', { address })
   await renew.click()

@@ -109,7 +109,7 @@ test('sheets open, stack, and keep out of the way while they are closed', async 
   await expect(page.getByTestId(first)).toBeHidden()
   await expect(log).toHaveText('opened closed')
 
-  // It is still there, and opens again.
+  // The closed sheet is still there, and opens again.
   await button(page, 'Sheet').click()
   await expect(log).toHaveText('opened closed opened')
 })

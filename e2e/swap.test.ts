@@ -78,7 +78,7 @@ test('across networks it is pending until the other side has paid', async ({
   await expect.poll(() => chainOf(services, CELO, address).balance('cUSD')).toBe(90)
   await expect(shown(page, 'Cross-chain')).toBeVisible()
   const spinner = page.getByTestId('GreenLoadingSpinner')
-  // That of the approval goes, that of the swap stays.
+  // The approval's spinner goes, the swap's stays.
   await expect(spinner).toHaveCount(1)
   expect(await base.balance('USDC')).toBe(100)
 

@@ -66,7 +66,7 @@ export const test = base.extend<TestFixtures, WorkerFixtures>({
     },
     { scope: 'test', timeout: 120_000 },
   ],
-  // It asks for `page` so as to end before that is closed.
+  // This fixture asks for `page` so as to end before that is closed.
   secrets: async ({ page, appUrl }, use) => {
     const secrets = new Secrets(appUrl)
     secrets.watch(page.context())

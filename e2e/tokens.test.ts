@@ -106,7 +106,7 @@ test('the list scrolls from above the total too, and nothing under the tabs can 
   await expect(async () => expect((await tabs.boundingBox())!.y).toBeLessThan(start)).toPass()
 
   await tabs.click({ position: { x: 340, y: 10 } })
-  // A page that this press opened would come before the one that is asked for.
+  // Had this press opened a page, that one would lie under the page of Ether.
   await tokenRow(page, 'Ether').last().click()
   const details = page.getByTestId('TokenDetailsScreen')
   await details.filter({ hasText: 'Ether', visible: true }).waitFor()
@@ -122,7 +122,7 @@ test('each tab begins below the header, and is found where it was left', async (
   const scrolled = () => list.evaluate(({ scrollTop }) => scrollTop)
   await tokenRow(page, 'Ether').first().hover()
   await page.mouse.wheel(0, 400)
-  // As far as the list goes by now: it may not be as long yet.
+  // How far the list could be scrolled: it may still be growing.
   let reached = 0
   const isAtRest = async () => {
     const before = reached
@@ -191,7 +191,7 @@ test('a token is imported by its address; a slow answer about another network ch
   const answered = page.waitForResponse('**/rpc/ethereum-sepolia/**')
   answerForEthereum()
   await (await answered).finished()
-  // Until the page has made of it what it will.
+  // The page gets the time to take the late answer, if it does.
   await page.evaluate(() => new Promise((done) => requestIdleCallback(done)))
   await expect(symbol).toHaveValue('ODD')
   await page.getByTestId('TokenImport/Import').click()

@@ -32,7 +32,7 @@ test('a dapp connects, gets all it asks for or a refusal, and either side ends i
     await button(dapp, 'Connect a wallet').click()
     await expect(dapp.locator('code')).toBeVisible()
     const uri = await dapp.locator('code').innerText()
-    // The SDK has to store it, the dapp has its code drawn, and the link is the address of a page.
+    // The key may stand in the SDK's storage, in the code that the dapp has drawn, and in a page's address.
     secrets.keep(
       'the pairing key',
       /symKey=(\w+)/.exec(uri)![1]!,

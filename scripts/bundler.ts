@@ -22,7 +22,7 @@ export function startBundler(
         BROWSER: 'none',
         EXPO_OFFLINE: '1',
         EXPO_NO_TELEMETRY: '1',
-        // Or it fetches a debugger for phones: a large download, which goes on after Ctrl+C.
+        // Otherwise Expo fetches a debugger for phones: a large download, which goes on after Ctrl+C.
         EXPO_UNSTABLE_HEADLESS: '1',
       },
     }

@@ -17,7 +17,7 @@ declare global {
 
 /** Puts the welcome screen into the page, as the app draws it in each language (public/index.html). */
 async function withWelcomeScreen(page: string, wholeApp: string): Promise<string> {
-  // What the app finds here in the browser's place: no events. Its log has nothing to tell.
+  // The app runs here without a browser: nothing sends it events, and its log would only be in the way.
   const quiet = () => {}
   Object.assign(console, { debug: quiet, info: quiet, log: quiet, warn: quiet, error: quiet })
   Object.assign(globalThis, { addEventListener: quiet })

@@ -18,7 +18,7 @@ const types: Record<string, string> = {
 /** Where the local settings expect the app. */
 const USUAL_URL = 'http://localhost:8081'
 
-/** Only the page keeps its name when its content changes. */
+/** For all files but the page, which alone keeps its name when its content changes. */
 const FOR_EVER = 'public, max-age=31536000, immutable'
 
 /**

@@ -131,7 +131,7 @@ export class HttpServer {
         socket.on('error', () => {}).end('HTTP/1.1 404 Not Found\r\n\r\n')
         return
       }
-      // By its path: where tests resolve packages as for a phone, the name leads to a stub.
+      // The package goes by its path: where tests resolve packages as for a phone, its name leads to a stub.
       const { WebSocketServer } = require('../node_modules/ws/index.js') as typeof import('ws')
       new WebSocketServer({ noServer: true }).handleUpgrade(incoming, socket, head, (webSocket) => {
         webSocket.on('error', () => webSocket.terminate())

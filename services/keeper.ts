@@ -79,7 +79,7 @@ export class Keeper {
     fs.mkdirSync(folder, { recursive: true })
     if (fresh) this.removeFiles(`${KNOWN_WALLETS}.json`)
     fs.writeFileSync(lock, String(process.pid))
-    // For what changes by itself; whatever a request changes is saved before its answer.
+    // This saves what changes by itself; whatever a request changes is saved before its answer.
     this.timer = setInterval(() => this.save(), 500).unref()
   }
 

@@ -96,7 +96,7 @@ function Sections() {
 
 const styles = StyleSheet.create({
   root: { flex: 1, backgroundColor: Colors.white },
-  // Else "fixed" would mean fixed to the scrolled content.
+  // With a transform, "fixed" would mean fixed to the scrolled content.
   scroll: { transform: 'none' },
   content: { padding: Spacing.Regular16 },
   contents: {

@@ -33,7 +33,7 @@ function settings({ urls }: Services) {
     projectId: 'local',
     telemetryEnabled: false,
     logger: walletConnectLog,
-    // Or it would share its core with every other client of this process.
+    // With the usual prefix this client would share its core with every other one of the process.
     customStoragePrefix: randomUUID(),
     storage: {
       getKeys: async () => [...stored.keys()],

@@ -48,7 +48,7 @@ export const navigationModule = (actual: object) => ({
   },
 })
 
-/** Before the workflows end, which would use that to take leave of the dapps. */
+/** To be called before the workflows end, since those would use the SDK to disconnect all dapps. */
 export function killSdk() {
   stored = new Map(stored)
   sheet = undefined

@@ -103,8 +103,8 @@ export class UnreliableNetwork {
     const fault = this.faultOf(new URL(url).pathname)
     if (fault === 'request lost') throw new TypeError('Network request failed')
     const answer = await this.services!(url, init)
-    const body = await answer.text() // were it the app that reads, the clock would run on meanwhile
-    await this.noteBlock() // what they send is mined at once
+    const body = await answer.text() // if the app read it, the clock would run on meanwhile
+    await this.noteBlock() // what the services send is mined at once
     if (fault === 'answer lost') throw new TypeError('Network request failed')
     if (fault === 'gateway error') return new Response('Bad gateway', { status: 502 })
     return fault === 'answer never comes' ? undefined : new Response(body, answer)

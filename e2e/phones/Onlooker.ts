@@ -6,7 +6,7 @@ import type { Sight } from './pictures/types'
 import { SPINNER } from './pictures/views'
 
 const LOOK = process.env.LOOK
-/** Some screens load for longer, and what tells so never comes to rest. */
+/** Some screens load for longer, and their spinners never come to rest. */
 const MOST_GLANCES = 20
 
 /**

@@ -106,7 +106,7 @@ export class Phone {
   replaceActivity = (url?: string) => this.command('replaceActivity', ...(url ? [url] : []))
   /** Android's own button, which closes the keyboard first. */
   back = () => this.command('back')
-  /** By a key of its own, which an iPhone's keyboard for numbers lacks. */
+  /** Presses the keyboard's own key for it, which an iPhone's keyboard for numbers lacks. */
   closeKeyboard = () => this.until('way to close the keyboard', () => this.command('closeKeyboard'))
   become = (state: 'active' | 'background') =>
     this.command('emit', 'appStateDidChange', { app_state: state })

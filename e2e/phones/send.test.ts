@@ -36,7 +36,7 @@ test('a pay link opens the locked app: first the PIN, then the amount', async ({
   const url = `zentavo://wallet/pay?address=${address}`
   await startWithWallet({ url, state: { app: { requirePinOnAppOpen: true } } })
   const field = 'SendEnterAmount/TokenAmountInput'
-  // Nobody can read it yet, but it is there and wants the keyboard.
+  // The field is covered by the lock, but it is there and wants the keyboard.
   await phone.until('field under the lock', async () =>
     JSON.stringify(await phone.command('tree')).includes(field)
   )

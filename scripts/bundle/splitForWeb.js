@@ -94,8 +94,8 @@ function split(bundle, graph, { createModuleId, projectRoot }) {
   const first = [
     `${prelude}globalThis.laterParts=${table};`,
     ...pieces.filter(Boolean),
-    // By itself: the browser reads the file that started the app again, whole, for the stack trace of
-    // the first error, and there always is one that the toolkit causes and catches.
+    // What starts the app has a file by itself: a browser reads that file again, whole, for the stack
+    // trace of the first error, and there always is one that the toolkit causes and catches.
     runs.join(''),
   ].map((source, index) => script('index', source, false, `${index}.js`))
 

@@ -53,7 +53,7 @@ export class OpStackChain extends Chain {
     const cost = gas * (maxFeePerGas ?? gasPrice ?? 0n) + value + l1FeeOf(serializedTransaction)
     const balance = BigInt(await super.request<Hex>('eth_getBalance', [from, 'latest']))
     const mined = Number(await super.request<Hex>('eth_getTransactionCount', [from, 'latest']))
-    // Of a nonce that is used up the node complains first.
+    // A used nonce is left to the node, which refuses it whatever the balance is.
     if (nonce >= mined && balance < cost) {
       throw new RpcError(-32000, 'insufficient funds for gas * price + value')
     }

@@ -53,7 +53,7 @@ function amountOf(wanted: string, [given]: Amount[] = []) {
 
 /**
  * The transactions of one of a pool's shortcuts. Calls of the pool name their gas: a node can't estimate
- * what waits for an approval, and what the price's sum costs changes by the second.
+ * one that waits for an approval, and what it costs to work out the price changes by the second.
  */
 export async function buildShortcut(pool: Pool, chain: Chain, trigger: Trigger) {
   const { asset } = pool

@@ -50,7 +50,7 @@ export function walletConnectRelay({ keep }: Context): Service {
   function subscribe(peer: Peer, topic: string) {
     peer.topics.add(topic)
     const waiting = [...letters.values()].filter((letter) => letter.topic === topic)
-    // After the answer to the subscription.
+    // The letters that wait go out after the answer to the subscription.
     queueMicrotask(() => {
       for (const letter of waiting) deliver(peer, letter)
     })

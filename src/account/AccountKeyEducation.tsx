@@ -37,7 +37,7 @@ export default function AccountKeyEducation({ route }: Props) {
       navigate(nextScreen as Screens.BackupIntroduction)
       return
     }
-    navigate(Screens.BackupPhrase) // one that lies below already still knows what it is shown for
+    navigate(Screens.BackupPhrase) // without parameters, so that one that lies below keeps its own
   }
 
   return (

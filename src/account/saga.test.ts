@@ -32,7 +32,7 @@ import { until } from 'testing/until'
 import { PIN } from 'testing/wallet'
 
 jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
-// The page would go with it.
+// A real restart would reload the test's page.
 jest.mock('src/platform/restart', () => ({ restart: jest.fn(async () => {}) }))
 
 let app: App

@@ -59,7 +59,7 @@ export function* initializeAccountSaga() {
     AppAnalytics.track(OnboardingEvents.initialize_account_start)
     const address = yield* call(getOrCreateAccount)
     yield* call(unlockAccount, address)
-    // Without it there is a wallet all the same, and the next payment makes up for it.
+    // Without the signed message there is a wallet all the same, and it can be signed later.
     yield* call(safely(generateSignedMessage))
     yield* put(refreshAllBalances())
     if (yield* select(choseToRestoreAccountSelector)) {
@@ -141,7 +141,7 @@ export function* handleUpdateAccountRegistration() {
   }
 }
 
-/** Not every phone can have one, and its user can do nothing about that. A later one is told by itself. */
+/** Never fails: not every phone can have a push token, and its user can't help it. A later one is told by itself. */
 export async function getPushToken(): Promise<string | undefined> {
   if (!FIREBASE_ENABLED) return undefined
   try {

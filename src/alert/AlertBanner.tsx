@@ -78,7 +78,7 @@ export default function AlertBanner() {
             dispatch(alert.action ?? hideAlert())
           }
         }}
-        // Offline the first button can't make it go.
+        // Offline the first button can't take the toast away.
         ctaLabel2={t('dismiss')}
         onPressCta2={hide}
       />

@@ -115,7 +115,7 @@ export function* appRemoteFeatureFlagSaga() {
   let lastSuccess = 0
   let isActive = true
   while (true) {
-    // Either way: the phone's clock may have been set back.
+    // The difference may be negative: the phone's clock may have been set back.
     if (isActive && Math.abs(Date.now() - lastSuccess) > REMOTE_CONFIG_INTERVAL_MS) {
       if (yield* call(refreshRemoteConfig)) {
         lastSuccess = Date.now()

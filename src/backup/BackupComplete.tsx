@@ -26,7 +26,7 @@ export default function BackupComplete({ route }: Props) {
   const { t } = useTranslation()
   const backupCompleted = useSelector(backupCompletedSelector)
 
-  // It leaves by itself. The quiz below is over, and would show its spinner for good.
+  // This screen leaves by itself. Going back would lead to the quiz, which is over and would spin for good.
   useBackHandler(() => true)
 
   useOnMount(() => {

@@ -28,7 +28,7 @@ export default function SingleDigitInput({
         placeholderTextColor={Colors.gray3}
         onChangeText={onInputChange}
         maxLength={1}
-        // On Android only such a field keeps its caret in the middle while it is empty.
+        // On Android only a field for several lines keeps its caret in the middle while it is empty.
         multiline
         numberOfLines={1}
         showClearButton={false}

@@ -77,7 +77,7 @@ export default function CTextInput({
             inactiveColor={Colors.gray1}
             onPress={() => onChangeText?.('')}
             accessibilityLabel={t('delete')}
-            tabIndex={-1} // it would go with the focus, and the keyboard has keys for this
+            tabIndex={-1} // with the focus on it the button would go, and the keyboard has keys for this
             testID="TextInput/Clear"
           />
         </View>

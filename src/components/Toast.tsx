@@ -47,7 +47,7 @@ export default function Toast({
   })
   useCloseOnBack(showToast && withBackdrop, onDismiss)
 
-  // It would lie under the keyboard. Browsers do not tell whether there is one.
+  // The keyboard would cover a toast at the bottom. Browsers do not tell whether there is one.
   const isUnderKeyboard = showToast && position === 'bottom' && Platform.OS !== 'web'
   useEffect(() => {
     if (isUnderKeyboard) Keyboard.dismiss()

@@ -149,7 +149,7 @@ export default function DappsScreen({ navigation }: Props) {
           ]}
           stickySectionHeadersEnabled={false}
           keyboardShouldPersistTaps="always"
-          // A browser takes it for a drag when the list gets shorter under the typing.
+          // A list that gets shorter during the typing would count as dragged in a browser, and close the keyboard.
           keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
           onScroll={onScroll}
           scrollEventThrottle={16}

@@ -61,7 +61,7 @@ async function takeShortLink(url: string) {
   try {
     const { resolveShortLink } = await import('src/invite/dynamicLinks')
     const link = await resolveShortLink(url)
-    // One that led to the next could go round for ever.
+    // Short links that lead to each other could go round for ever.
     if (!link.startsWith(dynamicLinkStart!)) takeLink(link, false)
   } catch (error) {
     Logger.warn(TAG, 'Ignoring dynamic link', url, error)

@@ -71,7 +71,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
   const isBusy = useSelector(withdrawStatusSelector) === 'loading'
 
   const waitingRewards = useRewardsPositions(pool)
-  // Those of the moment of opening: the transactions are prepared once, and claim just these.
+  // The rewards stay as they were at the opening: the transactions are prepared once, and claim just these.
   const [rewardsPositions] = useState(
     mode !== 'PartialWithdraw' || withdrawalIncludesClaim ? waitingRewards : []
   )

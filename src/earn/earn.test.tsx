@@ -302,7 +302,7 @@ describe('the workflow', () => {
     expect(success.gasUsed).toBe(success.approveTxGasUsed + success.depositTxGasUsed)
     expect((await onChain('orchard')).cost - cost).toBe(60n * 10n ** 18n)
 
-    // Not that much is left.
+    // The wallet no longer holds as much.
     app.dispatch(depositStart(request))
     const failure = await untilTracked('earn_deposit_submit_error')
     expect(failure.error).toBe(`Deposit transaction reverted: ${failure.depositTxHash}`)

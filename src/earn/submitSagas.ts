@@ -191,7 +191,7 @@ const send = (
   creators: StandbyTransactionCreator[]
 ) => sendOrLeavePending(transactions, networkId, creators, isGasSubsidizedForNetwork(networkId))
 
-/** From here on the feed tells of it, and the user is free to send the next, but not the same again. */
+/** Leaves a sent deposit or withdrawal to the feed. The user may make the next one, but not the same again. */
 function* leave(visit: Visit, sent: Action) {
   yield* call(visit.goHome)
   yield* put(sent)
@@ -201,7 +201,7 @@ function* leave(visit: Visit, sent: Action) {
 const waitForReceipts = (networkId: NetworkId, hashes: string[]) =>
   all(hashes.map((hash) => call(waitForReceipt, networkId, hash, RECEIPT_TIMEOUT)))
 
-/** The outcome of an earlier one would end the next one's "loading", and free its buttons while it goes out. */
+/** An earlier deposit's outcome would end the "loading" of the next, and free its buttons while it goes out. */
 function* untilNoneIsBeingSent(statusSelector: typeof depositStatusSelector) {
   while ((yield* select(statusSelector)) === 'loading') yield* take()
 }

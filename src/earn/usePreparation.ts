@@ -2,7 +2,7 @@ import type { EarnEnterMode, PrepareArguments, WithdrawAndClaimArguments } from 
 import { Logger } from 'src/utils/Logger'
 import { useAsync, useAsyncCallback } from 'src/utils/useAsync'
 
-// It brings the chains' clients along, which a screen doesn't wait for.
+// This code brings the chains' clients along, for which a screen must not wait.
 const load = () => import('src/earn/prepareTransactions')
 
 /** Holds the outcome of the preparation that was started last. */

@@ -32,7 +32,7 @@ export default function FiatExchangeCurrencyBottomSheet({ route }: Props) {
   }[flow]
   const filterChips = useFilterChips(flow, networkId)
   const dispatch = useDispatch()
-  // So that they are fresh when the amount screen takes the short way to an account used before.
+  // The amount screen needs fresh providers for the short way to an account that was used before.
   useOnMount(() => void dispatch(fetchFiatConnectProviders()))
 
   const choose = ({ tokenId, symbol }: TokenInfo) => {

@@ -41,7 +41,7 @@ export function* tagTxsWithProviderInfo({
   try {
     Logger.debug(tag, `Checking ${transactions.length} txs`)
     const names = yield* call(fetchTxHashesToProviderMapping)
-    // After the read: at the first start, the logos arrive meanwhile.
+    // The logos are selected after the read, since at the first start they arrive meanwhile.
     const providerLogos = yield* select(providerLogosSelector)
     const tagged = yield* select(txHashToFeedInfoSelector)
     for (const { type, transactionHash } of transactions) {

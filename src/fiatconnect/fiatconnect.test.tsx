@@ -596,7 +596,7 @@ describe('a transfer out', () => {
   })
 
   test('that the node refuses has failed: its nonce belongs to an earlier payment', async () => {
-    // Both payments of the first test are mined.
+    // The first test's two payments are mined, so this nonce is used.
     app.dispatch(await order(await quoteOf('pocket'), { nonce: 1 }))
     expect(await outcome()).toMatchObject({ status: 'Failed' })
   })

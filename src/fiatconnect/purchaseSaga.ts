@@ -22,7 +22,7 @@ const FIRST_PAUSE = 2000
 const LONGEST_PAUSE = 60_000
 const LOCKED_PAUSE = 5000
 
-/** They are about the session or the service, and say nothing of what became of the transfer. */
+/** Statuses that are about the session or the service, and say nothing of what became of the transfer. */
 const NO_VERDICTS = [401, 403, 408, 429]
 
 const isSamePurchase = (a: TransferRequest, b: TransferRequest) =>
@@ -90,13 +90,13 @@ function isRefusal(error: unknown, mayBeMade: boolean) {
   return status >= 400 && status < 500 && !(mayBeMade && NO_VERDICTS.includes(status))
 }
 
-/** The user was told that it is being processed, and may have gone on since. */
+/** The user was told that the purchase is being processed, and may have left its screen since. */
 function* tellOfFailure() {
   if (openScreens().some(({ name }) => name === Screens.FiatConnectTransferStatus)) return
   yield* put(showMessage(translator.t('fiatConnectStatusScreen.requestNotCompleted.title')))
 }
 
-/** Nobody would know what the app suddenly wants the PIN for. */
+/** Signing in must not ask for the PIN: nobody would know what the app suddenly wants it for. */
 function* untilSignInIsSilent(purchase: TransferRequest) {
   const { session } = yield* call(clientOf, purchase)
   const accounts = yield* call(getKeychainAccounts)

@@ -60,7 +60,7 @@ const watchFiatConnectTransfers = () =>
   )
 const watchFetchFiatConnectProviders = () =>
   takeLeading(actions.fetchFiatConnectProviders, safely(fetchProviders))
-// Who corrects the amount or the choice while these work wants the review of what they chose last.
+// A user who corrects the amount or the choice while these workflows run wants the review of the last one.
 function* watchAttemptReturnUserFlow() {
   const attemptHere = onVisit(safely(attemptReturn))
   yield* takeLatest(
@@ -78,7 +78,7 @@ const watchSubmitFiatAccount = () =>
 const watchKycTryAgain = () => takeLeading(actions.kycTryAgain, onVisit(safely(kycTryAgain)))
 const watchPostKyc = () => takeLeading(actions.postKyc, onVisit(safely(postKyc)))
 
-/** Those that an earlier run left without an answer. */
+/** Asks again for the purchases that an earlier run left without an answer. */
 function* resumePurchases() {
   const resume = lazily(() => import('src/fiatconnect/purchaseSaga'), 'resumePurchase')
   for (const purchase of yield* select(purchasesSelector)) yield* spawn(safely(resume), purchase)

@@ -57,7 +57,7 @@ export function formattedDuration({ years = 0, months = 0, days = 0 }: DurationR
       context: 'yearMonth',
       count: years,
       months: t('duration', { context: 'month', count: months }),
-      count2: months, // texts that were corrected from outside may still have it
+      count2: months, // a placeholder that texts corrected from outside may still have
     })
   }
   if (years) return t('duration', { context: 'year', count: years })

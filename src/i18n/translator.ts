@@ -116,7 +116,7 @@ export async function initI18n(
       Logger.error(TAG, `Could not load the texts of ${wanted}`, error)
     )
   await load(language)
-  // The English texts stand in for what the language lacks. Only when that is all does anybody wait.
+  // The English texts stand in for what the language lacks. They are waited for only when it lacks everything.
   const english = load(DEFAULT_APP_LANGUAGE)
   if (!translator.hasResourceBundle(language, 'translation')) {
     await english

@@ -95,7 +95,7 @@ export default function ImportWallet({ navigation, route }: Props) {
   // An import that has begun goes on to its end; leaving it would lead to two places at once.
   useBackHandler(() => {
     const { routes } = navigation.getState()
-    // It stays below the steps that follow, which may go back to one another but not to it.
+    // This screen stays below the steps that follow, which may go back to one another but not to it.
     if (isImporting) return routes.slice(-2).some(({ key }) => key === route.key)
     if (routes.length === 1 || !navigation.isFocused()) return false
     leaveImport(dispatch)
@@ -114,7 +114,7 @@ export default function ImportWallet({ navigation, route }: Props) {
     })
   }, [navigation, t, isImporting, dispatch])
 
-  // There are no prices yet, and for this none is needed.
+  // The app has no prices yet, and an amount of zero needs none.
   const nothing = {
     value: 0,
     currencyCode: Currency.Dollar,

@@ -91,7 +91,7 @@ export function* importStoredWalletSaga() {
     if (!privateKey) {
       throw new Error('The keychain holds no key of this wallet')
     }
-    // It is no sign of a copy of the phrase outside this device.
+    // The backup isn't noted as done: this recovery proves no copy of the phrase outside the device.
     yield* call(takeIntoUse, privateKey, wallet?.phrase)
     AppAnalytics.track(AppEvents.state_store_recovery_success, { account: address })
     yield* call(goOn)
@@ -115,7 +115,7 @@ function* takeIntoUse(privateKey: string, phrase?: string) {
 function* goOn() {
   const phraseStep = yield* select(recoveryPhraseInOnboardingStatusSelector)
   if (phraseStep === RecoveryPhraseInOnboardingStatus.InProgress) {
-    // It was begun for a wallet made by mistake, and the next start would go back to it.
+    // This step was begun for a wallet made by mistake, and the next start would go back to it.
     yield* put(recoveryPhraseInOnboardingCompleted())
   }
   AppAnalytics.track(OnboardingEvents.wallet_import_success)
@@ -131,7 +131,7 @@ function* goOn() {
 
 function* reportFailure(tag: string, thrown: unknown) {
   const cause = ensureError(thrown)
-  // Others' errors may quote the key that they speak of.
+  // An error of other code may quote the key.
   const error = cause.message === NOT_ASSIGNED ? cause : Logger.sanitizeError(cause)
   Logger.error(tag, 'Error importing backup phrase', error)
   yield* put(showError(ErrorMessages.IMPORT_BACKUP_FAILED))

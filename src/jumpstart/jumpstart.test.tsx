@@ -294,7 +294,7 @@ describe('claiming', () => {
     ).rejects.toThrow('InvalidSender')
   })
 
-  // Each has its own amount, so that it can't take the record that another made up for its claim's.
+  // Each case finds the record of its claim by the amount, so no two have the same.
   test.each([
     ['the retired escrow', RETIRED_ESCROW, 1, '7'],
     ['any other contract', cUSD.address as Address, 0, '7.5'],
@@ -598,7 +598,7 @@ describe('taking a deposit back', () => {
     app.dispatch(jumpstartReclaimFlowStarted())
     const receipts = jest.spyOn(publicClient[Network.Celo], 'getTransactionReceipt')
     await open(transaction)
-    // The escrow would still say that the deposit is there.
+    // The escrow isn't asked yet: it would still say that the deposit is there.
     expect(receipts).not.toHaveBeenCalledWith({ hash: transaction.transactionHash })
     await chain().mine()
     await untilReclaimed()

@@ -26,7 +26,7 @@ function* watchJumpstartTransaction() {
   yield* takeEvery(jumpstartReclaimStarted, safely(reclaim))
 }
 
-/** The only one that claims, so links take turns: those of an earlier run, of the onboarding, and new ones. */
+/** Claims all links in turn: those of an earlier run, those that came during the onboarding, and new ones. */
 function* watchClaimLinks() {
   const claim = lazily(() => import('src/jumpstart/claim/claimSaga'), 'claimLink')
   const occasions = yield* actionChannel([visitHome, claimLinkKept], buffers.sliding<Action>(1))

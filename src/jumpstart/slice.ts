@@ -66,7 +66,7 @@ const slice = createSlice({
     depositErrorDismissed: sets({ depositStatus: 'idle' }),
 
     jumpstartReclaimFlowStarted: (state) => {
-      // One that runs is not forgotten, or its deposit would be offered again.
+      // A reclaim that still runs is not forgotten, or its deposit would be offered again.
       if (state.reclaimStatus !== 'loading') state.reclaimStatus = 'idle'
     },
     jumpstartReclaimStarted: (state, { payload }: PayloadAction<Reclaim>) => {

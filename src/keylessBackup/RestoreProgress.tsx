@@ -52,7 +52,7 @@ export default function RestoreProgress({ status }: { status: KeylessBackupStatu
     AppAnalytics.track(KeylessBackupEvents.cab_restore_failed_create_new_wallet, {
       keylessBackupStatus: status,
     })
-    // After a restart it isn't on the stack, and going back from it would end on this screen, now empty.
+    // After a restart Welcome isn't on the stack, and going back from it would end on this screen, now empty.
     navigateClearingStack(Screens.Welcome)
   }
 

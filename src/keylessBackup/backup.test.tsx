@@ -162,7 +162,7 @@ describe('a set-up', () => {
     await proveNumber(setup, '+14155550162')
     signIn(setup)
     await until(() => slice().torusKeyshare)
-    // The waiting run holds its place until its next look.
+    // The new number is dropped until the waiting run has looked again and given up.
     await until(async () => {
       await proveNumber(setup)
       return backups.size

@@ -141,7 +141,7 @@ function* handleKeylessBackupSetup(keys: Keys, jwt: string) {
   const account = yield* select(walletAddressSelector)
   if (!account) throw new Error('No mnemonic found')
   yield* call(waitUntilPinCanBeAsked)
-  // Now and only once: a PIN that is refused must find nothing on the server.
+  // The PIN is asked for before anything is on the server, and only once: the user may refuse.
   const password = yield* call(getPassword, account)
   const mnemonic = yield* call(getStoredMnemonic, account, password)
   if (!mnemonic) throw new Error('No mnemonic found')
@@ -195,14 +195,14 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
   if (!account) throw new Error('Failed to assign account from private key')
   const phraseStep = yield* select(recoveryPhraseInOnboardingStatusSelector)
   if (phraseStep === RecoveryPhraseInOnboardingStatus.InProgress) {
-    // It was begun for a wallet made by mistake, and the next start would go back to it.
+    // This step was begun for a wallet made by mistake, and the next start would go back to it.
     yield* put(recoveryPhraseInOnboardingCompleted())
   }
   yield* call(initializeAccountSaga)
   yield* put(keylessBackupCompleted())
 }
 
-/** Another device may have deleted it, or a try whose answer was lost. Nobody must go on relying on it. */
+/** A backup that is gone counts as deleted: another device did it, or an earlier try whose answer was lost. */
 async function deleteUnlessGone(encryptionPrivateKey: string) {
   try {
     await deleteEncryptedMnemonic(encryptionPrivateKey)

@@ -141,7 +141,7 @@ export const home = {
 
 /** Unlike other requests this leaves alone what lies over the stack. */
 export function resetStack(stack: NavigationState, routes: { name: string; params?: object }[]) {
-  // As its whole state: the stack would get a new key with less, and no visit would find it.
+  // The stack gets its whole state: with less it would have a new key, and no visit would find it.
   const state = { ...stack, index: routes.length - 1, routes }
   navigationRef.dispatch({ ...CommonActions.reset(state as NavigationState), target: stack.key })
 }

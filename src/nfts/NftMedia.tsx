@@ -126,7 +126,7 @@ function Video(props: VideoProps) {
 
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden' },
-  // With its size, or a browser's video keeps its own.
+  // The size is needed beside the position, or a browser's video keeps its own.
   media: { position: 'absolute', width: '100%', height: '100%' },
   placeholder: { borderRadius: 0 },
 })

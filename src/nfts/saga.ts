@@ -35,7 +35,7 @@ export function* handleFetchNfts() {
       return
     }
     const outcome = yield* call(fetchOutcome, address)
-    // Otherwise they are an earlier wallet's, and the request of the new one was dropped meanwhile.
+    // An answer for an earlier wallet is dropped, and the new one's is fetched: its own request was ignored.
     if (address === (yield* select(walletAddressSelector))) return yield* put(outcome)
   }
 }

@@ -70,7 +70,7 @@ export default function ChooseYourAdventure() {
       open: () => navigateHomeAndThenToScreen(Screens.PointsIntro),
     },
   ]
-  // Its own order for every wallet, so that no card has the best place with all of them.
+  // Every wallet has an order of its own, so that no card has the best place with all of them.
   const cardOrder = shuffle(
     adventures.map(({ name }) => name),
     address ?? '0x0'

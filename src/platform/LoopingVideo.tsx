@@ -23,7 +23,7 @@ export default function LoopingVideo({ source, onLoad, onError, ...view }: Video
     let hasStarted = false
     const follow = ({ status }: { status: string }) => {
       if (status === 'error') failed()
-      // It is ready again after every pause for data.
+      // The player is ready again after every pause for data.
       if (status !== 'readyToPlay' || hasStarted) return
       hasStarted = true
       loaded(player.videoTrack?.size)

@@ -7,7 +7,7 @@ import {
 } from '@segment/analytics-react-native'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
-/** They lie in the browser's 5 MB beside other things, and one has about 3 KB. */
+/** Events of about 3 KB each, which lie in the browser's 5 MB beside other things. */
 const KEPT_AT_MOST = 300
 const KEPT_FOR = 7 * ONE_DAY_IN_MILLIS
 const BATCH_SIZE = 100
@@ -16,7 +16,7 @@ const FIRST_PAUSE = 30_000
 const LONGEST_PAUSE = 30 * 60_000
 /** ms */
 const UPLOAD_TIME_LIMIT = 30_000
-/** These refuse the moment, not the events. */
+/** Statuses that refuse the moment and not the events, which are sent again. */
 const passing = [408, 429]
 
 /**

@@ -63,7 +63,7 @@ async function readStorage(): Promise<StorageProvider> {
     .then((text) => new Map<string, string>(text ? JSON.parse(text) : []))
     .catch(() => new Map<string, string>())
   const save = () => {
-    // Kept for the next start; this run goes on without.
+    // The stored records are for the next start, so this run can do without them.
     keyValueStore.set(STORED_UNDER, JSON.stringify([...records])).catch(() => {})
   }
   return {

@@ -15,7 +15,7 @@ const stored = async <T>(store: 'items' | 'keys'): Promise<{ names: string[]; va
 }
 
 test('items written at once are read back, replaced and removed', async () => {
-  // Both are first to need the encryption key, and the one that asks first gets its own last.
+  // Two first writes each make an encryption key, and the one that began first gets its key last.
   const { generateKey } = crypto.subtle
   let hand = () => {}
   const isHanded = new Promise<void>((resolve) => {

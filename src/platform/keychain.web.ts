@@ -67,7 +67,7 @@ async function encryptionKey(): Promise<CryptoKey> {
     'encrypt',
     'decrypt',
   ])
-  // Another caller may have made one meanwhile: the first one counts.
+  // Another caller may have made a key meanwhile: the first one counts.
   await change(KEYS, (keys) => {
     const request = keys.get('key')
     request.onsuccess = () => request.result ?? keys.put(created, 'key')

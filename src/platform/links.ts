@@ -17,7 +17,7 @@ export function followLinks(
     last = url
     onLink(url, isSecureOrigin)
   }
-  /** One that came as the app started has been told as an event already. */
+  /** A link that came as the app started may have been told as an event already. */
   const tellStart = (url: string | null, isSecureOrigin: boolean) => {
     if (url !== last) tell(url, isSecureOrigin)
   }
@@ -30,9 +30,9 @@ export function followLinks(
     const cleverTap = await client.catch(onError)
     // A script that has started anew is told the links that opened the app before.
     if (await wasRestarted()) return
-    // On Android it gives whatever link it was handed, whoever sent that, and a message's comes as a click.
+    // On Android the client gives any link that opened the app, whoever sent it. A message's comes as a click.
     if (Platform.OS === 'ios') {
-      // It answers with an error when no message opened the app.
+      // The client answers with an error when no message opened the app.
       cleverTap?.getInitialUrl((error, url) => {
         if (!error) tellStart(url as unknown as string | null, true)
         else if (!/initialUrl is nil/i.test(String(error))) onError(error)

@@ -1,6 +1,6 @@
 import { Logger } from 'src/utils/Logger'
 
-/** The user's first moments belong to the user. */
+/** The download of the copy must not slow down the user's first moments. */
 const START_AFTER_MS = 3000
 
 /** Has public/serviceWorker.js keep the app in the browser. */

@@ -65,7 +65,7 @@ export const realtimeDatabase: typeof import('./realtimeDatabase').realtimeDatab
         pause = FIRST_PAUSE
         onChange(value)
       }).catch((error) => {
-        // Once for each time that it breaks off, not for every try.
+        // The error is told once for each break of the connection, not for every try.
         if (!signal.aborted && pause === FIRST_PAUSE) onError(error)
       })
       if (signal.aborted) return

@@ -100,7 +100,7 @@ function Frame({
     const isWanted = onShouldStartLoadWithRequest?.({ ...state, url, isTopFrame: true }) ?? true
     if (isWanted && isWebAddress(url)) {
       tell('go', url)
-      // The address waits for the new page's own word: this one could ask, and then stay.
+      // The address changes only when the new page tells it: this one could ask to go, and then stay.
       setPage(unknownPage(page.url))
     }
   }
@@ -156,7 +156,7 @@ function Frame({
         key={opened.key}
         ref={frame}
         sandbox={`allow-scripts allow-forms allow-popups ${keepsOrigin ? 'allow-same-origin' : ''}`}
-        // The only thing that a page can read before its own scripts run. So can all later pages.
+        // Only the frame's name can be read before a page's own scripts run. All later pages can read it, too.
         name={JSON.stringify(scriptOrigin ? {} : { startScript })}
         allow={mediaPlaybackRequiresUserAction ? "autoplay 'none'" : 'autoplay'}
         src={opened.uri}

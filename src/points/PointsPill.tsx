@@ -10,7 +10,7 @@ export default function PointsPill({ pointsAmount, previousPointsAmount }: Point
   return (
     <View style={styles.pill}>
       {!!previousPointsAmount && (
-        // Read aloud, it would pass for the amount.
+        // Read aloud, the old amount would pass for the present one.
         <Text aria-hidden style={styles.previous}>
           {previousPointsAmount}
         </Text>

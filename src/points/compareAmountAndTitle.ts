@@ -2,7 +2,7 @@ import type { PointsActivity } from 'src/points/types'
 
 type Card = PointsActivity & { title: string }
 
-/** An amount that was never another has risen less than any other. */
+/** An amount that has never changed comes after all that have. */
 const increaseOf = (card: Card) =>
   card.pointsAmount - (card.previousPointsAmount ?? Number.POSITIVE_INFINITY)
 

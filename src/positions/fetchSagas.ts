@@ -84,7 +84,7 @@ export const fetchShortcutsSaga = anewOnChange(function* () {
     Logger.debug(TAG, 'Skipping fetching shortcuts since no address was found')
     return
   }
-  // They rarely change, except while their maker works on them.
+  // Shortcuts rarely change, except while their maker works on them.
   const isKnown = (yield* select(shortcutsStatusSelector)) === 'success'
   if (isKnown && !(yield* select(hooksPreviewApiUrlSelector))) return
 

@@ -61,7 +61,7 @@ export function* watchShortcuts() {
   yield* takeEvery(triggerShortcut, safely(triggerUntilDenied))
   yield* takeLeadingOfEach(executeShortcut, ({ payload }) => payload.id, onVisit(safely(execute)))
 
-  // Those that an earlier run has sent; no others outlast a restart.
+  // Claims that an earlier run has sent are followed on; no others outlast a restart.
   for (const id of Object.keys(yield* select(triggeredShortcutsStatusSelector))) {
     yield* spawn(safely(lazily(load, 'followClaim')), id)
   }

@@ -106,7 +106,7 @@ export const position: Schema<Position> = v.variant('type', [
 export const shortcut: Schema<Shortcut> = v.looseObject({
   id: shortText,
   appId: shortText,
-  // It may also work on networks that this version doesn't know.
+  // A shortcut may also work on networks that this version doesn't know.
   networkIds: v.pipe(
     v.array(shortText),
     v.transform((ids) => ids.filter((id) => v.is(networkId, id)))

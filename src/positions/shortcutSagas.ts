@@ -72,7 +72,7 @@ export function* followClaim(id: string) {
       propertiesOf(id, run)
     )
   } else {
-    // It may be lost, which must not lock the reward in. A second claim gets nothing that the first has got.
+    // A lost claim must not lock the reward in, and a second claim gets nothing that the first has got.
     yield* put(denyExecuteShortcut(id))
   }
 }

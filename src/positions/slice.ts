@@ -96,7 +96,7 @@ const slice = createSlice({
     }),
     fetchPositionsFailure: (state, _action: PayloadAction<Error>) => {
       state.status = 'error'
-      // Else the last known ones stand.
+      // After an earlier success the positions known from it stand.
       if (!state.positionsFetchedAt) state.hasGaps = true
     },
     fetchShortcutsStart: (state) => {

@@ -61,7 +61,7 @@ export default function PriceHistoryChart({
   const localCurrencyCode = useSelector(getLocalCurrencyCode)
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
 
-  // Not when prices arrive: the newest of them may be old, and they would be asked for without end.
+  // An effect event, so that arriving prices ask for nothing: the newest may be old, and that would never end.
   const fetchIfOld = useEffectEvent((tokenId: string) => {
     const now = Date.now()
     if ((prices.at(-1)?.priceFetchedAt ?? 0) <= now - ONE_HOUR_IN_MILLIS) {

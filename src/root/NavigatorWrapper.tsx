@@ -98,12 +98,12 @@ export default function NavigatorWrapper() {
   // The oldest handler of all, so the screens' own are asked first.
   useBackHandler(() => {
     if (!navigationRef.canGoBack()) return false
-    // Its own handler comes only with its code, and the steps below it are done for good.
+    // That screen's own handler comes only with its code, and the steps below it are done for good.
     if (navigationRef.getCurrentRoute()?.name === Screens.ChooseYourAdventure) navigateHome()
     else navigationRef.goBack()
     return true
   })
-  // The newest one when the cover comes, so that nothing under it gets the press.
+  // This handler is the newest when the cover comes, so nothing under the cover gets the press.
   useBackHandler(() => {
     if (isCovered) backButton.exitApp()
     return isCovered

@@ -51,7 +51,7 @@ export default function TabNavigator({ route }: Props) {
     ),
     [Screens.TabHome]: {
       ...look(t('bottomTabsNavigator.home.tabName'), NavigatorHome, 'Tab/Home'),
-      // Its creation starts much of the app's work, whichever tab shows first.
+      // The home tab starts much of the app's work, so it is made whichever tab shows first.
       lazy: false,
       freezeOnBlur: false,
     },

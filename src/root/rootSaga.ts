@@ -90,7 +90,7 @@ export function* rootSaga() {
   try {
     const { error } = yield* take(rehydrate)
     yield* call(appInit)
-    // The app would look like one without a wallet, and keep nothing of what the user does.
+    // Without the stored state the app would seem to have no wallet, and keep nothing of what the user does.
     if (error) throw error
     for (const saga of sagas) {
       yield* spawn(saga)

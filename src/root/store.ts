@@ -51,7 +51,7 @@ export function setupStore(preloadedState?: Partial<StoreState>, config = _persi
   const store = configureStore({
     reducer,
     preloadedState: preloadedState as StoreState | undefined,
-    // Its checks walk the whole state after every action.
+    // The toolkit's checks would walk the whole state after every action.
     middleware: (getDefaultMiddleware) =>
       getDefaultMiddleware({ immutableCheck: false, serializableCheck: false }).concat(
         sagaMiddleware

@@ -15,7 +15,7 @@ export const SentryTransactionHub = {
     openTraces.find((trace) => trace.op === op)?.finish()
     SentryTransactionHub.giveUpTransaction(transaction)
   },
-  /** For what has ended otherwise: the next one's time must not count from its start. */
+  /** Drops traces whose work ended otherwise, or the next one would be measured from their start. */
   giveUpTransaction(transaction: SentryTransaction): void {
     const { op } = SentryTransactions[transaction]
     openTraces = openTraces.filter((trace) => trace.op !== op)

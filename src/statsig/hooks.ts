@@ -7,8 +7,8 @@ import {
   getMultichainFeatures,
 } from 'src/statsig'
 
-// For what stays on screen: when the service says something else, it is drawn anew. The React Compiler
-// would keep what these functions gave at the first drawing, so it leaves the hooks as they are.
+// These hooks have a component drawn anew when the service says something else. They opt out of the React
+// Compiler, which would keep the answer of the first drawing.
 
 const useNewestAnswer = () => useSyncExternalStore(experiments.subscribe, experiments.version)
 

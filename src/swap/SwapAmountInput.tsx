@@ -69,7 +69,7 @@ export default function SwapAmountInput({
       <Touchable
         onPress={onSelectToken}
         borderRadius={borderRadius}
-        // Without tokens both sides read alike.
+        // While no token is chosen, the buttons of both sides would sound alike.
         accessibilityLabel={token ? undefined : `${label}: ${buttonPlaceholder}`}
         testID={`${testID}/Token`}
       >

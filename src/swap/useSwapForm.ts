@@ -73,8 +73,8 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
     return () => clearTimeout(timer)
   }, [fromToken?.tokenId, toToken?.tokenId, state.inputSwapAmount.FROM, quote])
 
-  // Also when the input comes back to a quote that arrived for it late: the amount to get was then
-  // worked out from another amount to sell.
+  // The amount to get follows the quote again when the user returns to the amount that it is for: meanwhile
+  // it was worked out from another one.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useLayoutEffect(() => change(quoteUpdated({ quote })), [quote, quoteFits])
 

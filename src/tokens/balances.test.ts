@@ -279,7 +279,7 @@ describe('a token that the user added', () => {
       balance: '12.5',
       isManuallyImported: true,
     })
-    // It keeps its place, so that rows of the same value don't change theirs.
+    // The token keeps its place, so that rows of the same value don't change theirs.
     expect(Object.keys(state().tokens.tokenBalances).at(-1)).toBe(id)
   })
 

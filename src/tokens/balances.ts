@@ -35,7 +35,7 @@ export function listedTokenBalances(
   for (const [tokenId, listed] of Object.entries(listedTokens)) {
     const before = Object.hasOwn(known, tokenId) ? known[tokenId] : undefined
     const token = listed ?? before
-    // One that the user added has a refresh of its own.
+    // A token that the user added has a refresh of its own.
     if (!token || (!listed && before?.isManuallyImported)) continue
     const units = byTokenId[tokenId]?.balance
     const record = withBalance(token, units)
@@ -67,7 +67,7 @@ function readBalanceFromChain(
   owner: string
 ) {
   return new Promise<string>((resolve, reject) => {
-    // With the client's loading and all its tries: every other balance waits for this one.
+    // The limit covers the client's loading and all its tries, since every other balance waits for this one.
     const timer = setTimeout(() => reject(new Error('timed out')), FETCH_TIMEOUT_DURATION)
     import('src/chain/erc20Balance')
       .then(({ erc20Balance }) => erc20Balance(networkIdToNetwork[networkId], address!, owner))

@@ -36,7 +36,7 @@ export const tokenSupportsComments = (token?: TokenInfo): boolean =>
   token.symbol !== 'CELO' &&
   token.networkId === networkConfig.defaultNetworkId
 
-/** The price of yesterday is from yesterday, give or take an hour. */
+/** Whether the price of "yesterday" is a day old, give or take an hour. */
 export function isHistoricalPriceUpdated(token: TokenInfo): boolean {
   const lastDay = token.historicalPricesUsd?.lastDay
   const yesterday = Date.now() - ONE_DAY_IN_MILLIS

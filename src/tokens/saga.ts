@@ -34,7 +34,7 @@ let lastStored = 0
 
 /** ms within which the start and the first screen both ask for a refresh. */
 const BURST = 2000
-/** The last refresh, until it asks for the balances. What it will find is as new as another could bring. */
+/** The last refresh, as long as it hasn't asked for the balances: another would find nothing newer. */
 let preparing: { address: string; since: number } | undefined
 
 /** Reads everything about the wallet's tokens anew. A failure leaves what is known as it is. */

@@ -9,7 +9,7 @@ import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const LOGS_KEPT_FOR = 60 * ONE_DAY_IN_MILLIS
 const STACK_CHARACTERS = 100
-/** How a failed request begins on phones. It holds beside the list, which stored and remote values replace. */
+/** How the error of a failed request begins on phones. It isn't in `networkErrors`, which remote values replace. */
 const PHONE_NETWORK_ERROR = 'fetch failed'
 
 class LoggerClass {

@@ -39,7 +39,7 @@ export function recordConsole(path: string): void {
       size += lines.length
       return
     }
-    // One of an earlier version may be too large to be read.
+    // A file of an earlier version may be too large to be read.
     const earlier = size > 2 * LARGEST_LOG ? null : await files.read(path)
     const text = `${earlier ?? ''}${lines}`.slice(-LARGEST_LOG / 2)
     await files.write(path, text.slice(text.indexOf('\n') + 1))

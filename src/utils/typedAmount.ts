@@ -53,7 +53,7 @@ const WHOLE = /^(\d*|[1-9]\d{0,2}([ .,])(\d{2,3}\2)*\d{3})$/
 function readPasted(text: string, { decimalSeparator, groupSeparator }: Separators) {
   const [, whole = '', mark = '', fraction = ''] = /^(.*)([.,])(.*)$/.exec(text) ?? []
   const isWhole = WHOLE.test(text)
-  // Also when there is no mark at all.
+  // This is true also without any mark, when both are empty.
   if (whole.includes(mark)) return isWhole ? text.replace(/\D/g, '') : null
   if (isWhole && mark !== decimalSeparator) return mark === groupSeparator ? whole + fraction : null
   return WHOLE.test(whole) ? whole.replace(/\D/g, '') + decimalSeparator + fraction : null

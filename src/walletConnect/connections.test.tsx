@@ -131,7 +131,7 @@ test('a request never covers the pad on which the PIN is typed for something els
   await untilScreen(Screens.PincodeEnter)
   const signature = sign('After the PIN')
   await until(() => pending()[0])
-  await request('test', 'navigate back', () => {}) // all that was to open until now is open
+  await request('test', 'navigate back', () => {}) // runs after every navigation so far
   expect(navigationRef.getCurrentRoute()?.name).toBe(Screens.PincodeEnter)
   await typePin(PIN)
   await pin

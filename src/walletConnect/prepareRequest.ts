@@ -59,7 +59,7 @@ async function exceedsBalance({ value, from }: BaseTransaction, chainId: string)
   )
 }
 
-/** A node says the same of a token that is to be sent and of one that is to pay the fee. */
+/** Tells whether the token to be sent is lacking, or the one for the fee: a node has the same words for both. */
 async function failsWithoutFee(transaction: BaseTransaction, feeCurrencies: TokenInfo[]) {
   const payer = feeCurrencies.find(({ balance }) => balance.gt(0))
   return !!payer && !(await tryEstimateTransactions([transaction], payer, false, false))

@@ -66,8 +66,8 @@ const refusal = (question: Question, reason: 'USER_REJECTED' | 'EXPIRED') =>
     : denySession(question, Reasons.USER_REJECTED)
 
 /**
- * A closing sheet refuses by itself. One that went before it was drawn can't, and all would wait for it.
- * What expires on the sheet leaves it.
+ * A sheet that closes refuses its question. One that went before it was drawn can't, so that is done here,
+ * or all other questions would wait for it. A question that expires on the sheet is refused, too.
  */
 function* refuseIfLost(question: Question) {
   for (let misses = 0; misses < 2; ) {
@@ -122,7 +122,7 @@ function* handlePendingStateOrNavigateBack() {
   }
 }
 
-/** Before the dapp hears it, or a restart would ask again, and the user could pay for what is refused. */
+/** Comes before the dapp hears the answer: a restart would ask again, and a refused payment could be made. */
 export const storeAnswer = () =>
   flushState().catch((error) =>
     Logger.warn('WalletConnect/saga', 'Could not store an answer', error)
@@ -142,7 +142,7 @@ export function* answer(question: Question, carryOut: () => Generator) {
   }
 }
 
-/** Its requests have gone with it, and the sheet may have had one of them. */
+/** The requests of an ended session are gone, and one of them may be on the sheet. */
 export function* handleEndedSession({ payload }: { payload: { session: { topic: string } } }) {
   if (shown && 'topic' in shown.question && shown.question.topic === payload.session.topic) {
     yield* call(handlePendingStateOrNavigateBack)

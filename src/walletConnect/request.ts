@@ -95,7 +95,7 @@ function* sendTransaction(
   prepared: SerializablePreparedTransaction
 ) {
   Logger.debug(TAG, 'Sending transaction', prepared)
-  // The last step before it leaves, which may have waited for another payment or a slow node.
+  // Runs right before the transaction leaves, which may have waited for another payment or a slow node.
   const withoutRecord = () => {
     refuseExpired(asked)
     return null

@@ -130,7 +130,7 @@ export function* disconnectUnseenSessions() {
 function* sweepForAWhile() {
   for (let waited = 0; waited < SWEEP_FOR; waited += SWEEP_INTERVAL) {
     yield* delay(SWEEP_INTERVAL)
-    // One that is just being approved is not yet in the state.
+    // A session that is just being approved is not yet in the state.
     if (clientRef.current && !isAnswering()) yield* call(disconnectUnseenSessions)
   }
 }

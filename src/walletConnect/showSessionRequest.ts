@@ -48,7 +48,7 @@ function buildNamespaces(
         accounts: chains.map((chain) => `${chain}:${address}`),
       },
     })
-    // So it ends for a dapp that only wishes for other chains. The client would refuse to approve it.
+    // A dapp that only wishes for other chains gets no namespaces, and the client would refuse to approve that.
     if (Object.keys(namespaces).length === 0) throw new Error('No chain in common')
     return namespaces
   } catch (error) {

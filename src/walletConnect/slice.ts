@@ -88,12 +88,12 @@ export const { reducer } = createSlice({
         keepAnswer(state, requestKey(request), answer)
       )
       .addCase(denyRequest, (state, { payload: { request, reason } }) => {
-        // A sheet that goes away also refuses what was answered otherwise.
+        // A sheet refuses whenever it goes away, also after another answer, which must stay.
         if (state.pendingActions.some((each) => requestKey(each) === requestKey(request))) {
           keepAnswer(state, requestKey(request), { error: reason })
         }
       })
-      // It is stored before it leaves, and so is what the dapp must hear of it.
+      // A transaction is stored before it leaves, and with it the hash that the dapp must hear.
       .addCase(transactionSigned, (state, { payload: { requestKey: key, hash } }) => {
         if (key) keepAnswer(state, key, { result: hash })
       })

@@ -7,7 +7,7 @@ type Run = (...args: unknown[]) => void
 
 /** How to call off each task and timer, by the number that the app knows it by. */
 const cancels = new Map<number, () => void>()
-/** Those that wait for nothing but their turn. */
+/** The tasks that wait for nothing but their turn. */
 const due = new Set<number>()
 let lastId = 0
 

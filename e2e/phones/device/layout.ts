@@ -55,7 +55,7 @@ const onWindow: Surroundings = {
 const CARD_TOP = INSETS.top + 10
 const onCard: Surroundings = { insets: { ...INSETS, top: 0 }, statusBar: 0, barHeight: 56 }
 
-/** These lie over everything, wherever React has them. */
+/** The place of a view that lies over everything, wherever React has it; none for the others. */
 export function layerOf({ kind }: View): Frame | undefined {
   const { width, height } = WINDOW
   if (kind === 'RNSModalScreen') return { x: 0, y: CARD_TOP, width, height: height - CARD_TOP }

@@ -23,7 +23,7 @@ function listAround(view: View) {
   }
 }
 
-/** Those that are being gone through upwards. */
+/** The lists that are being gone through upwards. */
 const upwards = new WeakSet<List>()
 
 /**

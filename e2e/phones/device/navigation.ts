@@ -21,7 +21,7 @@ interface Fiber {
   memoizedProps: { navigation?: Navigation } | null
 }
 
-/** Each screen is given it. The last view that was drawn lies in the one that shows. */
+/** The `navigation` that the screen in sight was given. The view that was drawn last lies in that screen. */
 function navigation() {
   for (const { view } of [...screen.mounted.values()].reverse()) {
     for (let fiber = view.handle as Fiber | null; fiber; fiber = fiber.return) {
@@ -36,7 +36,7 @@ function routeIn({ routes, index }: State): string {
   return state ? routeIn(state) : name
 }
 
-/** Of the outermost navigator, which stays whatever closes. */
+/** The `navigation` of the outermost navigator, which stays whatever closes. */
 function root() {
   let outer = navigation()
   for (let next = outer; next; next = next.getParent()) outer = next

@@ -50,7 +50,7 @@ for (const name of NUMBERS) {
   setters[lowerFirst(name)] = (target, value) => target[`set${name}`](value)
 }
 
-/** With the groups in which the engine has their words, such as "flex-start". */
+/** Styles whose values are words, such as "flex-start", each with the engine's group of these words. */
 const WORDS = {
   alignContent: ['ALIGN', 'setAlignContent'],
   alignItems: ['ALIGN', 'setAlignItems'],

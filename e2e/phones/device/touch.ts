@@ -40,7 +40,7 @@ function meet(view: View, point: Point, outer?: Matrix): View[] {
   }
   return isHit && pointerEvents !== 'box-none' && !PASSING.test(view.kind) ? [view] : []
 }
-/** These only hold others. */
+/** Views that only hold others, and take no touch themselves. */
 const PASSING = /^RNS(ScreenStackHeader\w+|FullWindowOverlay)$/
 
 /** All that lies over the app's own window, topmost last. */

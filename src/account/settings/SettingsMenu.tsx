@@ -103,7 +103,7 @@ export default function SettingsMenu() {
         onPress={() => navigate(Screens.LegalSubmenu)}
       />
       <Pressable
-        // Its taps are for developers: nothing tells that it takes any.
+        // Taps on the version are for developers: nothing tells others that it takes any.
         onPress={() => dispatch(devModeTriggerClicked())}
         accessibilityRole="none"
         tabIndex={-1}

@@ -43,7 +43,7 @@ export default function PoolList({
       style={{ opacity: listHeaderHeight ? 1 : 0 }}
       ListHeaderComponent={<View style={{ height: listHeaderHeight }} />}
       ListFooterComponent={
-        // The whole line: its two underlined words would be too small for a finger.
+        // The whole line can be pressed: its two underlined words would be too small for a finger.
         <Touchable onPress={onPressLearnMore} style={styles.footer} testID="LearnMoreCta">
           <Text style={styles.learnMore}>
             <Trans i18nKey="earnFlow.home.learnMore">

@@ -71,7 +71,7 @@ export class FiatConnectQuote extends NormalizedQuote implements ChosenQuote {
     this.quoteResponseFiatAccountSchema = schema
   }
 
-  /** It travels in actions and routes; whatever writes those down must not get the provider's API key. */
+  /** Quotes travel in actions and routes; whatever writes those down must not get the provider's API key. */
   toJSON() {
     return { providerId: this.getProviderId(), quoteId: this.getQuoteId() }
   }

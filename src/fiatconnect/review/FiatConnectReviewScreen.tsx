@@ -74,7 +74,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
   const payment =
     preparation.result?.type === 'possible' ? preparation.result.transactions[0] : undefined
   const isCashOut = flow === CICOFlow.CashOut
-  // Whatever came of it: the next screen may take its time, and another try has a new quote.
+  // The button stays off once the quote is ordered, also after a failure: another try has a new quote.
   const isOrdered = useSelector(fiatConnectTransferSelector)?.quoteId === quote.getQuoteId()
   const properties = transferProperties(transfer)
 

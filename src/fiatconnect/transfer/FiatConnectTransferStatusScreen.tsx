@@ -104,7 +104,7 @@ function SendingSection() {
   const { text, background } = navigationTheme.colors
   return (
     <Waiting testID="loadingTransferStatus">
-      {/* It has its place from the start, so that the spinner doesn't jump. */}
+      {/* The text has its place from the start, so that the spinner doesn't jump. */}
       <Text
         aria-hidden={!isSlow}
         style={[styles.patience, { color: isSlow ? text : background }]}

@@ -26,7 +26,7 @@ export default function NftCelebration() {
   const [confettiSince, setConfettiSince] = useState<number>()
   const isFinished = useRef(false)
 
-  // It also ends when the user goes on to something else, and then they have seen it too.
+  // The confetti also ends when the user goes on to something else, and counts as seen then, too.
   useEffect(() => {
     if (!confettiSince) return
     return () => {

@@ -28,7 +28,7 @@ const remoteNotification = v.object({
   blockedCountries: maybe(v.array(shortText)),
 })
 
-/** Leaves out the bad ones. The delivery counts even without others: it takes back all earlier ones. */
+/** Leaves out bad notifications. A delivery counts even if none is left: it takes back all earlier ones. */
 export function parseRemoteNotifications(value: unknown): Record<string, RemoteNotification> {
   const entries = Object.entries(checked(anyRecord, value, 'notifications'))
   const good = entries.flatMap(([id, entry]): [string, RemoteNotification][] => {

@@ -89,7 +89,7 @@ export function* dispatchPendingERC20Transactions(
 
 function* dispatchPendingERC721Transactions(networkId: NetworkId, receipts: TransactionReceipt[]) {
   const claims = escrowEvents(networkId, receipts, 'ERC721Claimed')
-  // Nothing else tells the wallet's collectibles before the next start.
+  // Without this the new collectibles would show only after the next start.
   if (claims.length > 0) yield* put(fetchNfts())
   for (const { args, transactionHash } of claims) {
     try {

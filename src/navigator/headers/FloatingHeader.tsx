@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     height: 1,
     backgroundColor: Colors.gray2,
   },
-  // What opens from it lies over the tabs. Swipes reach the list below, which has no rows there.
+  // Lists that open from here lie over the tabs. Swipes go through to the list below, which has no rows here.
   top: {
     ...readable,
     pointerEvents: 'box-none',

@@ -120,7 +120,7 @@ function ClaimRequest({ run, properties, onDeny }: RequestProps) {
     />
   )
 
-  // All three views are one request to React: were it taken away for another, it would refuse the claim.
+  // All three views have the same root, which React keeps: one that is taken away refuses the claim.
   if (error) {
     return (
       <RequestContent {...request} type="dismiss" onDismiss={onDismiss}>

@@ -125,7 +125,7 @@ test.each([
 
 test('a reward is being confirmed until its claim is mined, and can be claimed again if that reverts', async () => {
   const [, token] = feeCurrenciesSelector(app.state(), NetworkId['celo-alfajores'])
-  // With its gas named it isn't tried beforehand. The token has no such function.
+  // A transaction that names its gas isn't tried beforehand. This one reverts: the token has no such function.
   const reverting = { to: token!.address, data: '0xdeadbeef', gas: '100000' }
   await control(app.services, '/next', {
     path: TRIGGER,

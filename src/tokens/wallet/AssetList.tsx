@@ -93,7 +93,7 @@ export default function AssetList({
       keyExtractor={({ key }) => key}
       onScroll={handleScroll}
       scrollEventThrottle={16}
-      // The header can always scroll away.
+      // A short list is still high enough for the header to scroll away.
       contentContainerStyle={[readable, { minHeight: height }]}
       scrollIndicatorInsets={{ top: listHeaderHeight }}
       style={{ opacity: listHeaderHeight ? 1 : 0 }}

@@ -8,7 +8,7 @@ if (setup.contacts) contactsPermission.ask()
 
 const state = () => ({
   granted: contactsPermission.isGranted(),
-  // On Android it knows only of the questions that came through itself, and the app's don't.
+  // On Android the module knows only of questions that it has asked itself, and the app asks in another way.
   canAskAgain: isAndroid || contactsPermission.canAskAgain(),
 })
 
