@@ -15,6 +15,7 @@ import type { NftsEventProperties } from 'src/nfts/events'
 import type { OnboardingEventProperties } from 'src/onboarding/events'
 import type { PointsEventProperties } from 'src/points/events'
 import type { PositionsEventProperties } from 'src/positions/events'
+import type { QrCodeEventProperties } from 'src/qrcode/events'
 import type { SendEventProperties } from 'src/send/events'
 import type { SwapEventProperties } from 'src/swap/events'
 import type { TokensEventProperties } from 'src/tokens/events'
@@ -44,6 +45,7 @@ interface CheckedProperties
     OnboardingEventProperties,
     PointsEventProperties,
     PositionsEventProperties,
+    QrCodeEventProperties,
     SendEventProperties,
     SwapEventProperties,
     TokensEventProperties,

@@ -2,15 +2,15 @@ import { useIsFocused } from '@react-navigation/native'
 import { useRef, useState } from 'react'
 import { StatusBar, StyleSheet, View } from 'react-native'
 import { cameraPermission } from 'src/platform/QrCamera'
+import { handleQRCodeDetected } from 'src/qrcode/actions'
 import QRScanner from 'src/qrcode/QRScanner'
 import type { QrCode } from 'src/qrcode/types'
-import { handleQRCodeDetected } from 'src/send/actions'
 import { useDispatch } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 import { useAsync } from 'src/utils/useAsync'
 
 interface Props {
-  /** Takes the codes in place of the send workflow. */
+  /** Takes the codes in place of `qrCodeSaga`. */
   onQRCodeDetected?: (qrCode: QrCode) => void
 }
 

@@ -7,7 +7,7 @@ interface TabParams {
 }
 
 interface ScannerParams extends TabParams {
-  /** Takes the scanned codes in place of the send workflow. */
+  /** Takes the scanned codes in place of `qrCodeSaga`. */
   onQRCodeDetected?: (qrCode: QrCode) => void
 }
 

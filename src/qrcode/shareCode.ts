@@ -1,6 +1,6 @@
 import { share } from 'src/platform/share'
+import type { shareQRCode } from 'src/qrcode/actions'
 import type { QrDrawing } from 'src/qrcode/types'
-import type { shareQRCode } from 'src/send/actions'
 import { Logger } from 'src/utils/Logger'
 import { call } from 'typed-redux-saga'
 

@@ -25,6 +25,7 @@ import { nftsSaga } from 'src/nfts/saga'
 import { pointsSaga } from 'src/points/saga'
 import { positionsSaga } from 'src/positions/saga'
 import { priceHistorySaga } from 'src/priceHistory/saga'
+import { qrCodeSaga } from 'src/qrcode/saga'
 import { recipientsSaga } from 'src/recipients/saga'
 import { sendSaga } from 'src/send/saga'
 import { sentrySaga } from 'src/sentry/saga'
@@ -61,6 +62,7 @@ const sagas = [
   homeSaga,
   identitySaga,
   recipientsSaga,
+  qrCodeSaga,
   sendSaga,
   jumpstartSaga,
   importSaga,

@@ -17,6 +17,7 @@ import { nuxScreens, onboardingModals } from 'src/onboarding/screens'
 import { pincodeModals } from 'src/pincode/screens'
 import { pointsScreens } from 'src/points/screens'
 import { rewardsScreens, rewardsSheets } from 'src/positions/screens'
+import { qrCodeScreens } from 'src/qrcode/screens'
 import { sendModals, sendScreens } from 'src/send/screens'
 import { swapScreens } from 'src/swap/screens'
 import { assetScreens } from 'src/tokens/screens'
@@ -32,6 +33,7 @@ export const mainScreens = screenGroup(
   screen(Screens.TabNavigator, loadTabs),
   commonScreens,
   sendScreens,
+  qrCodeScreens,
   jumpstartScreens,
   nuxScreens,
   verificationScreens,

@@ -1,7 +1,6 @@
 import { createAction } from '@reduxjs/toolkit'
 import type BigNumber from 'bignumber.js'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
-import type { QrCode, QrDrawing } from 'src/qrcode/types'
 import type { Recipient } from 'src/recipients/types'
 
 /**
@@ -42,23 +41,3 @@ export const sendPaymentSuccess = createAction<{
 export const sendPaymentFailure = createAction<{ confirmation: string }>(
   'SEND/SEND_PAYMENT_FAILURE'
 )
-
-export const handleQRCodeDetected = createAction('SEND/BARCODE_DETECTED', (qrCode: QrCode) => ({
-  payload: { qrCode },
-}))
-
-/** A code that is to tell which of a phone number's wallets is meant. */
-export const handleQRCodeDetectedSecureSend = createAction(
-  'SEND/BARCODE_DETECTED_SECURE_SEND',
-  (
-    qrCode: QrCode,
-    recipient: Recipient,
-    requesterAddress?: string,
-    forceTokenId?: boolean,
-    defaultTokenIdOverride?: string
-  ) => ({ payload: { qrCode, recipient, requesterAddress, forceTokenId, defaultTokenIdOverride } })
-)
-
-export const shareQRCode = createAction('SEND/QRCODE_SHARE', (qrCodeSvg: QrDrawing | null) => ({
-  payload: { qrCodeSvg },
-}))

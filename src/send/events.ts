@@ -3,7 +3,6 @@ import type {
   IdentityEvents,
   InviteEvents,
   JumpstartEvents,
-  QrScreenEvents,
   SendEvents,
 } from 'src/analytics/Events'
 import type { Failure, SendOrigin } from 'src/analytics/types'
@@ -99,9 +98,6 @@ export interface SendEventProperties {
   }
   [SendEvents.send_tx_error]: Failure
   [CeloExchangeEvents.celo_withdraw_completed]: { amount: string }
-
-  [QrScreenEvents.qr_scanned]: { type: string }
-  [QrScreenEvents.qr_screen_copy_address]: undefined
 
   [InviteEvents.invite_with_referral_url]: { action: string; activityType?: string | null }
   [InviteEvents.invite_with_share]: { phoneNumberHash: string | null }

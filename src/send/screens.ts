@@ -10,7 +10,6 @@ export const sendScreens = screenGroup(
     Screens.ValidateRecipientAccount,
     () => import('src/send/secure/ValidateRecipientAccount')
   ),
-  screen(Screens.QRNavigator, () => import('src/qrcode/QRNavigator')),
   screen(Screens.Invite, () => import('src/invite/Invite'))
 )
 

@@ -14,7 +14,7 @@ import { navigateBack, navigationRef, request } from 'src/navigator/NavigationSe
 import { Screens } from 'src/navigator/Screens'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
-import { handleQRCodeDetected } from 'src/send/actions'
+import { handleQRCodeDetected } from 'src/qrcode/actions'
 import { flushState } from 'src/store/currentStore'
 import { fileStorage } from 'src/store/stateFile'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
