@@ -28,38 +28,72 @@ import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'app/saga'
 
-/** Where links lead. The first line that matches is followed. */
-const paths: [matches: (link: Link) => boolean, follow: (link: Link) => unknown][] = [
-  [({ pathname }) => pathname.startsWith('/pay'), ({ url }) => handlePaymentDeeplink(url)],
-  [
-    ({ pathname, query }) => pathname === '/cashIn' && query === null,
-    () => navigate(Screens.FiatExchangeCurrencyBottomSheet, { flow: FiatExchangeFlow.CashIn }),
-  ],
-  [({ pathname }) => pathname === '/bidali', () => navigate(Screens.BidaliScreen)],
-  [
-    ({ pathname }) => pathname.startsWith('/cash-in-success'),
-    ({ pieces }) => navigate(Screens.CashInSuccess, { provider: pieces[1] }),
-  ],
-  [({ pathname }) => pathname.startsWith('/cash-in-failure'), () => navigateHome()],
-  [(link) => needsSecureOrigin(link) && link.isSecureOrigin && !!link.query, openScreen],
-  [({ pieces }) => pieces.length === 2 && pieces[0] === 'share', noteInviter],
-  [(link) => link.pieces.length === 3 && isClaimLink(link), queueClaim],
-  [
-    ({ pathname }) => pathname === '/hooks/enablePreview' && allowHooksPreviewSelector(),
-    ({ url }) => handleEnableHooksPreviewDeepLink(url, HooksEnablePreviewOrigin.Deeplink),
-  ],
-]
+interface Path {
+  /** The first piece of its links. */
+  start: string
+  /** Analytics get the whole link, or its start alone: the rest may be a key. */
+  analyticsGet: 'all' | 'start'
+  matches: (link: Link) => boolean
+  follow: (link: Link) => unknown
+}
 
-/** Of other links analytics get the first piece alone: the rest may be a key. */
-const recordedInFull = [
-  'pay',
-  'cashIn',
-  'bidali',
-  'cash-in-success',
-  'cash-in-failure',
-  'openScreen',
-  'share',
-  'hooks',
+/** Where links lead. The first path that matches is followed. */
+const paths: Path[] = [
+  {
+    start: 'pay',
+    analyticsGet: 'all',
+    matches: ({ pathname }) => pathname.startsWith('/pay'),
+    follow: ({ url }) => handlePaymentDeeplink(url),
+  },
+  {
+    start: 'cashIn',
+    analyticsGet: 'all',
+    matches: ({ pathname, query }) => pathname === '/cashIn' && query === null,
+    follow: () =>
+      navigate(Screens.FiatExchangeCurrencyBottomSheet, { flow: FiatExchangeFlow.CashIn }),
+  },
+  {
+    start: 'bidali',
+    analyticsGet: 'all',
+    matches: ({ pathname }) => pathname === '/bidali',
+    follow: () => navigate(Screens.BidaliScreen),
+  },
+  {
+    start: 'cash-in-success',
+    analyticsGet: 'all',
+    matches: ({ pathname }) => pathname.startsWith('/cash-in-success'),
+    follow: ({ pieces }) => navigate(Screens.CashInSuccess, { provider: pieces[1] }),
+  },
+  {
+    start: 'cash-in-failure',
+    analyticsGet: 'all',
+    matches: ({ pathname }) => pathname.startsWith('/cash-in-failure'),
+    follow: () => navigateHome(),
+  },
+  {
+    start: 'openScreen',
+    analyticsGet: 'all',
+    matches: (link) => needsSecureOrigin(link) && link.isSecureOrigin && !!link.query,
+    follow: openScreen,
+  },
+  {
+    start: 'share',
+    analyticsGet: 'all',
+    matches: ({ pieces }) => pieces.length === 2 && pieces[0] === 'share',
+    follow: noteInviter,
+  },
+  {
+    start: 'jumpstart',
+    analyticsGet: 'start',
+    matches: (link) => link.pieces.length === 3 && isClaimLink(link),
+    follow: queueClaim,
+  },
+  {
+    start: 'hooks',
+    analyticsGet: 'all',
+    matches: ({ pathname }) => pathname === '/hooks/enablePreview' && allowHooksPreviewSelector(),
+    follow: ({ url }) => handleEnableHooksPreviewDeepLink(url, HooksEnablePreviewOrigin.Deeplink),
+  },
 ]
 
 export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
@@ -79,17 +113,18 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   const link = parseLink(deepLink, isSecureOrigin)
   const [pathStartsWith] = link.pieces
   if (pathStartsWith === undefined) return
-  const isKnown = recordedInFull.includes(pathStartsWith)
+  // Of a path that isn't listed the rest may be a key, too.
+  const mayGetAll = paths.find(({ start }) => start === pathStartsWith)?.analyticsGet === 'all'
   AppAnalytics.track(AppEvents.handle_deeplink, {
     pathStartsWith,
-    fullPath: isKnown ? redactUrl(link.pathname) : null,
-    query: isKnown ? link.query && redactUrl(link.query) : null,
+    fullPath: mayGetAll ? redactUrl(link.pathname) : null,
+    query: mayGetAll ? link.query && redactUrl(link.query) : null,
   })
 
-  const [, follow] = paths.find(([matches]) => matches(link)) ?? []
-  if (!follow) return
+  const path = paths.find(({ matches }) => matches(link))
+  if (!path) return
   yield* call(whenNavigatorIsReady)
-  yield* call(follow, link)
+  yield* call(path.follow, link)
 }
 
 function openScreen({ query }: Link) {
