@@ -107,7 +107,7 @@ test.each([
     isAvailable: true,
     ...conditions,
   }
-  jest.spyOn(experiments, 'checkGate').mockReturnValue(isOpen)
+  experiments.overrideGate('app_review', isOpen)
   jest.spyOn(inAppReview, 'isAvailable').mockResolvedValue(isAvailable)
   const request = jest.spyOn(inAppReview, 'request').mockResolvedValue()
 
@@ -127,7 +127,7 @@ test.each([
 })
 
 test('a failed request for a review does not count', async () => {
-  jest.spyOn(experiments, 'checkGate').mockReturnValue(true)
+  experiments.overrideGate('app_review', true)
   jest.spyOn(inAppReview, 'isAvailable').mockResolvedValue(true)
   jest.spyOn(inAppReview, 'request').mockRejectedValue(new Error('store closed'))
   const { dispatch, getState } = start(appSaga)

@@ -1,6 +1,7 @@
 import { runSaga } from 'redux-saga'
 import { NftCelebrationStatus } from 'src/home/types'
 import { findNftReward } from 'src/nfts/saga'
+import { experiments } from 'src/platform/experiments'
 import * as statsig from 'src/statsig'
 import { NetworkId } from 'src/web3/networks'
 import { resetStore, store } from 'testing/store'
@@ -28,7 +29,7 @@ test.each([
     rewardExpirationDate: '2031-01-01T00:00:00Z',
   }
   jest.spyOn(Date, 'now').mockReturnValue(new Date(2030, 4, 10, 12).getTime())
-  jest.spyOn(statsig, 'getFeatureGate').mockReturnValue(true)
+  experiments.overrideGate('show_nft_reward', true)
   jest.spyOn(statsig, 'getDynamicConfigParams').mockReturnValue({ celebratedNft, ...reward })
   const status = NftCelebrationStatus[before]
   resetStore({ home: { nftCelebration: { ...celebratedNft, ...reward, status } } })

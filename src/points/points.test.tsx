@@ -6,11 +6,11 @@ import { visitHome } from 'src/home/actions'
 import { translator } from 'src/i18n/translator'
 import { depositTransactionSucceeded } from 'src/jumpstart/slice'
 import { Screens } from 'src/navigator/Screens'
+import { experiments } from 'src/platform/experiments'
 import { pointsDataRefreshStarted, trackPointsEvent } from 'src/points/actions'
 import { fetchPointsConfig, getHistory } from 'src/points/dataSaga'
 import { sendPendingPointsEvents, sendPointsEvent } from 'src/points/reportsSaga'
 import { getHistoryStarted, sendPointsEventStarted } from 'src/points/slice'
-import * as statsig from 'src/statsig'
 import { swapSuccess } from 'src/swap/actions'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
@@ -118,8 +118,9 @@ test('nothing is queued for a wallet that was reported, or while the gate is shu
   const before = points()
   await app.run(sendPointsEvent, { activityId: 'create-wallet' })
   const event = await depositEvent()
-  jest.spyOn(statsig, 'getFeatureGate').mockReturnValue(false)
+  experiments.overrideGate('show_points', false)
   await app.run(sendPointsEvent, event)
+  experiments.removeGateOverrides()
   expect(points()).toBe(before)
 })
 

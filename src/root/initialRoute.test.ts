@@ -42,7 +42,7 @@ test.each<[Screens, Partial<State>, '' | 'betaGate' | 'cloudBackup']>([
   [Screens.TabNavigator, { multichainBetaStatus: MultichainBetaStatus.NotSeen }, ''],
   [Screens.TabNavigator, {}, 'betaGate'],
 ])('%s comes first for %j %s', (expected, state, setting) => {
-  jest.spyOn(experiments, 'checkGate').mockReturnValue(setting === 'betaGate')
+  experiments.overrideGate('show_multichain_beta_screen', setting === 'betaGate')
   ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupSetup] =
     setting === 'cloudBackup'
   expect(getInitialRoute({ ...finished, ...state })).toBe(expected)

@@ -34,7 +34,7 @@ function drawAfter(actions: UnknownAction[], element: ReactElement) {
   return draw(element)
 }
 
-beforeEach(() => jest.spyOn(experiments, 'checkGate').mockReturnValue(true))
+beforeEach(() => experiments.overrideGate('show_positions', true))
 
 test.each([
   ['all is known', [celo('3000'), rate], '$1,500.00'],
