@@ -3,9 +3,10 @@ import { NavigationContainer } from '@react-navigation/native'
 import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import AlertBanner from 'src/alert/AlertBanner'
+import type { Tab } from 'src/app/routes'
 import { createBottomSheetNavigator } from 'src/navigator/createBottomSheetNavigator'
 import { noHeader } from 'src/navigator/headers/presets'
-import { navigationRef, navigatorIsReadyRef } from 'src/navigator/NavigationService'
+import { findNavigator, navigationRef, navigatorIsReadyRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { loadScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
@@ -61,13 +62,19 @@ type Params<Name extends Screens> = undefined extends StackParamList[Name]
   ? [params?: StackParamList[Name], options?: DrawOptions]
   : [params: StackParamList[Name], options?: DrawOptions]
 
-/** Opens a screen as the app does: with its header, and with every screen that it leads to. */
-export async function drawScreen<Name extends Screens>(
+/**
+ * Opens a screen as the app does: with its header, and with every screen that it leads to. A tab comes
+ * with `Screens.TabNavigator`, as its `initialScreen`.
+ */
+export async function drawScreen<Name extends Exclude<Screens, Tab>>(
   name: Name,
   ...[params, options]: Params<Name>
 ) {
   await loadScreen(name)
   const drawn = await drawNavigator(options)
+  if (!findNavigator(({ routeNames }) => routeNames.includes(name))) {
+    throw new Error(`No navigator has ${name}. Does a screens.ts list it?`)
+  }
   await act(async () => navigationRef.dispatch({ type: 'NAVIGATE', payload: { name, params } }))
   return drawn
 }
