@@ -41,7 +41,7 @@ import { statsigService } from './vendors/statsig'
 import { localDapp } from './walletConnect/dapp'
 import { walletConnectRelay } from './walletConnect/relay'
 
-/** Every stand-in, in the order of the alphabet. */
+/** Every stand-in. The outside world's page has their sections in about this order. */
 export const standIns: StandIn[] = [
   accountService,
   claimLinksService,

@@ -4,7 +4,6 @@ import { screen, screenGroup } from 'src/navigator/screenLoader'
 export const commonScreens = screenGroup(
   screen(Screens.ErrorScreen, () => import('src/app/ErrorScreen')),
   screen(Screens.UpgradeScreen, () => import('src/app/UpgradeScreen')),
-  screen(Screens.DebugImages, () => import('src/account/settings/DebugImages')),
   screen(
     Screens.SanctionedCountryErrorScreen,
     () => import('src/networkInfo/SanctionedCountryErrorScreen')

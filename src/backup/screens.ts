@@ -5,8 +5,6 @@ export const backupScreens = screenGroup(
   screen(Screens.BackupPhrase, () => import('src/backup/BackupPhrase')),
   screen(Screens.BackupQuiz, () => import('src/backup/BackupQuiz')),
   screen(Screens.BackupComplete, () => import('src/backup/BackupComplete')),
-  screen(Screens.StoreWipeRecoveryScreen, () => import('src/account/StoreWipeRecoveryScreen')),
-  screen(Screens.AccounSetupFailureScreen, () => import('src/account/AccounSetupFailureScreen')),
   screen(Screens.BackupIntroduction, () => import('src/backup/BackupIntroduction')),
   screen(Screens.AccountKeyEducation, () => import('src/account/AccountKeyEducation'))
 )

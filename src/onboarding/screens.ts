@@ -9,6 +9,7 @@ export const nuxScreens = screenGroup(
   screen(Screens.ImportSelect, () => import('src/onboarding/ImportSelect')),
   screen(Screens.ImportWallet, () => import('src/import/ImportWallet')),
   screen(Screens.EnableBiometry, () => import('src/onboarding/EnableBiometry')),
+  screen(Screens.ChooseYourAdventure, () => import('src/onboarding/ChooseYourAdventure')),
   screen(Screens.OnboardingSuccessScreen, () => import('src/onboarding/OnboardingSuccessScreen'))
 )
 

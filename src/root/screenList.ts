@@ -26,7 +26,8 @@ import { verificationModals, verificationScreens } from 'src/verify/screens'
 import { walletConnectScreens, walletConnectSheets } from 'src/walletConnect/screens'
 import { webViewScreens } from 'src/webview/screens'
 
-// Which navigator holds what. Each feature lists its screens in its own screens.ts.
+// Which navigator holds what. A screen stands in the screens.ts of the feature where people meet it: the
+// one for the language is among the settings.
 
 /** The screens of the main stack. */
 export const mainScreens = screenGroup(
@@ -57,7 +58,7 @@ export const mainScreens = screenGroup(
   assetScreens
 )
 
-/** Screens that open over the tabs and everything else. */
+/** Screens that open over the main stack, tabs included. */
 export const modalAnimatedScreens = screenGroup(
   pincodeModals,
   onboardingModals,
