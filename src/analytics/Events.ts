@@ -3,11 +3,6 @@
  * add a new one instead. At most 40 characters; no name in two groups. This file imports nothing.
  */
 
-/**
- * Launch, errors shown, restart, balance fetch, stored-state and keychain recovery, push
- * permission and opening, mobile services check, tracking permission, account funded or
- * liquidated, in-app review, multichain beta, deep links.
- */
 export enum AppEvents {
   app_launched = 'app_launched',
   app_state_error = 'app_state_error',
@@ -35,9 +30,6 @@ export enum AppEvents {
   handle_deeplink = 'handle_deeplink',
 }
 
-/**
- * Home tab, notification box and centre, feed items, hidden balances, NFT celebration and reward.
- */
 export enum HomeEvents {
   account_circle_tapped = 'account_circle_tapped',
   profile_address_copy = 'profile_address_copy',
@@ -59,11 +51,6 @@ export enum HomeEvents {
   nft_reward_dismiss = 'nft_reward_dismiss',
 }
 
-/**
- * Profile, language, PIN on open, licences and terms, account removal and deletion, PIN change,
- * biometry, recovery phrase, haptics, analytics switch, phone-number revocation, keyless backup
- * from settings.
- */
 export enum SettingsEvents {
   settings_profile_edit = 'settings_profile_edit',
   profile_generate_name = 'profile_generate_name',
@@ -144,10 +131,6 @@ export enum KeylessBackupEvents {
   cab_setup_hashed_keyshares = 'cab_setup_hashed_keyshares',
 }
 
-/**
- * Account creation and restore, backup education, backup and its quiz, terms, education, profile,
- * PIN, biometry, wallet import, account initialisation, protect wallet, phone linking.
- */
 export enum OnboardingEvents {
   create_account_start = 'create_account_start',
   restore_account_start = 'restore_account_start',
@@ -208,7 +191,6 @@ export enum OnboardingEvents {
   link_phone_number_later = 'link_phone_number_later',
 }
 
-/** Phone verification and its revocation. */
 export enum PhoneVerificationEvents {
   phone_verification_skip_confirm = 'phone_verification_skip_confirm',
   phone_verification_learn_more = 'phone_verification_learn_more',
@@ -226,7 +208,6 @@ export enum PhoneVerificationEvents {
   phone_verification_revoke_error = 'phone_verification_revoke_error',
 }
 
-/** Contacts import, phone-number and address lookups. */
 export enum IdentityEvents {
   contacts_import_permission_denied = 'contacts_import_permission_denied',
   contacts_import_start = 'contacts_import_start',
@@ -241,7 +222,6 @@ export enum IdentityEvents {
   address_lookup_error = 'address_lookup_error',
 }
 
-/** PIN retrieval, by biometry or by input. */
 export enum AuthenticationEvents {
   get_pincode_start = 'get_pincode_start',
   get_pincode_complete = 'get_pincode_complete',
@@ -254,7 +234,6 @@ export enum AuthenticationEvents {
   get_pincode_with_input_error = 'get_pincode_with_input_error',
 }
 
-/** Invites. */
 export enum InviteEvents {
   invite_banner_impression = 'invite_banner_impression',
   invite_with_share = 'invite_with_share',
@@ -264,7 +243,6 @@ export enum InviteEvents {
   invite_help_link = 'invite_help_link',
 }
 
-/** Send flow, secure send, check-account alerts, recipient selection, contacts permission. */
 export enum SendEvents {
   send_scan = 'send_scan',
   send_select_recipient = 'send_select_recipient',
@@ -304,20 +282,17 @@ export enum SendEvents {
   send_select_recipient_recent_press = 'send_select_recipient_recent_press',
 }
 
-/** QR screen and scanner. */
 export enum QrScreenEvents {
   qr_screen_copy_address = 'qr_screen_copy_address',
   qr_scanner_open = 'qr_scanner_open',
   qr_scanned = 'qr_scanned',
 }
 
-/** Fee estimation. */
 export enum FeeEvents {
   estimate_fee_failed = 'estimate_fee_failed',
   estimate_fee_success = 'estimate_fee_success',
 }
 
-/** Transaction lifecycle. */
 export enum TransactionEvents {
   transaction_start = 'transaction_start',
   transaction_gas_estimated = 'transaction_gas_estimated',
@@ -334,10 +309,6 @@ export enum CeloExchangeEvents {
   celo_withdraw_completed = 'celo_withdraw_completed',
 }
 
-/**
- * Cash-in and cash-out landing, amounts, providers and quotes, exchanges, spending, Simplex,
- * FiatConnect review, account linking, fiat details, transfers and KYC status.
- */
 export enum FiatExchangeEvents {
   cico_landing_token_balance = 'cico_landing_token_balance',
   cico_landing_select_flow = 'cico_landing_select_flow',
@@ -406,7 +377,6 @@ export enum FiatExchangeEvents {
   cico_fc_kyc_status_switch_method = 'cico_fc_kyc_status_switch_method',
 }
 
-/** Contract-kit initialisation. */
 export enum ContractKitEvents {
   init_contractkit_start = 'init_contractkit_start',
   init_contractkit_get_wallet_start = 'init_contractkit_get_wallet_start',
@@ -415,17 +385,14 @@ export enum ContractKitEvents {
   init_contractkit_finish = 'init_contractkit_finish',
 }
 
-/** Size of the stored state. */
 export enum PerformanceEvents {
   state_store_size = 'state_store_size',
 }
 
-/** Navigator not ready. */
 export enum NavigationEvents {
   navigator_not_ready = 'navigator_not_ready',
 }
 
-/** WalletConnect pairing, sessions and requests. */
 export enum WalletConnectEvents {
   wc_pairing_start = 'wc_pairing_start',
   wc_pairing_success = 'wc_pairing_success',
@@ -459,7 +426,6 @@ export enum CICOEvents {
   persona_kyc_error = 'persona_kyc_error',
 }
 
-/** Dapp directory. */
 export enum DappExplorerEvents {
   dapp_impression = 'dapp_impression',
   dapp_open = 'dapp_open',
@@ -472,19 +438,16 @@ export enum DappExplorerEvents {
   dapp_explore_all = 'dapp_explore_all',
 }
 
-/** In-app web view. */
 export enum WebViewEvents {
   webview_more_options = 'webview_more_options',
   webview_open_in_browser = 'webview_open_in_browser',
 }
 
-/** Coinbase Pay flow. */
 export enum CoinbasePayEvents {
   coinbase_pay_flow_start = 'coinbase_pay_flow_start',
   coinbase_pay_flow_exit = 'coinbase_pay_flow_exit',
 }
 
-/** Swap screen and execution. */
 export enum SwapEvents {
   swap_screen_open = 'swap_screen_open',
   swap_screen_select_token = 'swap_screen_select_token',
@@ -502,7 +465,6 @@ export enum SwapEvents {
   swap_switch_tokens = 'swap_switch_tokens',
 }
 
-/** News screen. */
 export enum CeloNewsEvents {
   celo_news_screen_open = 'celo_news_screen_open',
   celo_news_article_tap = 'celo_news_article_tap',
@@ -535,7 +497,6 @@ export enum AssetsEvents {
   import_token_error = 'import_token_error',
 }
 
-/** NFT screens. */
 export enum NftEvents {
   nft_error_screen_open = 'nft_error_screen_open',
   nft_media_load = 'nft_media_load',
@@ -550,7 +511,6 @@ export enum BuilderHooksEvents {
   hooks_disable_preview = 'hooks_disable_preview',
 }
 
-/** Dapp shortcuts and reward claims. */
 export enum DappShortcutsEvents {
   dapp_shortcuts_rewards_screen_open = 'dapp_shortcuts_rewards_screen_open',
   dapp_shortcuts_reward_claim_start = 'dapp_shortcuts_reward_claim_start',
@@ -562,7 +522,6 @@ export enum DappShortcutsEvents {
   dapp_shortcuts_reward_tx_rejected = 'dapp_shortcuts_reward_tx_rejected',
 }
 
-/** Transaction details actions. */
 export enum TransactionDetailsEvents {
   transaction_details_tap_details = 'transaction_details_tap_details',
   transaction_details_tap_check_status = 'transaction_details_tap_check_status',
@@ -570,7 +529,6 @@ export enum TransactionDetailsEvents {
   transaction_details_tap_block_explorer = 'transaction_details_tap_block_explorer',
 }
 
-/** Jumpstart send, share, claim and reclaim. */
 export enum JumpstartEvents {
   send_select_recipient_jumpstart = 'send_select_recipient_jumpstart',
   jumpstart_send_amount_exceeds_threshold = 'jumpstart_send_amount_exceeds_threshold',
@@ -607,7 +565,6 @@ export enum JumpstartEvents {
   jumpstart_intro_seen = 'jumpstart_intro_seen',
 }
 
-/** Points screens. */
 export enum PointsEvents {
   points_discover_press = 'points_discover_press',
   points_intro_dismiss = 'points_intro_dismiss',
@@ -622,7 +579,6 @@ export enum PointsEvents {
   points_screen_disclaimer_press = 'points_screen_disclaimer_press',
 }
 
-/** Earn pools, deposit, withdraw and collecting earnings. */
 export enum EarnEvents {
   earn_entrypoint_press = 'earn_entrypoint_press',
   earn_before_deposit_action_press = 'earn_before_deposit_action_press',

@@ -3,7 +3,7 @@ import { Platform, type View } from 'react-native'
 
 /**
  * For what opens over a screen in a browser: the Tab key goes on from the view that gets the returned ref
- * (an empty one, for it may be framed), and afterwards from where it was before.
+ * (an empty view, since a browser may frame it), and afterwards from where it was before.
  */
 export function useFocusInside(isOpen: boolean) {
   const start = useRef<View>(null)

@@ -41,7 +41,7 @@ export function* handleOpenDapp({ payload }: ReturnType<typeof dappSelected>) {
 export function* handleFetchDappsList() {
   const address = yield* select(walletAddressSelector)
   if (!address) return Logger.debug(TAG, 'Wallet address not found, skipping dapps list fetch')
-  // Asked second: a first start has no address of the service yet, and that is worth no warning.
+  // The wallet is asked for first: a first start has neither it nor the service's address, and needs no warning.
   const url = yield* select(dappsListApiUrlSelector)
   if (!url) return Logger.warn(TAG, 'dappsListApiUrl not found, skipping dapps list fetch')
   const language = ((yield* select(currentLanguageSelector)) || 'en').replace(/-.*/, '')

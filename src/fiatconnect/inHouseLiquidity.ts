@@ -40,7 +40,7 @@ async function getAuthHeaders({ id, baseUrl, apiKey }: FiatConnectProviderInfo) 
   try {
     if (!session.isLoggedIn()) await session.login()
   } catch (error) {
-    // Signing in at the backend would ask for the refused PIN once more. Other failures show as its refusal.
+    // Signing in at the backend would ask for the refused PIN once more. After other failures the backend refuses.
     if (error === CANCELLED_PIN_INPUT) throw error
   }
   return { [AUTH_COOKIE]: JSON.stringify(await session.getCookies()) }

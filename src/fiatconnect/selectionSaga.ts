@@ -140,7 +140,7 @@ export function* handleRefetchQuote({ payload }: ReturnType<typeof refetchQuote>
   } catch (error) {
     Logger.debug(TAG, 'handleRefetchQuote: could not refetch quote', ensureError(error))
     yield* put(refetchQuoteFailed({ error: 'could not refetch quote' }))
-    // The review tells its own failure; what a push message has opened has nothing else to show.
+    // The review shows the failure itself; the screen that a push message has opened has nothing else to show.
     if (!payload.fiatAccount) yield* call(visit.goHome)
   }
 }

@@ -39,7 +39,7 @@ export default function KeylessBackupPhoneCodeInput({ route }: Props) {
     sheet.current?.snapToIndex(0)
   }
   const showProgress = () => {
-    sheet.current?.close() // Android may have filled in the code under it
+    sheet.current?.close() // Android may have filled in the code under the open sheet
     navigate(Screens.KeylessBackupProgress, road)
   }
 

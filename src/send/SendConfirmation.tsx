@@ -61,8 +61,8 @@ export default function SendConfirmation({ route }: Props) {
   const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
 
-  // A link may claim any name and number, and a number may have several wallets. A payee without
-  // either goes by the address anyway.
+  // The address tells whom names don't: a link may claim any name and number, and a number may have
+  // several wallets. A payee without either goes by the address anyway.
   const isNumbersOnlyWallet = listed?.length === 1 && listed[0] === recipient.address
   const isNamed = !!(recipient.name || recipient.displayNumber || recipient.e164PhoneNumber)
   const showsAddress =

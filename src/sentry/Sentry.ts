@@ -29,7 +29,7 @@ export function* initializeSentry() {
     return
   }
   const tracesSampleRate = yield* select(sentryTracesSampleRateSelector)
-  // The browser loads it after the first screen, so nobody waits for it.
+  // The browser loads the client after the first screen, so the start must not wait for it.
   yield* spawn(startReporting, {
     dsn: SENTRY_CLIENT_URL,
     environment: appInfo.bundleId,

@@ -24,7 +24,7 @@ interface Options {
 export function useSwapQuote({ networkId, slippagePercentage, enableAppFee }: Options) {
   const walletAddress = useSelector(walletAddressSelector)
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
-  // Like the quote, it stays while the next refresh runs.
+  // Like the quote, the error stays while the next refresh runs.
   const [error, setError] = useState<Error>()
 
   async function getQuote(

@@ -256,7 +256,7 @@ test('a dapp gets the hash of a transaction that is out, also when the first rep
   const receipt = await waitForTransactionReceipt(publicClient.celo, { hash: await hash })
   expect(receipt).toMatchObject({ status: 'success', to: PAYEE })
   node.mockRestore()
-  // What keeps it from being paid again, should the request come back after a restart, was stored first.
+  // The answer was stored first, so a request that comes back after a restart is not paid again.
   expect(answerSelector(JSON.parse(stored!), request)).toEqual({ result: await hash })
   await untilScreen(START)
 })

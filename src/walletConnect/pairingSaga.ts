@@ -49,7 +49,7 @@ export function* handleLoadingWithTimeout(origin: WalletConnectPairingOrigin) {
     ...(yield* select(originProperties)),
     error: 'timed out while waiting for a session',
   })
-  // The user may have closed it, or followed another link since.
+  // The user may have closed the spinner, or followed another link since.
   if (
     spinner === latestSpinner &&
     (yield* call(isBottomSheetVisible, Screens.WalletConnectRequest))

@@ -19,7 +19,7 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { iconHitslop, Spacing } from 'src/styles/styles'
 
-/** The steps stay while the vendor's screens slide over them. */
+/** In ms. The spinner takes the steps' place only when the vendor's screens have slid over them. */
 const SPINNER_DELAY = 500
 
 interface Props {

@@ -56,7 +56,7 @@ export default function JumpstartEnterAmount() {
   const walletAddress = useSelector(walletAddressSelector)
   const preparation = usePrepareJumpstartTransactions()
   const [isOverLimit, setIsOverLimit] = useState(false)
-  // The user may come back here while its deposit runs, and must still get the link.
+  // The user may come back here while the link's deposit runs, and must still get the link.
   const [reviewed, setReviewed] = useState<LinkParams>()
 
   useOnMount(() => void dispatch(depositTransactionFlowStarted()))

@@ -42,7 +42,7 @@ async function createBaseJumpstartTransactions(
       functionName: 'depositERC20',
       args: [beneficiary, token, amount],
     }),
-    // No node can estimate it before the approval is mined.
+    // No node can estimate the deposit before the approval is mined.
     gas: BigInt(depositGas),
   }
   return [...approvals, deposit]

@@ -56,7 +56,7 @@ export default function ValidateRecipientAccount({ route }: Props) {
   const submit = () => {
     const number = recipient.e164PhoneNumber ?? ''
     AppAnalytics.track(SendEvents.send_secure_submit, { ...mode, address: typed })
-    // Only this very answer leads on, never an earlier success. The workflow checks it without waiting.
+    // An earlier success is forgotten, so only this answer leads on. Its verdict is in the state at once.
     dispatch(validateRecipientAddressReset(number))
     dispatch(validateRecipientAddress(typed, type, recipient, requesterAddress))
     const { validationSuccessful, address } =
