@@ -43,7 +43,7 @@ export default function OnboardingRecoveryPhrase({
   const status = useSelector(recoveryPhraseInOnboardingStatusSelector)
   const { phrase, isFailed, tryAgain } = useAccountKey('OnboardingRecoveryPhrase')
   const [isHelpOpen, setIsHelpOpen] = useState(false)
-  // In place of the keyless backup it counts as that step.
+  // Shown in place of the keyless backup, this screen counts as that step.
   const step =
     route.params?.origin === 'cabOnboarding' ? Screens.SignInWithEmail : Screens.ProtectWallet
 

@@ -64,7 +64,7 @@ export default function PincodeSet({ route, navigation }: Props) {
   }, [navigation, choseToRestoreAccount, step, totalSteps])
 
   useEffect(() => {
-    if (useExpandedBlocklist) isOnBlocklist('0') // has it loaded by the time that a PIN is typed
+    if (useExpandedBlocklist) isOnBlocklist('0') // has the list loaded by the time that a PIN is typed
   }, [useExpandedBlocklist])
 
   // Who comes back to this screen chooses anew.
@@ -180,7 +180,7 @@ async function isOnBlocklist(pin: string): Promise<boolean> {
     }
     return blocklist.contains(pin)
   } catch (error) {
-    // A browser that is offline can't load it. That must not keep anybody from having a wallet.
+    // A browser that is offline can't load the list. That must not keep anybody from having a wallet.
     Logger.error('pincode/PincodeSet', 'Could not read the list of weak PINs', error)
     return false
   }

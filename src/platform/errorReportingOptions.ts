@@ -33,7 +33,7 @@ export interface Sdk extends ErrorReporter {
 
 /** What follows the path of an address, also of one without its host. */
 const query = /((?:\w:\/|^|[\s"'(])\/[^\s"'<>?#]*)[?#][^\s"<>]*/g
-/** Under these names the clients tell it once more. */
+/** The clients repeat the query under these names. */
 const queryFields = /\b(query(_string)?|fragment)$/
 
 /** Requests name phone numbers, addresses and tokens in their queries: the way to an error needs none. */

@@ -15,7 +15,7 @@ function expectAlgorithm(given: Algorithm | undefined, wanted: string) {
 
 const asBuffer = (bytes: Bytes) => new Uint8Array(bytes).buffer
 
-/** No more than opens a node's answer, which is a few dozen bytes long. */
+/** As much of WebCrypto as opens a node's answer, which is a few dozen bytes long. */
 const subtle = {
   async digest(algorithm: Algorithm, data: Bytes) {
     expectAlgorithm(algorithm, 'SHA-512')

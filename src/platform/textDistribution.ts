@@ -18,7 +18,7 @@ export async function newestPublication(
   async function get<Content>(url: string) {
     try {
       const content = await getJson(host ? url.replace(/^https:\/\/[^/]+/, host) : url)
-      // The client asks for it first, and doesn't pass all of it on.
+      // The client asks for the manifest first, and doesn't pass all of it on.
       manifest ??= content as Manifest
       return content as Content
     } catch (error) {

@@ -15,7 +15,7 @@ export const outgoingTransactionSelector = (
 ): OutgoingTransaction | undefined =>
   state.transactions.outgoingTransactions.find((each) => each.hash === hash)
 
-/** Counts only while nodes may lag behind it. Later they know better, as on a local chain that began anew. */
+/** The nonce counts only while nodes may lag. Later they know better, as on a local chain that began anew. */
 export function lastMinedNonceSelector(state: StoreState, networkId: NetworkId) {
   const last = state.transactions.lastMinedNonces[networkId]
   return last && isRecent(last.seenAt) ? last.nonce : undefined
