@@ -1,7 +1,7 @@
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { getDepositCreators, getWithdrawCreators } from 'src/earn/standby'
 import type { DepositRequest } from 'src/earn/types'
-import type { StandbyTransactionCreator } from 'src/transactions/sending/send'
+import type { StandbyTransactionCreator } from 'src/transactions/sending/records'
 import { madeUpPool } from 'testing/pools'
 import { asTokenInfo, localToken } from 'testing/tokens'
 import { type Address, encodeFunctionData, erc20Abi, getAddress } from 'viem'

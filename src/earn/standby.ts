@@ -1,8 +1,6 @@
-import type { SerializablePreparedTransaction } from 'src/chain/types'
 import type { DepositRequest, WithdrawRequest } from 'src/earn/types'
 import type { TokenInfo } from 'src/tokens/types'
-import { inWholeTokens } from 'src/tokens/units'
-import type { StandbyTransactionCreator } from 'src/transactions/sending/send'
+import { noRecord, recordOf, recordOfApproval } from 'src/transactions/sending/records'
 import {
   newTransactionContext,
   TokenTransactionTypeV2,
@@ -10,36 +8,11 @@ import {
 } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import type { NetworkId } from 'src/web3/networks'
-import { decodeFunctionData, erc20Abi } from 'viem'
 
 const TAG = 'earn/saga'
 
-const recording =
-  (
-    networkId: NetworkId,
-    description: string,
-    details: TransactionDetails
-  ): StandbyTransactionCreator =>
-  (transactionHash, feeCurrencyId) => ({
-    ...details,
-    context: newTransactionContext(TAG, description),
-    networkId,
-    transactionHash,
-    feeCurrencyId,
-  })
-
-const noRecord: StandbyTransactionCreator = () => null
-
-/** In whole tokens; nothing when the transaction is no approval of this token. */
-function getApprovedAmount({ to, data }: SerializablePreparedTransaction, token: TokenInfo) {
-  if (!data || to.toLowerCase() !== token.address) return undefined
-  try {
-    const { functionName, args } = decodeFunctionData({ abi: erc20Abi, data })
-    return functionName === 'approve' ? inWholeTokens(`${args[1]}`, token.decimals) : undefined
-  } catch {
-    return undefined
-  }
-}
+const recording = (networkId: NetworkId, description: string, details: TransactionDetails) =>
+  recordOf(networkId, newTransactionContext(TAG, description), details)
 
 /** What the feed shows of each transaction of a deposit, until a service reports it. */
 export function getDepositCreators(request: DepositRequest, fromToken: TokenInfo) {
@@ -68,20 +41,18 @@ export function getDepositCreators(request: DepositRequest, fromToken: TokenInfo
     return transactions.map(() => noRecord)
   }
   if (transactions.length < 2) return [last]
-  const approvedAmount = getApprovedAmount(transactions[0]!, fromToken)
-  if (approvedAmount === undefined) {
+  const createApprovalStandbyTx = recordOfApproval(
+    transactions[0]!,
+    fromToken,
+    newTransactionContext(TAG, 'Earn/Approve')
+  )
+  if (!createApprovalStandbyTx) {
     Logger.info(
       TAG,
       'First transaction is not an expected approval transaction, using empty standby handler'
     )
-    return [noRecord, last]
   }
-  const createApprovalStandbyTx = recording(networkId, 'Earn/Approve', {
-    type: TokenTransactionTypeV2.Approval,
-    tokenId: fromTokenId,
-    approvedAmount,
-  })
-  return [createApprovalStandbyTx, last]
+  return [createApprovalStandbyTx ?? noRecord, last]
 }
 
 /** The same for a withdrawal and its claims. */

@@ -27,8 +27,8 @@ import { tokensByIdSelector } from 'src/tokens/selectors'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import type { TokenInfo } from 'src/tokens/types'
 import { getTxsReceiptAnalyticsProperties, type TrackedTx } from 'src/transactions/analytics'
-import { hashesOutDespite, type StandbyTransactionCreator } from 'src/transactions/sending/send'
-import { sendOrLeavePending } from 'src/transactions/sending/sendOrLeavePending'
+import type { StandbyTransactionCreator } from 'src/transactions/sending/records'
+import { PartlySentError, sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -108,7 +108,7 @@ export function* depositSubmitSaga(
   try {
     const creators = getDepositCreators(request, fromToken)
     AppAnalytics.track(EarnEvents.earn_deposit_submit_start, properties)
-    const hashes = yield* send(preparedTransactions, networkId, creators)
+    const { hashes } = yield* send(preparedTransactions, networkId, creators)
     yield* leave(visit, depositSent())
     yield* spawn(safely(settle), hashes)
   } catch (error) {
@@ -169,7 +169,7 @@ export function* withdrawSubmitSaga(
   try {
     const creators = getWithdrawCreators(request, networkId)
     AppAnalytics.track(EarnEvents.earn_withdraw_submit_start, properties)
-    const hashes = yield* send(preparedTransactions, networkId, creators)
+    const { hashes } = yield* send(preparedTransactions, networkId, creators)
     yield* leave(visit, withdrawSent())
     yield* spawn(safely(settle), hashes)
   } catch (error) {
@@ -179,7 +179,7 @@ export function* withdrawSubmitSaga(
       return
     }
     // When only a claim has failed, the screen must not offer the withdrawal once more.
-    if (hashesOutDespite(error).length > 0) yield* leave(visit, withdrawSent())
+    if (error instanceof PartlySentError) yield* leave(visit, withdrawSent())
     else vibrateError()
     yield* fail(ensureError(error))
   }
@@ -189,7 +189,8 @@ const send = (
   transactions: SerializablePreparedTransaction[],
   networkId: NetworkId,
   creators: StandbyTransactionCreator[]
-) => sendOrLeavePending(transactions, networkId, creators, isGasSubsidizedForNetwork(networkId))
+) =>
+  sendPreparedTransactions(transactions, networkId, creators, isGasSubsidizedForNetwork(networkId))
 
 /** Leaves a sent deposit or withdrawal to the feed. The user may make the next one, but not the same again. */
 function* leave(visit: Visit, sent: Action) {

@@ -1,4 +1,5 @@
 import BigNumber from 'bignumber.js'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import { publicClient } from 'src/chain/clients'
@@ -23,8 +24,8 @@ import { getTokenInfo } from 'src/tokens/saga'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { tokenAmountInSmallestUnit } from 'src/tokens/units'
-import { isTxPossiblyPending, sendPreparedTransactions } from 'src/transactions/sending/send'
-import { TransactionTimeoutError } from 'src/transactions/sending/TransactionTimeoutError'
+import { recordOf } from 'src/transactions/sending/records'
+import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -32,6 +33,8 @@ import { networkConfig } from 'src/web3/networkConfig'
 import { networkIdToNetwork } from 'src/web3/networks'
 import { call, put, select } from 'typed-redux-saga'
 import { type Address, encodeFunctionData, erc20Abi } from 'viem'
+
+type StartedTransfer = Awaited<ReturnType<typeof startTransfer>>
 
 export function* handleCreateFiatConnectTransfer({
   payload: order,
@@ -88,10 +91,7 @@ function* _initiateTransferWithProvider(order: TransferOrder) {
   return yield* buy(request, createFiatConnectTransferTxProcessing({ flow, quoteId }))
 }
 
-function* payProvider(
-  order: TransferOrder,
-  { transferId, transferAddress }: { transferId: string; transferAddress: string }
-) {
+function* payProvider(order: TransferOrder, started: StartedTransfer) {
   const { fiatConnectQuote: quote, serializablePreparedTransaction: prepared, networkId } = order
   if (!prepared) throw new Error('Missing serializablePreparedTransaction for cash out')
   if (!networkId) throw new Error('Missing networkId for cash out')
@@ -107,28 +107,10 @@ function* payProvider(
   const data = encodeFunctionData({
     abi: erc20Abi,
     functionName: 'transfer',
-    args: [transferAddress as Address, BigInt(units)],
+    args: [started.transferAddress as Address, BigInt(units)],
   })
   const transaction = yield* call(withEnoughGas, { ...prepared, data }, token)
-  const remember = (txHash: string) =>
-    cacheFiatConnectTransfer({
-      txHash: txHash.toLowerCase(),
-      transferId,
-      providerId: quote.getProviderId(),
-      fiatAccountId: order.fiatAccountId,
-      quote: quote.quote.quote,
-    })
-  try {
-    const txHash = yield* _initiateSendTxToProvider(token, transferAddress, quote, transaction)
-    yield* put(remember(txHash))
-    return txHash
-  } catch (error) {
-    // It stands in the feed as pending, and is a withdrawal all the same.
-    if (error instanceof FiatConnectTxError && error.error instanceof TransactionTimeoutError) {
-      yield* put(remember(error.error.hashes[0]!))
-    }
-    throw error
-  }
+  return yield* _initiateSendTxToProvider(token, order, started, transaction)
 }
 
 /** The review's limit is that of a transfer to oneself plus a margin; the real call may take more still. */
@@ -146,27 +128,38 @@ async function withEnoughGas(transaction: SerializablePreparedTransaction, token
 
 function* _initiateSendTxToProvider(
   { networkId, tokenId, address }: TokenInfo,
-  transferAddress: string,
-  quote: ChosenQuote,
+  { fiatConnectQuote: quote, fiatAccountId }: TransferOrder,
+  { transferId, transferAddress }: StartedTransfer,
   transaction: SerializablePreparedTransaction
 ) {
   Logger.info(TAG, 'Starting transfer out transaction..')
   const context = newTransactionContext(TAG, 'Send crypto to provider for transfer out')
   const value = new BigNumber(quote.getCryptoAmount()).negated().toFixed()
+  let isTxPossiblyPending = false
   try {
-    const [hash] = yield* sendPreparedTransactions([transaction], networkId, [
-      (transactionHash, feeCurrencyId) => ({
+    const { hashes, isPending } = yield* sendPreparedTransactions([transaction], networkId, [
+      recordOf(networkId, context, {
         type: TokenTransactionTypeV2.Sent,
-        context,
-        networkId,
         amount: { value, tokenAddress: address ?? undefined, tokenId },
         address: transferAddress,
         metadata: {},
-        transactionHash,
-        feeCurrencyId,
       }),
     ])
-    return hash!
+    const txHash = hashes[0]!
+    // Also while it is pending it stands in the feed, and is a withdrawal.
+    yield* put(
+      cacheFiatConnectTransfer({
+        txHash: txHash.toLowerCase(),
+        transferId,
+        providerId: quote.getProviderId(),
+        fiatAccountId,
+        quote: quote.quote.quote,
+      })
+    )
+    // Analytics count it among the errors; the user reads that it is being processed.
+    isTxPossiblyPending = isPending
+    if (isPending) throw new Error(ErrorMessages.TRANSACTION_TIMEOUT)
+    return txHash
   } catch (thrown) {
     const error = ensureError(thrown)
     AppAnalytics.track(FiatExchangeEvents.cico_fc_transfer_tx_error, {
@@ -177,7 +170,7 @@ function* _initiateSendTxToProvider(
     })
     throw new FiatConnectTxError(
       'Error while attempting to send funds for FiatConnect transfer out',
-      isTxPossiblyPending(error),
+      isTxPossiblyPending,
       error
     )
   }

@@ -29,7 +29,6 @@ import { fetchTokenBalances } from 'src/tokens/slice'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import type { FeedPage, TokenTransfer } from 'src/transactions/feed/types'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
-import { TransactionTimeoutError } from 'src/transactions/sending/TransactionTimeoutError'
 import { transactionWithdrawn } from 'src/transactions/slice'
 import { TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
@@ -65,7 +64,7 @@ jest.mock('src/jumpstart/claim/consts', () => ({ NODE_LAG: 500, LOOK_PAUSE: 50 }
 const loseNextAnswer = () =>
   jest.mocked(sendPreparedTransactions).mockImplementationOnce(function* (...send) {
     const real = jest.requireActual('src/transactions/sending/send').sendPreparedTransactions
-    throw new TransactionTimeoutError(yield* real(...send))
+    return { ...(yield* real(...send)), isPending: true }
   })
 
 const CELO = NetworkId['celo-alfajores']

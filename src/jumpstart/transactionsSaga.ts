@@ -16,8 +16,13 @@ import {
 } from 'src/jumpstart/slice'
 import type { Deposit } from 'src/jumpstart/types'
 import { vibrateError } from 'src/platform/haptics'
-import type { StandbyTransactionCreator } from 'src/transactions/sending/send'
-import { sendOrLeavePending } from 'src/transactions/sending/sendOrLeavePending'
+import {
+  noRecord,
+  recordOf,
+  recordOfApproval,
+  type StandbyTransactionCreator,
+} from 'src/transactions/sending/records'
+import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
@@ -91,26 +96,16 @@ function depositRecords({ sendToken, sendAmount, serializablePreparedTransaction
       'Received more than the maximum expected number of transactions, only 2 is allowed'
     )
   }
-  const approval: StandbyTransactionCreator = (transactionHash, feeCurrencyId) => ({
-    type: TokenTransactionTypeV2.Approval,
-    context: newTransactionContext(TAG, 'Approve jumpstart transaction'),
-    networkId,
-    transactionHash,
-    tokenId,
-    approvedAmount: sendAmount,
-    feeCurrencyId,
-  })
-  const deposit: StandbyTransactionCreator = (transactionHash, feeCurrencyId) => ({
+  const deposit = recordOf(networkId, newTransactionContext(TAG, 'Send jumpstart transaction'), {
     type: TokenTransactionTypeV2.Sent,
-    context: newTransactionContext(TAG, 'Send jumpstart transaction'),
-    networkId,
-    transactionHash,
     amount: { value: negated(sendAmount), tokenAddress: sendToken.address ?? undefined, tokenId },
     address: escrow,
     metadata: {},
-    feeCurrencyId,
   })
-  return serializablePreparedTransactions.length === 2 ? [approval, deposit] : [deposit]
+  if (serializablePreparedTransactions.length < 2) return [deposit]
+  const context = newTransactionContext(TAG, 'Approve jumpstart transaction')
+  const approval = recordOfApproval(serializablePreparedTransactions[0]!, sendToken, context)
+  return [approval ?? noRecord, deposit]
 }
 
 export function* jumpstartReclaim({ payload }: ReturnType<typeof jumpstartReclaimStarted>) {
@@ -153,9 +148,9 @@ export function* jumpstartReclaim({ payload }: ReturnType<typeof jumpstartReclai
  * Sends, and waits for as long as the last transaction may still be mined: until then a link must not be
  * handed out, nor its deposit be offered again. Those before it are mined first, by their nonces.
  */
-function* sendUntilSettled(tag: string, ...send: Parameters<typeof sendOrLeavePending>) {
+function* sendUntilSettled(tag: string, ...send: Parameters<typeof sendPreparedTransactions>) {
   const [, networkId] = send
-  const hashes = yield* sendOrLeavePending(...send)
+  const { hashes } = yield* sendPreparedTransactions(...send)
   const hash = hashes.at(-1)!
   Logger.debug(tag, 'Waiting for transaction receipts', hashes)
   while (true) {

@@ -20,7 +20,8 @@ import {
 } from 'src/positions/slice'
 import type { TriggeredShortcut } from 'src/positions/types'
 import { RESEND_PERIOD } from 'src/transactions/sending/isRecent'
-import { sendOrLeavePending } from 'src/transactions/sending/sendOrLeavePending'
+import { noRecord } from 'src/transactions/sending/records'
+import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { Logger } from 'src/utils/Logger'
 import { call, put, select } from 'typed-redux-saga'
@@ -47,8 +48,12 @@ export function* executeShortcutSaga(
   const run = (yield* select(triggeredShortcutsStatusSelector))[id]
   if (!run) throw new Error(`Triggered shortcut with id ${id} not found`)
   try {
-    const noRecords = preparedTransactions.map(() => () => null)
-    const hashes = yield* sendOrLeavePending(preparedTransactions, run.networkId, noRecords)
+    const noRecords = preparedTransactions.map(() => noRecord)
+    const { hashes } = yield* sendPreparedTransactions(
+      preparedTransactions,
+      run.networkId,
+      noRecords
+    )
     yield* put(executeShortcutSent({ id, hash: hashes.at(-1)! }))
   } catch (error) {
     yield* fail(id, run, error)

@@ -8,11 +8,8 @@ import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { getTokenInfo } from 'src/tokens/saga'
 import { fetchTokenBalances } from 'src/tokens/slice'
-import {
-  type StandbyTransactionCreator,
-  sendPreparedTransactions,
-} from 'src/transactions/sending/send'
-import { TransactionTimeoutError } from 'src/transactions/sending/TransactionTimeoutError'
+import { recordOf } from 'src/transactions/sending/records'
+import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
@@ -59,31 +56,22 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
 
   AppAnalytics.track(SendEvents.send_tx_start)
   Logger.debug(tag, 'Executing send transaction', context.description, context.id, tokenId, amount)
-  const createStandbyTransaction: StandbyTransactionCreator = (transactionHash, feeCurrencyId) => ({
+  const createStandbyTransaction = recordOf(networkId, context, {
     type: TokenTransactionTypeV2.Sent,
-    context,
-    networkId,
     amount: { value: amount.negated().toFixed(), tokenAddress, tokenId },
     address,
     metadata: {},
-    transactionHash,
-    feeCurrencyId,
   })
-  let hashes: string[]
-  try {
-    hashes = yield* sendPreparedTransactions([preparedTransaction], networkId, [
-      createStandbyTransaction,
-    ])
-  } catch (error) {
-    if (error instanceof TransactionTimeoutError) return
-    throw error
-  }
+  const { hashes, isPending } = yield* sendPreparedTransactions([preparedTransaction], networkId, [
+    createStandbyTransaction,
+  ])
+  if (isPending) return
 
-  const outcome = yield* call(waitForReceipt, networkId, hashes[0]!)
+  const hash = hashes[0]!
+  const outcome = yield* call(waitForReceipt, networkId, hash)
   if (outcome.status === 'pending') return
-  Logger.debug(tag, 'Got send transaction receipt', hashes[0], outcome.status)
-  if (outcome.status === 'failed')
-    throw new Error(`Send transaction ${outcome.reason}: ${hashes[0]}`)
+  Logger.debug(tag, 'Got send transaction receipt', hash, outcome.status)
+  if (outcome.status === 'failed') throw new Error(`Send transaction ${outcome.reason}: ${hash}`)
 
   yield* put(fetchTokenBalances({ showLoading: true }))
   AppAnalytics.track(SendEvents.send_tx_complete, {

@@ -2,7 +2,6 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SwapEvents } from 'src/analytics/Events'
 import { getPreparedTransactions } from 'src/chain/serializableTransactions'
-import type { PreparedTransaction } from 'src/chain/types'
 import { getChainWallet } from 'src/chain/wallets'
 import type { Visit } from 'src/navigator/visits'
 import { vibrateError } from 'src/platform/haptics'
@@ -24,10 +23,10 @@ import { Field, type SwapStartPayload } from 'src/swap/types'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import { getSupportedNetworkIdsForSwap } from 'src/tokens/supportedNetworks'
 import type { TokenInfo } from 'src/tokens/types'
-import { inWholeTokens, tokenAmountInSmallestUnit } from 'src/tokens/units'
+import { tokenAmountInSmallestUnit } from 'src/tokens/units'
 import type { TrackedTx } from 'src/transactions/analytics'
-import type { StandbyTransactionCreator } from 'src/transactions/sending/send'
-import { sendOrLeavePending } from 'src/transactions/sending/sendOrLeavePending'
+import { recordOf, recordOfApproval } from 'src/transactions/sending/records'
+import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import {
   newTransactionContext,
@@ -40,7 +39,6 @@ import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
 import { getNetworkFromNetworkId } from 'src/web3/networks'
 import { call, put, select } from 'typed-redux-saga'
-import { decodeFunctionData, erc20Abi } from 'viem'
 
 const TAG = 'swap/saga'
 
@@ -90,8 +88,12 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>, visit
     Logger.debug(TAG, `Starting to swap execute for address: ${wallet.account.address}`)
     quoteToTransactionElapsedTimeInMs = Date.now() - quote.receivedAt
 
-    const creators = getStandbyCreators(payload, transactions, fromToken, contexts)
-    const hashes = yield* sendOrLeavePending(quote.preparedTransactions, networkId, creators)
+    const creators = getStandbyCreators(payload, fromToken, contexts)
+    const { hashes } = yield* sendPreparedTransactions(
+      quote.preparedTransactions,
+      networkId,
+      creators
+    )
     entries = entries.map((entry, index) => ({ ...entry, txHash: hashes[index] }))
     Logger.debug(TAG, 'Successfully sent swap transaction(s) to the network', hashes)
     yield* call(visit.goHome)
@@ -134,40 +136,25 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>, visit
 
 function getStandbyCreators(
   { quote, userInput: { swapAmount, toTokenId } }: SwapStartPayload,
-  transactions: PreparedTransaction[],
   fromToken: TokenInfo,
   contexts: Contexts
 ) {
   const { networkId, tokenId } = fromToken
-  const createSwapStandbyTx: StandbyTransactionCreator = (transactionHash, feeCurrencyId) => ({
-    context: contexts.execute,
-    networkId,
+  const createSwapStandbyTx = recordOf(networkId, contexts.execute, {
     type:
       quote.swapType === 'same-chain'
         ? TokenTransactionTypeV2.SwapTransaction
         : TokenTransactionTypeV2.CrossChainSwapTransaction,
     inAmount: { value: swapAmount[Field.TO], tokenId: toTokenId },
     outAmount: { value: swapAmount[Field.FROM], tokenId },
-    transactionHash,
-    feeCurrencyId,
   })
 
-  const [first] = transactions
-  if (transactions.length < 2 || !first?.data || first.to !== fromToken.address) {
-    return [createSwapStandbyTx]
-  }
-  const { functionName, args } = decodeFunctionData({ abi: erc20Abi, data: first.data })
-  if (functionName !== 'approve') return [createSwapStandbyTx]
-  const createApprovalStandbyTx: StandbyTransactionCreator = (transactionHash, feeCurrencyId) => ({
-    context: contexts.approve,
-    networkId,
-    type: TokenTransactionTypeV2.Approval,
-    transactionHash,
-    tokenId,
-    approvedAmount: inWholeTokens(args[1].toString(), fromToken.decimals),
-    feeCurrencyId,
-  })
-  return [createApprovalStandbyTx, createSwapStandbyTx]
+  const [first, ...others] = quote.preparedTransactions
+  const createApprovalStandbyTx =
+    first && others.length > 0 && recordOfApproval(first, fromToken, contexts.approve)
+  return createApprovalStandbyTx
+    ? [createApprovalStandbyTx, createSwapStandbyTx]
+    : [createSwapStandbyTx]
 }
 
 function getBaseProperties(

@@ -3,7 +3,8 @@ import { experiments } from 'src/platform/experiments'
 import type { StoreState } from 'src/store/StoreState'
 import { getSupportedNetworkIdsForApprovalTxsInHomefeed } from 'src/tokens/supportedNetworks'
 import {
-  type ConfirmedStandbyTransaction,
+  type ListedStandbyTransaction,
+  type StandbyTransaction,
   TokenTransactionTypeV2,
   TransactionStatus,
 } from 'src/transactions/types'
@@ -33,19 +34,28 @@ const standbyTransactionsSelector = createSelector(
   (standbyTransactions) => withoutHiddenApprovals(standbyTransactions)
 )
 
+/** Its block and its fees are known when it is mined. */
+export const standByTransactionToTokenTransaction = (
+  standby: StandbyTransaction
+): ListedStandbyTransaction => ({
+  ...standby,
+  block: standby.block ?? '',
+  fees: standby.fees ?? [],
+})
+
 export const pendingStandbyTransactionsSelector = createSelector(
   [standbyTransactionsSelector],
-  (standbyTransactions): ConfirmedStandbyTransaction[] =>
+  (standbyTransactions) =>
     standbyTransactions
       .filter(({ status }) => status === Pending)
-      .map((standby) => ({ ...standby, block: standby.block ?? '', fees: standby.fees ?? [] }))
+      .map(standByTransactionToTokenTransaction)
 )
 
 export const confirmedStandbyTransactionsSelector = createSelector(
   [standbyTransactionsSelector],
   (standbyTransactions) =>
     standbyTransactions.filter(
-      (standby): standby is ConfirmedStandbyTransaction => standby.status !== Pending
+      (standby): standby is ListedStandbyTransaction => standby.status !== Pending
     )
 )
 

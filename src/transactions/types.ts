@@ -177,7 +177,8 @@ export type StandbyTransaction = NewStandbyTransaction & {
   isSourceNetworkTxConfirmed?: boolean
 }
 
-export type ConfirmedStandbyTransaction = StandbyTransaction & {
+/** With all that the feed needs to show it. */
+export type ListedStandbyTransaction = StandbyTransaction & {
   block: string
   fees: TransactionFee[]
 }

@@ -5,7 +5,7 @@ import type { Reason, WalletConnectSessionRequest } from 'src/platform/walletCon
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { findFreeNonce } from 'src/transactions/sending/findFreeNonce'
-import { sendOrLeavePending } from 'src/transactions/sending/sendOrLeavePending'
+import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { Logger } from 'src/utils/Logger'
 import { chainAgnosticActions, RequestErrors, SupportedActions } from 'src/walletConnect/consts'
 import { isExpired, requestKey } from 'src/walletConnect/questions'
@@ -101,7 +101,7 @@ function* sendTransaction(
     return null
   }
   // A dapp that hears of a failure has the user pay again.
-  const hashes = yield* sendOrLeavePending(
+  const { hashes } = yield* sendPreparedTransactions(
     [prepared],
     networkId,
     [withoutRecord],

@@ -1,7 +1,6 @@
 import { formatFeedSectionTitle, timeDeltaInDays } from 'src/i18n/time'
 import { translator } from 'src/i18n/translator'
 import type { FeedSection } from 'src/transactions/feed/types'
-import type { StandbyTransaction, TokenTransaction } from 'src/transactions/types'
 
 const RECENT_DAYS = 7
 
@@ -25,12 +24,3 @@ export function groupFeedItemsInSections<Item extends { timestamp: number }>(
     .sort(([, a], [, b]) => a.age - b.age)
     .map(([title, { data }]) => ({ title, data }))
 }
-
-export const standByTransactionToTokenTransaction = (
-  standby: StandbyTransaction
-): TokenTransaction => ({
-  ...standby,
-  fees: standby.fees ?? [],
-  block: standby.block ?? '',
-  transactionHash: standby.transactionHash ?? '',
-})

@@ -78,7 +78,7 @@ async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol, amo
   }
 
   const context = newTransactionContext('test', 'Pay')
-  const [hash] = await run(
+  const { hashes } = await run(
     sendPreparedTransactions,
     getSerializablePreparedTransactions(prepared.transactions),
     networkId,
@@ -98,7 +98,9 @@ async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol, amo
   const record = () =>
     app
       .state()
-      .transactions.standbyTransactions.find(({ transactionHash }) => transactionHash === hash)!
+      .transactions.standbyTransactions.find(
+        ({ transactionHash }) => transactionHash === hashes[0]
+      )!
   expect(record()).toMatchObject({ context, status: 'Pending' })
   await run(getTransactionReceipt, record(), getNetworkFromNetworkId(networkId)!)
   return { record: record(), feeCurrency, ...getFeeCurrencyAndAmounts(prepared) }
@@ -264,7 +266,7 @@ describe('the token that pays the fee', () => {
     const before = await client.getBalance({ address: sender })
     const transactions = getSerializablePreparedTransactions(prepared.transactions)
     const sent = run(sendPreparedTransactions, transactions, networkId, [() => null], true)
-    await waitForTransactionReceipt(client, { hash: (await sent)[0] as Hex })
+    await waitForTransactionReceipt(client, { hash: (await sent).hashes[0] as Hex })
     expect(await client.getBalance({ address: sender })).toBe(before - 1n)
   })
 })

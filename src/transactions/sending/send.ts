@@ -5,9 +5,9 @@ import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import { findFreeNonce } from 'src/transactions/sending/findFreeNonce'
 import { joinQueue } from 'src/transactions/sending/joinQueue'
+import type { StandbyTransactionCreator } from 'src/transactions/sending/records'
 import { storeAndBroadcast } from 'src/transactions/sending/storeAndBroadcast'
-import { TransactionTimeoutError } from 'src/transactions/sending/TransactionTimeoutError'
-import type { NewStandbyTransaction } from 'src/transactions/types'
+import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
 import { getNetworkFromNetworkId, type NetworkId } from 'src/web3/networks'
@@ -21,23 +21,34 @@ const TAG = 'transactions/send'
 /** In ms. The client alone would try for longer. */
 const SIGNING_TIMEOUT = 30_000
 
-/**
- * Makes the record that stands in the feed until a service reports the transaction; null for none. It is
- * called before the transaction leaves, which may yet be refused, so it does nothing else.
- */
-export type StandbyTransactionCreator = (
-  transactionHash: string,
-  feeCurrencyId?: string
-) => NewStandbyTransaction | null
+export interface SendOutcome {
+  /** One for each transaction, in their order. */
+  hashes: string[]
+  /**
+   * No node has said whether it took the last one. It is stored, the watcher goes on sending it, and it may
+   * be mined at any time. So this is no failure, and the payment is not offered again.
+   */
+  isPending: boolean
+}
+
+/** A send stopped midway: its last transaction is not out and never will be. */
+export class PartlySentError extends Error {
+  override readonly name = 'PartlySentError'
+
+  /** @param hashes of the first transactions, which are out or may be */
+  constructor(
+    readonly hashes: string[],
+    cause: unknown
+  ) {
+    super(ensureError(cause).message, { cause })
+  }
+}
 
 /**
- * Signs and broadcasts transactions in their order. It waits for no receipt (`waitForReceipt` does), and
- * ends in one of three ways:
+ * Signs and broadcasts transactions in their order. It waits for no receipt (`waitForReceipt` does).
  *
- * - With the hashes: a node has taken every transaction.
- * - With a `TransactionTimeoutError`, which has the hashes: the last one may be out. It counts as pending.
- * - With any other error: the last one is not out and never will be. Those before it may be: see
- *   `hashesOutDespite`.
+ * It throws only when the last transaction is not out and never will be: a `PartlySentError` when others
+ * left before it, and any other error when nothing did.
  *
  * A transaction that names a nonce above zero, as a dapp's may, keeps it.
  */
@@ -47,7 +58,7 @@ export function* sendPreparedTransactions(
   createStandbyTransactions: StandbyTransactionCreator[],
   isGasSubsidized = false,
   requestKey?: string
-) {
+): SagaGenerator<SendOutcome> {
   if (serializablePreparedTransactions.length !== createStandbyTransactions.length) {
     throw new Error('Mismatch in number of prepared transactions and standby transaction creators')
   }
@@ -63,6 +74,7 @@ export function* sendPreparedTransactions(
 
   const turn = joinQueue(networkId)
   const hashes: string[] = []
+  let isPending = false
   try {
     yield* call(() => turn.begun)
     const transactions = getPreparedTransactions(serializablePreparedTransactions)
@@ -73,6 +85,9 @@ export function* sendPreparedTransactions(
       })
     )
     for (const [index, transaction] of transactions.entries()) {
+      if (isPending) {
+        throw new Error(`No node confirms transaction ${hashes.at(-1)}, so the rest was not sent`)
+      }
       const signed = yield* inTime(call(sign, wallet, networkId, transaction, lowestNonce))
       const tokensById = yield* select((state) => tokensByIdSelector(state, [networkId]))
       const feeCurrency = getFeeCurrencyToken([transaction], networkId, tokensById)
@@ -84,31 +99,23 @@ export function* sendPreparedTransactions(
         standby
       )
       hashes.push(signed.hash)
-      if (!isTaken) {
-        throw hashes.length === transactions.length
-          ? new TransactionTimeoutError(hashes)
-          : new Error(`No node confirms transaction ${signed.hash}, so the rest was not sent`)
+      isPending = !isTaken
+      if (isTaken) {
+        Logger.debug(
+          `${TAG}@sendPreparedTransactions`,
+          'Successfully sent transaction to the network',
+          signed.hash
+        )
       }
-      Logger.debug(
-        `${TAG}@sendPreparedTransactions`,
-        'Successfully sent transaction to the network',
-        signed.hash
-      )
       lowestNonce = signed.nonce + 1
     }
-    return hashes
+    return { hashes, isPending }
   } catch (error) {
-    if (error && typeof error === 'object') hashesOut.set(error, hashes)
-    throw error
+    throw hashes.length > 0 ? new PartlySentError(hashes, error) : error
   } finally {
     turn.end()
   }
 }
-
-const hashesOut = new WeakMap<object, string[]>()
-
-/** The first transactions of a send that ended with this error, as far as they are out or may be. */
-export const hashesOutDespite = (error: unknown) => hashesOut.get(error as object) ?? []
 
 /** For the steps before a transaction leaves, where giving up is safe. */
 function* inTime<Result>(step: SagaGenerator<Result>) {
@@ -138,6 +145,3 @@ function* sign(
     rivals: rivals.filter((rival) => rival !== hash),
   }
 }
-
-/** Whether a failed send may still be mined. Any other failure is proof that it won't. */
-export const isTxPossiblyPending = (error: unknown) => error instanceof TransactionTimeoutError

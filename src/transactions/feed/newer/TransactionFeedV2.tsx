@@ -9,11 +9,13 @@ import { SHORT_LIST } from 'src/transactions/feed/consts'
 import FeedList from 'src/transactions/feed/FeedList'
 import { mergeStandByTransactionsInRange } from 'src/transactions/feed/newer/merge'
 import { useTransactionFeedV2Query } from 'src/transactions/feed/newer/useTransactionFeedV2Query'
-import { standByTransactionToTokenTransaction } from 'src/transactions/feed/sections'
 import { trackCrossChainSwapSuccess } from 'src/transactions/feed/trackCrossChainSwapSuccess'
 import type { FeedProps } from 'src/transactions/feed/types'
 import { usePolling } from 'src/transactions/feed/usePolling'
-import { allStandbyTransactionsSelector } from 'src/transactions/selectors'
+import {
+  allStandbyTransactionsSelector,
+  standByTransactionToTokenTransaction,
+} from 'src/transactions/selectors'
 import {
   type TokenTransaction,
   TokenTransactionTypeV2,
