@@ -22,6 +22,7 @@ import { ensureError } from 'src/utils/ensureError'
 import { calculateSha256Hash } from 'src/utils/hash'
 import { Logger } from 'src/utils/Logger'
 import { isPresent } from 'src/utils/types'
+import { waitAtMost } from 'src/utils/waiting'
 
 const TAG = 'AppAnalytics'
 /** ms that the start waits for the device's facts, and for gates and configs, before it goes on without. */
@@ -62,18 +63,17 @@ class AnalyticsOfTheApp {
     let facts: Promise<void> | undefined
     try {
       this.startSegment()
-      facts = this.readDeviceInfo()
+      facts = waitAtMost(START_TIME_LIMIT, this.readDeviceInfo())
     } catch (thrown) {
       const error = ensureError(thrown)
       Logger.error(TAG, `Segment setup error: ${error.message}\n`, error)
     }
-    const limit = new Promise((resolve) => setTimeout(resolve, START_TIME_LIMIT))
     try {
       await this.startStatsig()
     } catch (error) {
       Logger.warn(TAG, 'Statsig setup error', error)
     }
-    await Promise.race([facts, limit])
+    await facts
   }
 
   private startSegment() {
@@ -203,8 +203,7 @@ class AnalyticsOfTheApp {
     }
     try {
       // What a dead network keeps is sent by a later start.
-      const limit = new Promise((resolve) => setTimeout(resolve, FLUSH_TIME_LIMIT))
-      await Promise.race([this.segmentClient.flush(), limit])
+      await waitAtMost(FLUSH_TIME_LIMIT, this.segmentClient.flush())
       await this.segmentClient.reset()
     } catch (error) {
       Logger.error(TAG, 'Error resetting analytics', error)

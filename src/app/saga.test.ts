@@ -14,6 +14,7 @@ import { inAppReview } from 'src/platform/inAppReview'
 import { keychain } from 'src/platform/keychain'
 import { rootReducer } from 'src/root/rootReducer'
 import { sendPaymentSuccess } from 'src/send/actions'
+import { pause } from 'src/utils/waiting'
 import { setAccount } from 'src/web3/actions'
 import 'testing/store'
 
@@ -43,7 +44,7 @@ function start(saga: Saga) {
 }
 
 const atTime = (time: number) => jest.spyOn(Date, 'now').mockReturnValue(time)
-const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
+const settled = () => pause(20)
 
 beforeEach(() => {
   for (const level of ['debug', 'info', 'warn', 'error'] as const) {

@@ -48,20 +48,10 @@ import { isDeepLink, navigateToURI } from 'src/utils/linking'
 import { redactUrl } from 'src/utils/redactUrl'
 import { safely } from 'src/utils/safely'
 import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
+import { withTimeout } from 'src/utils/waiting'
 import { isWalletConnectDeepLink, isWalletConnectEnabled } from 'src/walletConnect/walletConnect'
 import { walletAddressSelector } from 'src/web3/selectors'
-import {
-  all,
-  call,
-  delay,
-  put,
-  race,
-  select,
-  spawn,
-  take,
-  takeEvery,
-  takeLatest,
-} from 'typed-redux-saga'
+import { all, call, put, select, spawn, take, takeEvery, takeLatest } from 'typed-redux-saga'
 
 const TAG = 'app/saga'
 
@@ -129,10 +119,7 @@ export function* appRemoteFeatureFlagSaga() {
 /** Whether new values have arrived. */
 function* refreshRemoteConfig() {
   try {
-    const { configValues } = yield* race({
-      configValues: call(fetchRemoteConfigValues),
-      timedOut: delay(FETCH_TIMEOUT_DURATION),
-    })
+    const configValues = yield* call(withTimeout(FETCH_TIMEOUT_DURATION, fetchRemoteConfigValues))
     if (!configValues) return false
     Logger.setNetworkErrors(configValues.sentryNetworkErrors)
     yield* put(updateRemoteConfigValues(configValues))

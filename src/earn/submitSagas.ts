@@ -1,5 +1,4 @@
 import type { Action } from '@reduxjs/toolkit'
-import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
 import { getPreparedTransactions } from 'src/chain/serializableTransactions'
@@ -20,7 +19,7 @@ import {
 import { getDepositCreators, getWithdrawCreators } from 'src/earn/standby'
 import { isGasSubsidizedForNetwork, poolProperties } from 'src/earn/utils'
 import type { Visit } from 'src/navigator/visits'
-import { CANCELLED_PIN_INPUT } from 'src/pincode/requestPincodeInput'
+import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { vibrateError } from 'src/platform/haptics'
 import { getTokenInfo } from 'src/tokens/saga'
 import { tokensByIdSelector } from 'src/tokens/selectors'
@@ -112,7 +111,8 @@ export function* depositSubmitSaga(
     yield* leave(visit, depositSent())
     yield* spawn(safely(settle), hashes)
   } catch (error) {
-    if (isCancelled(error)) {
+    if (isPinInputCancelled(error)) {
+      Logger.info(TAG, 'Transaction cancelled by user')
       yield* put(depositCancel())
       AppAnalytics.track(EarnEvents.earn_deposit_submit_cancel, properties)
     } else {
@@ -173,7 +173,8 @@ export function* withdrawSubmitSaga(
     yield* leave(visit, withdrawSent())
     yield* spawn(safely(settle), hashes)
   } catch (error) {
-    if (isCancelled(error)) {
+    if (isPinInputCancelled(error)) {
+      Logger.info(TAG, 'Transaction cancelled by user')
       yield* put(withdrawCancel())
       AppAnalytics.track(EarnEvents.earn_withdraw_submit_cancel, properties)
       return
@@ -205,11 +206,4 @@ const waitForReceipts = (networkId: NetworkId, hashes: string[]) =>
 /** An earlier deposit's outcome would end the "loading" of the next, and free its buttons while it goes out. */
 function* untilNoneIsBeingSent(statusSelector: typeof depositStatusSelector) {
   while ((yield* select(statusSelector)) === 'loading') yield* take()
-}
-
-function isCancelled(error: unknown) {
-  const cancelled =
-    error === CANCELLED_PIN_INPUT || ensureError(error).message === ErrorMessages.PIN_INPUT_CANCELED
-  if (cancelled) Logger.info(TAG, 'Transaction cancelled by user')
-  return cancelled
 }

@@ -8,7 +8,7 @@ import { ifValid, recordOf, shortText } from 'src/api/schemas'
 import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import type { FiatConnectProviderInfo, KycSchema, KycStatusResponse } from 'src/fiatconnect/types'
 import { createWalletSession } from 'src/fiatconnect/walletSession'
-import { CANCELLED_PIN_INPUT } from 'src/pincode/requestPincodeInput'
+import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { networkConfig } from 'src/web3/networkConfig'
 import * as v from 'valibot'
 
@@ -41,7 +41,7 @@ async function getAuthHeaders({ id, baseUrl, apiKey }: FiatConnectProviderInfo) 
     if (!session.isLoggedIn()) await session.login()
   } catch (error) {
     // Signing in at the backend would ask for the refused PIN once more. After other failures the backend refuses.
-    if (error === CANCELLED_PIN_INPUT) throw error
+    if (isPinInputCancelled(error)) throw error
   }
   return { [AUTH_COOKIE]: JSON.stringify(await session.getCookies()) }
 }

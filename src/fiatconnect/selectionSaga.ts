@@ -34,7 +34,8 @@ import type { StoreState } from 'src/store/StoreState'
 import { waitFor } from 'src/store/waitFor'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { call, delay, put, race, select } from 'typed-redux-saga'
+import { withTimeout } from 'src/utils/waiting'
+import { call, put, select } from 'typed-redux-saga'
 
 const { KycNotCreated, KycApproved, KycDenied, KycExpired } = FiatConnectKycStatus
 
@@ -121,7 +122,7 @@ function* awaitLocation() {
     const { countryCodeAlpha2, ipAddress } = userLocationDataSelector(state)
     return countryCodeAlpha2 ?? ipAddress
   }
-  yield* race([call(waitFor, whereabouts), delay(FETCH_TIMEOUT_DURATION)])
+  yield* call(withTimeout(FETCH_TIMEOUT_DURATION, waitFor, whereabouts))
 }
 
 export function* handleRefetchQuote({ payload }: ReturnType<typeof refetchQuote>, visit: Visit) {

@@ -5,6 +5,7 @@ import { afterFirstScreen } from 'src/platform/afterFirstScreen'
 import { whenLoaded } from 'src/platform/whenLoaded'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { waitAtMost } from 'src/utils/waiting'
 
 // What features read of the realtime database. None of it waits for the sign-in.
 
@@ -86,14 +87,12 @@ export async function readOnceFromFirebase<Value>(
     throw new Error(`Can't read ${path}: the build has no database`)
   }
   const controller = new AbortController()
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const value = await new Promise((resolve, reject) => {
-    timer = setTimeout(() => {
-      reject(new Error(`Reading from Firebase @ ${path} timed out.`))
-      controller.abort()
-    }, FETCH_TIMEOUT_DURATION)
-    realtimeDatabase.read(path, controller.signal).then(resolve, reject)
-  }).finally(() => clearTimeout(timer))
+  const reading = realtimeDatabase.read(path, controller.signal)
+  const value = await waitAtMost(FETCH_TIMEOUT_DURATION, reading)
+  if (value === undefined) {
+    controller.abort()
+    throw new Error(`Reading from Firebase @ ${path} timed out.`)
+  }
   return checked(schema, value, path)
 }
 

@@ -1,5 +1,4 @@
 import BigNumber from 'bignumber.js'
-import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { getEscrow } from 'src/jumpstart/config'
@@ -15,6 +14,7 @@ import {
   jumpstartReclaimSucceeded,
 } from 'src/jumpstart/slice'
 import type { Deposit } from 'src/jumpstart/types'
+import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { vibrateError } from 'src/platform/haptics'
 import {
   noRecord,
@@ -69,7 +69,7 @@ export function* sendJumpstartTransactions({
     )
   } catch (thrown) {
     const error = ensureError(thrown)
-    if (error.message === ErrorMessages.PIN_INPUT_CANCELED) {
+    if (isPinInputCancelled(error)) {
       Logger.info(DEPOSIT_TAG, 'Transaction cancelled by user')
       AppAnalytics.track(JumpstartEvents.jumpstart_send_cancelled, properties)
       yield* put(depositTransactionCancelled({ beneficiaryAddress }))

@@ -25,6 +25,7 @@ import { Screens } from 'src/navigator/Screens'
 import * as screenLoader from 'src/navigator/screenLoader'
 import { type Visit, visitNow } from 'src/navigator/visits'
 import { Logger } from 'src/utils/Logger'
+import { pause } from 'src/utils/waiting'
 import 'testing/store'
 
 jest.mock('src/analytics/AppAnalytics', () => ({ AppAnalytics: { track: jest.fn() } }))
@@ -209,7 +210,7 @@ test.each<[string, () => void, string]>([
   [
     'requests are given in the order of the calls, though the code of the first screen comes late',
     () => {
-      const late = () => new Promise<void>((resolve) => setTimeout(resolve, 10))
+      const late = () => pause(10)
       jest.spyOn(screenLoader, 'loadScreen').mockImplementationOnce(late as never)
       navigate(SettingsMenu)
       navigateBack()

@@ -13,6 +13,7 @@ import { loadScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { pause, waitAtMost } from 'src/utils/waiting'
 
 const TAG = 'NavigationService'
 
@@ -32,7 +33,6 @@ export type Params<Name extends Screens> = undefined extends StackParamList[Name
   : [params: StackParamList[Name]]
 
 const isReady = () => !!navigationRef.current && navigatorIsReadyRef.current
-const pause = () => new Promise((resolve) => setTimeout(resolve, READINESS_CHECK_INTERVAL_MS))
 
 async function ensureNavigator() {
   for (let waits = 0; !isReady(); waits++) {
@@ -40,7 +40,7 @@ async function ensureNavigator() {
       AppAnalytics.track(NavigationEvents.navigator_not_ready)
       throw new Error('navigator is not initialized')
     }
-    await pause()
+    await pause(READINESS_CHECK_INTERVAL_MS)
   }
 }
 
@@ -49,7 +49,7 @@ async function ensureNavigator() {
  * seconds, so what must not get lost at the start waits for this first.
  */
 export async function whenNavigatorIsReady(): Promise<void> {
-  while (!isReady()) await pause()
+  while (!isReady()) await pause(READINESS_CHECK_INTERVAL_MS)
 }
 
 /** Resolves when every earlier request has been given to the container. */
@@ -81,10 +81,10 @@ export function request(operation: string, target: Screens | 'navigate back', gi
  * tap may go unanswered, the screen opens without it and shows that it is loading.
  */
 const loadSoon = (name: string) =>
-  Promise.race([
-    loadScreen(name).catch(() => {}), // the screen tries again and tells of it
-    new Promise((resolve) => setTimeout(resolve, ANSWER_TAP_WITHIN_MS)),
-  ])
+  waitAtMost(
+    ANSWER_TAP_WITHIN_MS,
+    loadScreen(name).catch(() => {}) // the screen tries again and tells of it
+  )
 
 /** For the container. A link may name a screen that this version doesn't have; nothing changes then. */
 export function logUntakenRequest({ type, payload }: NavigationAction) {

@@ -1,6 +1,7 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { runSaga } from 'redux-saga'
+import { pause } from 'src/utils/waiting'
 
 let reply: { status: number; body: string }
 const server = createServer((_, response) => {
@@ -54,7 +55,7 @@ test('a connection that goes while the app asks for it the first time does not c
   const task = runSaga(store, saga.subscribeToNetworkStatus)
   isOnline.mockReturnValue(false)
   window.dispatchEvent(new Event('offline'))
-  await new Promise((resolve) => setTimeout(resolve))
+  await pause()
   expect(store.getState().networkInfo.connected).toBe(false)
   task.cancel()
 })

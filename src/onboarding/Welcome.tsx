@@ -28,6 +28,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { iconHitslop, Spacing } from 'src/styles/styles'
+import { waitAtMost } from 'src/utils/waiting'
 
 /** Where a user without a wallet starts. */
 export default function Welcome() {
@@ -63,10 +64,10 @@ export default function Welcome() {
     const now = Date.now()
     if (startOnboardingTime === undefined) {
       setIsStarting(true)
-      await Promise.race([
-        patchUpdateStatsigUser({ custom: { startOnboardingTime: now } }),
-        new Promise((resolve) => setTimeout(resolve, FETCH_TIMEOUT_DURATION)),
-      ])
+      await waitAtMost(
+        FETCH_TIMEOUT_DURATION,
+        patchUpdateStatsigUser({ custom: { startOnboardingTime: now } })
+      )
       setIsStarting(false)
       // The keychain may have turned out to hold a wallet: then its recovery shows by now.
       if (!navigation.isFocused()) return

@@ -21,6 +21,7 @@ import {
   requestPincodeInput,
 } from 'src/pincode/requestPincodeInput'
 import { retrieveStoredItem } from 'src/storage/keychain'
+import { pause } from 'src/utils/waiting'
 import { setAccount } from 'src/web3/actions'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { drawNavigator, typePin } from 'testing/drawScreen'
@@ -42,7 +43,7 @@ afterEach(async () => {
   cleanup()
   jest.restoreAllMocks()
   // A finished PIN request is shared for half a second.
-  await new Promise((resolve) => setTimeout(resolve, 600))
+  await pause(600)
 })
 
 const leave = async () => {

@@ -12,7 +12,7 @@ import {
   setCachedPassword,
 } from 'src/pincode/PasswordCache'
 import { _getPasswordHash, getPasswordForPin, storePasswordHash } from 'src/pincode/password'
-import { CANCELLED_PIN_INPUT, requestPincodeInput } from 'src/pincode/requestPincodeInput'
+import { isPinInputCancelled, requestPincodeInput } from 'src/pincode/requestPincodeInput'
 import { isUserCancelledError } from 'src/storage/keychain'
 import { currentState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
@@ -125,7 +125,7 @@ export async function ensurePincode(): Promise<boolean> {
     AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
     return true
   } catch (error) {
-    if (error === CANCELLED_PIN_INPUT) {
+    if (isPinInputCancelled(error)) {
       Logger.warn(tag, 'PIN entering cancelled')
     } else {
       Logger.error(tag, 'PIN entering error', ensureError(error))

@@ -7,7 +7,7 @@ import { DEFAULT_CACHE_ACCOUNT, getCachedPin, setCachedPin } from 'src/pincode/P
 import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
 import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
-import { pause } from 'src/utils/pause'
+import { pause } from 'src/utils/waiting'
 
 const TAG = 'pincode/authentication'
 

@@ -1,3 +1,4 @@
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { translator } from 'src/i18n/translator'
 import { closeScreen, navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -13,6 +14,14 @@ const TAG = 'pincode/authentication'
 
 /** What a PIN request is rejected with when the user leaves the PIN screen: a text, not an error. */
 export const CANCELLED_PIN_INPUT = 'CANCELLED_PIN_INPUT'
+
+/**
+ * Whether it failed because the user left the PIN screen. Workflows that unlock the wallet throw an error for it,
+ * with a text for the user.
+ */
+export const isPinInputCancelled = (error: unknown) =>
+  error === CANCELLED_PIN_INPUT ||
+  (error instanceof Error && error.message === ErrorMessages.PIN_INPUT_CANCELED)
 
 /** A browser may have to fetch the screen first; a navigator that isn't ready never opens it. */
 const PIN_SCREEN_OPENS_WITHIN_MS = 30_000

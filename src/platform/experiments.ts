@@ -3,6 +3,7 @@ import { AppState } from 'react-native'
 import { buildSetting } from 'src/buildSettings'
 import { keyValueStore } from 'src/platform/keyValueStore'
 import { whenLoaded } from 'src/platform/whenLoaded'
+import { waitAtMost } from 'src/utils/waiting'
 
 /** A remote config or the parameters of an experiment. */
 export interface RemoteValues {
@@ -186,12 +187,7 @@ export const experiments = {
   hasStarted: (): boolean => client !== undefined,
 
   async start({ timeLimit, ...options }: StartOptions): Promise<void> {
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const limit = new Promise<void>((resolve) => {
-      timer = setTimeout(resolve, timeLimit)
-    })
-    await Promise.race([startClient(options), limit, unreachable()])
-    clearTimeout(timer)
+    await waitAtMost(timeLimit, Promise.race([startClient(options), unreachable()]))
   },
 
   /** Fetches what holds for the user as they are now. Until it is there, the values held before go on. */

@@ -1,3 +1,5 @@
+import { pause } from 'src/utils/waiting'
+
 // In ms.
 const FIRST_PAUSE = 500
 const LONGEST_PAUSE = 8000
@@ -7,12 +9,12 @@ const LONGEST_PAUSE = 8000
  * arrives. Any other failure is passed on.
  */
 export async function whenLoaded<Module>(load: () => Promise<Module>): Promise<Module> {
-  for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+  for (let duration = FIRST_PAUSE; ; duration = Math.min(duration * 2, LONGEST_PAUSE)) {
     try {
       return await load()
     } catch (error) {
       if ((error as Error | null)?.name !== 'AsyncRequireError') throw error
-      await new Promise((resolve) => setTimeout(resolve, pause))
+      await pause(duration)
     }
   }
 }

@@ -3,6 +3,7 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CeloExchangeEvents, SendEvents } from 'src/analytics/Events'
 import type { Visit } from 'src/navigator/visits'
+import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { type sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
@@ -33,7 +34,7 @@ export function* sendPaymentSaga({ payload }: Request, visit: Visit) {
     const error = ensureError(thrown)
     yield* put(showErrorOrFallback(error, ErrorMessages.SEND_PAYMENT_FAILED))
     yield* put(sendPaymentFailure({ confirmation }))
-    if (error.message === ErrorMessages.PIN_INPUT_CANCELED) {
+    if (isPinInputCancelled(error)) {
       Logger.info(tag, 'Send cancelled by user')
     } else {
       Logger.error(tag, 'Send payment failed', error)

@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react'
 import { runSaga } from 'redux-saga'
 import { startVendors } from 'services/vendors/startVendors'
 import { splashScreen } from 'src/platform/splashScreen'
+import { pause } from 'src/utils/waiting'
 
 let vendors: Awaited<ReturnType<typeof startVendors>>
 let app: typeof import('src/sentry/Sentry') &
@@ -92,7 +93,7 @@ test('a refresh that fails leaves no trace for the next one to be measured by', 
   const { SentryTransactionHub: hub, SentryTransaction } = app
   const { fetchTokenBalancesSaga } = await import('src/tokens/saga')
   await run(fetchTokenBalancesSaga)
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  await pause(50)
   const startedAt = Date.now() / 1000
   hub.startTransaction(SentryTransaction.fetch_balances)
   hub.finishTransaction(SentryTransaction.fetch_balances)

@@ -3,6 +3,7 @@ import { MigrationsUnavailableError, type PersistedState } from 'src/store/migra
 import { rehydrate } from 'src/store/rehydrate'
 import type { StateStorage } from 'src/store/stateFile'
 import { Logger } from 'src/utils/Logger'
+import { pause } from 'src/utils/waiting'
 
 const TAG = 'store/persistence'
 /** Changes that come in quick succession are written together. */
@@ -213,7 +214,7 @@ export function persist(store: Store, config: PersistConfig): Persistor {
       let entry = texts.get(key)
       if (entry?.slice !== slice) {
         if (performance.now() - turnStarted > TURN_MS) {
-          await new Promise((resolve) => setTimeout(resolve))
+          await pause()
           turnStarted = performance.now()
         }
         entry = { slice, text: JSON.stringify(slice) }

@@ -1,9 +1,9 @@
-import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SwapEvents } from 'src/analytics/Events'
 import { getPreparedTransactions } from 'src/chain/serializableTransactions'
 import { getChainWallet } from 'src/chain/wallets'
 import type { Visit } from 'src/navigator/visits'
+import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { vibrateError } from 'src/platform/haptics'
 import {
   swapCancel,
@@ -116,7 +116,7 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>, visit
     yield* put(swapSuccess({ swapId, fromTokenId, toTokenId, transactionHash, networkId }))
   } catch (thrown) {
     const error = ensureError(thrown)
-    if (error.message === ErrorMessages.PIN_INPUT_CANCELED) {
+    if (isPinInputCancelled(error)) {
       Logger.info(TAG, 'Swap cancelled by user')
       yield* put(swapCancel(swapId))
       return

@@ -4,6 +4,7 @@ import type { StoredTokenBalance, StoredTokenBalances, TokenInfo } from 'src/tok
 import { inWholeTokens } from 'src/tokens/units'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { waitAtMost } from 'src/utils/waiting'
 import { networkIdToNetwork } from 'src/web3/networks'
 
 const TAG = 'tokens/balances'
@@ -62,18 +63,18 @@ export function hasUnknownBalance(
   })
 }
 
-function readBalanceFromChain(
+async function readBalanceFromChain(
   { networkId, address }: Pick<TokenInfo, 'networkId' | 'address'>,
   owner: string
 ) {
-  return new Promise<string>((resolve, reject) => {
-    // The limit covers the client's loading and all its tries, since every other balance waits for this one.
-    const timer = setTimeout(() => reject(new Error('timed out')), FETCH_TIMEOUT_DURATION)
-    import('src/chain/erc20Balance')
-      .then(({ erc20Balance }) => erc20Balance(networkIdToNetwork[networkId], address!, owner))
-      .then((balance) => resolve(balance.toString()), reject)
-      .finally(() => clearTimeout(timer))
-  })
+  const read = async () => {
+    const { erc20Balance } = await import('src/chain/erc20Balance')
+    return erc20Balance(networkIdToNetwork[networkId], address!, owner)
+  }
+  // The limit covers the client's loading and all its tries, since every other balance waits for this one.
+  const balance = await waitAtMost(FETCH_TIMEOUT_DURATION, read())
+  if (balance === undefined) throw new Error('timed out')
+  return balance.toString()
 }
 
 /**

@@ -1,5 +1,6 @@
 import { Logger } from 'src/utils/Logger'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+import { pause } from 'src/utils/waiting'
 
 const mockFolder = new Map<string, { text: string; modifiedAt: number }>()
 const nameOf = (path: string) => path.split('/').at(-1)!
@@ -33,7 +34,7 @@ test('the log file has every line in its order, and no secret link', async () =>
   Logger.info('tag', 'first', { a: 1 })
   Logger.warn('tag', new Error('No app opens wc:7f6e@2?symKey=5ec1e7'))
   console.debug('third')
-  await new Promise((resolve) => setTimeout(resolve))
+  await pause()
 
   const { text } = mockFolder.get(Logger.getCurrentLogFileName())!
   const time = '\\[\\d{4}-\\d\\d-\\d\\dT[\\d:.]{12}Z\\]'
@@ -59,7 +60,7 @@ test('a log file keeps its latest lines within its limit', async () => {
   const text = () => mockFolder.get(Logger.getCurrentLogFileName())!.text
   for (let line = 1; line <= 50; line++) {
     Logger.info('tag', `line ${line}`, 'x'.repeat(100_000))
-    await new Promise((resolve) => setTimeout(resolve))
+    await pause()
     expect(text().length).toBeLessThanOrEqual(2_000_000)
   }
   expect(text()).toMatch(/^INFO {2}\[/)

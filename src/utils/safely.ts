@@ -1,5 +1,5 @@
 import { Logger } from 'src/utils/Logger'
-import { call, delay, race } from 'typed-redux-saga'
+import { call } from 'typed-redux-saga'
 
 type Worker<Args extends unknown[], Result = unknown> = (...args: Args) => Result
 
@@ -21,17 +21,5 @@ function logUnhandled(error: unknown) {
     try {
       console.error('Something is broken, this should never happen', error, loggingError)
     } catch {}
-  }
-}
-
-/** Runs the worker for at most so long; gives nothing, and cancels it, when the limit runs out. */
-export function withTimeout<Args extends unknown[], Result>(
-  limitInMs: number,
-  worker: Worker<Args, Result>,
-  ...args: Args
-) {
-  return function* () {
-    const { result } = yield* race({ result: call(worker, ...args), timedOut: delay(limitInMs) })
-    return result
   }
 }

@@ -1,10 +1,10 @@
 import { runSaga } from 'redux-saga'
 import { millisecondsSinceEpoch, timeDeltaInHours } from 'src/i18n/time'
 import { ensureError } from 'src/utils/ensureError'
-import { withTimeout } from 'src/utils/safely'
 import { deterministicShuffle, shuffle } from 'src/utils/shuffle'
 import { parseInputAmount } from 'src/utils/text'
 import { compareVersion, isVersionBelowMinimum, isVersionInRange } from 'src/utils/versions'
+import { pause, waitAtMost, withTimeout } from 'src/utils/waiting'
 
 test.each([
   ['1,5', ',', '1.5'],
@@ -66,11 +66,13 @@ test('anything thrown becomes an error', () => {
   expect(ensureError(self).message).toMatch(/\[Unable to stringify the thrown value\]$/)
 })
 
-test('a workflow that takes longer than it may is given up', async () => {
-  const run = (limit: number) =>
-    runSaga(
-      {},
-      withTimeout(limit, () => new Promise((resolve) => setTimeout(resolve, 20, 'done')))
-    ).toPromise()
+test('whoever waits with a limit gets the result in time, or nothing', async () => {
+  const work = () => pause(20).then(() => 'done')
+  const run = (limit: number) => runSaga({}, withTimeout(limit, work)).toPromise()
   expect([await run(10_000), await run(1)]).toEqual(['done', undefined])
+  expect([await waitAtMost(10_000, work()), await waitAtMost(1, work())]).toEqual([
+    'done',
+    undefined,
+  ])
+  await expect(waitAtMost(10_000, Promise.reject(new Error('refused')))).rejects.toThrow('refused')
 })

@@ -7,6 +7,7 @@ import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { withTimeout } from 'src/utils/waiting'
 import {
   type acceptSession,
   type closeSession,
@@ -20,7 +21,7 @@ import { answer, isAnswering, storeAnswer } from 'src/walletConnect/queueSaga'
 import { sessionsSelector } from 'src/walletConnect/selectors'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
-import { all, call, delay, put, race, select, spawn } from 'typed-redux-saga'
+import { all, call, delay, put, select, spawn } from 'typed-redux-saga'
 
 const TAG = 'WalletConnect/saga'
 
@@ -45,10 +46,8 @@ export const acceptSessionSaga = ({ payload }: ReturnType<typeof acceptSession>)
     try {
       yield* call(getClient().approve, proposal, approvedNamespaces)
       AppAnalytics.track(WalletConnectEvents.wc_session_approve_success, properties)
-      const { session } = yield* race({
-        session: call(findSession, proposal.params.pairingTopic),
-        timedOut: delay(SESSION_TIMEOUT),
-      })
+      const { pairingTopic } = proposal.params
+      const session = yield* call(withTimeout(SESSION_TIMEOUT, findSession, pairingTopic))
       if (!session) throw new Error('No corresponding session could not be found on the client')
       const peer = withSoundMetadata(session.peer)
       yield* put(sessionCreated({ ...session, peer, verifyContext: proposal.verifyContext }))

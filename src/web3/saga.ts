@@ -3,7 +3,7 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { getPasswordSaga } from 'src/pincode/authentication'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
 import { _getPasswordHash, passwordHashStorageKey } from 'src/pincode/password'
-import { CANCELLED_PIN_INPUT } from 'src/pincode/requestPincodeInput'
+import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import type { Items } from 'src/storage/keychain'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -129,7 +129,7 @@ export function* unlockAccount(address: string) {
     Logger.debug(tag, `Account unlocked: ${address}`)
     return UnlockResult.SUCCESS
   } catch (error) {
-    if (error === CANCELLED_PIN_INPUT) {
+    if (isPinInputCancelled(error)) {
       return UnlockResult.CANCELED
     }
     Logger.error(tag, 'Account unlock failed, clearing password caches', error, true)

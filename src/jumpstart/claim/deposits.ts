@@ -2,6 +2,7 @@ import type { ReadClient } from 'src/chain/clients'
 import { LOOK_PAUSE, NODE_LAG } from 'src/jumpstart/claim/consts'
 import { jumpstartEscrowAbi as abi } from 'src/jumpstart/escrowAbi'
 import type { AssetType } from 'src/jumpstart/types'
+import { pause } from 'src/utils/waiting'
 import type { Address, Hex } from 'viem'
 import { getContractEvents } from 'viem/actions'
 
@@ -89,6 +90,6 @@ export async function lookAgainUntil<Answer>(
       if (!last && performance.now() >= end) throw error
     }
     if (last && performance.now() >= end) return last.answer
-    await new Promise((resolve) => setTimeout(resolve, LOOK_PAUSE))
+    await pause(LOOK_PAUSE)
   }
 }

@@ -11,6 +11,7 @@ import { recentRecipientsSelector } from 'src/send/selectors'
 import { useSelector } from 'src/store/hooks'
 import { parsePhoneNumber } from 'src/utils/phoneNumbers'
 import { useAsync } from 'src/utils/useAsync'
+import { pause } from 'src/utils/waiting'
 import { isValidAddress } from 'src/web3/address'
 
 const RESOLVE_AFTER_MS = 300
@@ -45,7 +46,7 @@ export function useResolvedRecipients(query: string, typed?: Recipient): Recipie
   const id = number?.e164PhoneNumber ?? query
   const { result } = useAsync(
     async (signal) => {
-      await new Promise((resolve) => setTimeout(resolve, RESOLVE_AFTER_MS))
+      await pause(RESOLVE_AFTER_MS)
       return signal.aborted ? null : resolveId(id, signal)
     },
     [id]

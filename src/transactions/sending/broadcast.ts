@@ -4,9 +4,10 @@ import { outcomeReader } from 'src/transactions/sending/readOutcome'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { withTimeout } from 'src/utils/waiting'
 import { networkConfig } from 'src/web3/networkConfig'
 import { networkIdToNetwork } from 'src/web3/networks'
-import { call, delay, race, type SagaGenerator } from 'typed-redux-saga'
+import { call, delay, type SagaGenerator } from 'typed-redux-saga'
 import {
   BaseError,
   type Client,
@@ -138,10 +139,8 @@ export function* broadcast(
   transaction: OutgoingTransaction,
   mayBeOut = false
 ): SagaGenerator<Answer> {
-  const { answer } = yield* race({
-    answer: call(offerUntilClear, client, transaction, mayBeOut),
-    timeout: delay(BROADCAST_TIMEOUT),
-  })
+  const offer = withTimeout(BROADCAST_TIMEOUT, offerUntilClear, client, transaction, mayBeOut)
+  const answer = yield* call(offer)
   return answer ?? { status: 'unclear' }
 }
 

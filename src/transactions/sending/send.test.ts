@@ -21,6 +21,7 @@ import { addStandbyTransaction } from 'src/transactions/slice'
 import type { NewStandbyTransaction } from 'src/transactions/types'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+import { pause } from 'src/utils/waiting'
 import { networkConfig } from 'src/web3/networkConfig'
 import { getNetworkFromNetworkId, Network, NetworkId } from 'src/web3/networks'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
@@ -336,11 +337,11 @@ test.each<[string, { data?: Hex; thenPays?: bigint; isHalfSwap?: boolean }, stri
     isOver = true
   })
   const isLookedUp = () => requests.mock.calls.some(([method]) => /TransactionByHash/.test(method))
-  while (!isLookedUp()) await new Promise((resolve) => setTimeout(resolve, 20))
+  while (!isLookedUp()) await pause(20)
   if (thenPays) await send(thenPays, 2n * 10n ** 10n)
   while (!isOver) {
     await chain.mine()
-    await new Promise((resolve) => setTimeout(resolve, 100))
+    await pause(100)
   }
   await end
   chain.blockTime = 50

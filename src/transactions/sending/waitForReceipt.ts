@@ -2,8 +2,9 @@ import { outgoingTransactionSelector } from 'src/transactions/sending/outgoing'
 import type { TransactionOutcome } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { withTimeout } from 'src/utils/waiting'
 import type { NetworkId } from 'src/web3/networks'
-import { call, delay, race, type SagaGenerator, select } from 'typed-redux-saga'
+import { call, delay, type SagaGenerator, select } from 'typed-redux-saga'
 import type { Hex } from 'viem'
 
 const TAG = 'transactions/waitForReceipt'
@@ -30,10 +31,7 @@ export function* waitForReceipt(
   hash: string,
   timeout = RECEIPT_TIMEOUT
 ): SagaGenerator<TransactionOutcome> {
-  const { known } = yield* race({
-    known: call(pollUntilKnown, networkId, hash as Hex),
-    timeout: delay(timeout),
-  })
+  const known = yield* call(withTimeout(timeout, pollUntilKnown, networkId, hash as Hex))
   return known ?? { status: 'pending' }
 }
 

@@ -1,2 +1,0 @@
-export const pause = (duration: number) =>
-  new Promise<void>((resolve) => setTimeout(resolve, duration))

@@ -1,0 +1,34 @@
+import type { SagaReturnType } from 'redux-saga/effects'
+import { call, delay, race, type SagaGenerator } from 'typed-redux-saga'
+
+// Durations are in ms.
+
+export const pause = (duration = 0) => new Promise<void>((resolve) => setTimeout(resolve, duration))
+
+/** Gives nothing when the limit runs out first. The work goes on, and nobody hears of its end. */
+export async function waitAtMost<Result>(
+  limit: number,
+  work: Promise<Result>
+): Promise<Result | undefined> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const timeout = new Promise<undefined>((resolve) => {
+    timer = setTimeout(() => resolve(undefined), limit)
+  })
+  try {
+    return await Promise.race([work, timeout])
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/** The same for workflows: gives nothing, and cancels the worker, when the limit runs out first. */
+export function withTimeout<Args extends unknown[], Result>(
+  limit: number,
+  worker: (...args: Args) => Result,
+  ...args: Args
+) {
+  return function* (): SagaGenerator<SagaReturnType<() => Result> | undefined> {
+    const { result } = yield* race({ result: call(worker, ...args), timedOut: delay(limit) })
+    return result as SagaReturnType<() => Result> | undefined
+  }
+}
