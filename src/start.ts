@@ -2,7 +2,6 @@ import { APP_REGISTRY_NAME, SENTRY_ENABLED } from 'src/config'
 import { registerApp } from 'src/platform/host'
 import { keepOfflineCopy } from 'src/platform/offlineCopy'
 import { reportingRoot } from 'src/platform/reportingRoot'
-import { capTextScaling } from 'src/platform/textScaling'
 import { onUncaughtError } from 'src/platform/uncaughtErrors'
 import { errorReporter } from 'src/utils/errorReporter'
 import { Logger } from 'src/utils/Logger'
@@ -16,8 +15,6 @@ onUncaughtError((error, isFatal) => {
   }
   Logger.error('RootErrorHandler', `Unhandled error. isFatal: ${isFatal}`, error)
 })
-
-capTextScaling()
 
 registerApp(APP_REGISTRY_NAME, () => {
   const App = require('src/root/App').default

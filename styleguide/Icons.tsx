@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
-import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native'
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Sample } from './layout'

@@ -1,6 +1,7 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import ScreenLayout from 'src/components/ScreenLayout'
+import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'

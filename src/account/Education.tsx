@@ -8,7 +8,6 @@ import {
   ScrollView,
   type StyleProp,
   StyleSheet,
-  Text,
   useWindowDimensions,
   View,
   type ViewProps,
@@ -20,6 +19,7 @@ import { OnboardingEvents } from 'src/analytics/Events'
 import { ScrollDirection } from 'src/analytics/types'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import Pagination from 'src/components/Pagination'
+import Text from 'src/components/Text'
 import BackChevron from 'src/icons/BackChevron'
 import Times from 'src/icons/Times'
 import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import TwelveWordTable from 'src/backup/TwelveWordTable'
+import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import CTextInput from 'src/components/TextInput'
 import { withTextInputPasteAware } from 'src/components/withTextInputPasteAware'

@@ -1,8 +1,9 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { Mode } from 'src/backup/quiz'
 import Button, { BtnSizes } from 'src/components/Button'
 import LoadingSpinner from 'src/components/LoadingSpinner'
+import Text from 'src/components/Text'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 

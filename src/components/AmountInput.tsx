@@ -1,18 +1,12 @@
 import { type Ref, useState } from 'react'
-import {
-  Platform,
-  type TextInput as PlatformTextInput,
-  type StyleProp,
-  type TextStyle,
-  type ViewStyle,
-} from 'react-native'
-import TextInput from 'src/components/TextInput'
+import { Platform, type StyleProp, type TextStyle, type ViewStyle } from 'react-native'
+import TextInput, { type TextInputHandle } from 'src/components/TextInput'
 import { Colors } from 'src/styles/colors'
 
 interface Props {
   inputValue: string
   onInputChange: (text: string) => void
-  inputRef?: Ref<PlatformTextInput>
+  inputRef?: Ref<TextInputHandle>
   style?: StyleProp<ViewStyle>
   inputStyle?: StyleProp<TextStyle>
   autoFocus?: boolean

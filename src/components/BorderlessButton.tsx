@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
-import { type StyleProp, Text, type TextStyle, type ViewStyle } from 'react-native'
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native'
+import Text from 'src/components/Text'
 import Touchable, { type TouchableProps } from 'src/components/Touchable'
 
 export interface BorderlessButtonProps extends Omit<TouchableProps, 'children' | 'style'> {

@@ -1,13 +1,7 @@
 import { memo, type ReactElement, useEffect, useRef } from 'react'
-import {
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
 import ActivityIndicator from 'src/components/ActivityIndicator'
+import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import { vibrateInformative } from 'src/platform/haptics'
 import { Colors } from 'src/styles/colors'

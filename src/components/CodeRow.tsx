@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import ActivityIndicator from 'src/components/ActivityIndicator'
+import Text from 'src/components/Text'
 import TextInput from 'src/components/TextInput'
 import { withTextInputPasteAware } from 'src/components/withTextInputPasteAware'
 import Checkmark from 'src/icons/Checkmark'

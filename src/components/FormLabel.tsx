@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
-import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native'
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native'
+import Text from 'src/components/Text'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 

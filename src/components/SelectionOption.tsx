@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import Touchable, { ringInside } from 'src/components/Touchable'
 import RadioButton from 'src/icons/RadioButton'
 import { Colors } from 'src/styles/colors'

@@ -1,13 +1,13 @@
 import type { Ref } from 'react'
-import { type TextInput as PlatformTextInput, StyleSheet, View } from 'react-native'
-import TextInput from 'src/components/TextInput'
+import { StyleSheet, View } from 'react-native'
+import TextInput, { type TextInputHandle } from 'src/components/TextInput'
 import { Colors } from 'src/styles/colors'
 
 interface Props {
   inputValue?: string
   inputPlaceholder: string
   onInputChange: (text: string) => void
-  forwardedRef?: Ref<PlatformTextInput>
+  forwardedRef?: Ref<TextInputHandle>
   accessibilityLabel?: string
   testID?: string
 }

@@ -1,5 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import GradientBlock from 'src/components/GradientBlock'
+import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import { vibrateInformative } from 'src/platform/haptics'
 import { Colors } from 'src/styles/colors'

@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
   Platform,
+  // biome-ignore lint/style/noRestrictedImports: this is what stands in for it
   TextInput as PlatformTextInput,
   type TextInputProps as PlatformTextInputProps,
   type StyleProp,
@@ -11,11 +12,15 @@ import {
   type ViewStyle,
 } from 'react-native'
 import CircleButton from 'src/components/CircleButton'
+import { limitInput } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
 const LINE_HEIGHT = Platform.OS === 'android' ? 22 : 20
+
+/** What the owner of a field holds: it can take the focus and give it back. */
+export type TextInputHandle = PlatformTextInput
 
 export interface TextInputProps extends Omit<PlatformTextInputProps, 'style'> {
   /** The style of the row around the field. */
@@ -23,9 +28,9 @@ export interface TextInputProps extends Omit<PlatformTextInputProps, 'style'> {
   inputStyle?: StyleProp<TextStyle>
   showClearButton?: boolean
   rightElement?: ReactNode
-  ref?: Ref<PlatformTextInput>
+  ref?: Ref<TextInputHandle>
   /** For callers that can't pass a `ref`. */
-  forwardedRef?: Ref<PlatformTextInput>
+  forwardedRef?: Ref<TextInputHandle>
 }
 
 /** The app's text field. It shows `value` and leaves changing it to its owner. */
@@ -50,15 +55,17 @@ export default function CTextInput({
     <View style={[styles.row, style]}>
       <PlatformTextInput
         ref={ref ?? forwardedRef}
-        value={value}
-        {...inputProps}
-        {...(hasOwnHeight && { numberOfLines: undefined })}
-        style={[
-          styles.input,
-          multiline && styles.multiline,
-          hasOwnHeight && { minHeight: numberOfLines * LINE_HEIGHT },
-          inputStyle,
-        ]}
+        {...limitInput({
+          value,
+          ...inputProps,
+          ...(hasOwnHeight && { numberOfLines: undefined }),
+          style: [
+            styles.input,
+            multiline && styles.multiline,
+            hasOwnHeight && { minHeight: numberOfLines * LINE_HEIGHT },
+            inputStyle,
+          ],
+        })}
         onFocus={(event) => {
           setIsFocused(true)
           onFocus?.(event)

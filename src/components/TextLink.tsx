@@ -1,11 +1,5 @@
-import {
-  Platform,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextProps,
-  type TextStyle,
-} from 'react-native'
+import { Platform, type StyleProp, StyleSheet, type TextProps, type TextStyle } from 'react-native'
+import Text from 'src/components/Text'
 import { navigateToURI } from 'src/utils/linking'
 
 interface Props extends Omit<TextProps, 'onPress' | 'style'> {

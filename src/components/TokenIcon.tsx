@@ -1,6 +1,7 @@
 import { Image } from 'expo-image'
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import NetworkBadge from 'src/components/NetworkBadge'
+import Text from 'src/components/Text'
 import { Colors } from 'src/styles/colors'
 
 export enum IconSize {

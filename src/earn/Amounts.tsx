@@ -1,6 +1,7 @@
 import type BigNumber from 'bignumber.js'
-import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native'
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
+import Text from 'src/components/Text'
 import ArrowRightThick from 'src/icons/ArrowRightThick'
 import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 import BottomSheetLegacy from 'src/components/BottomSheetLegacy'
+import Text from 'src/components/Text'
 import Touchable, { ringInside } from 'src/components/Touchable'
 import type { ExternalExchange } from 'src/fiatExchanges/types'
 import { navigate } from 'src/navigator/NavigationService'

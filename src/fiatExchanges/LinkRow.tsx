@@ -1,5 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import ListItem from 'src/components/ListItem'
+import Text from 'src/components/Text'
 import LinkArrow from 'src/icons/LinkArrow'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'

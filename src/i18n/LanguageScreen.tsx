@@ -3,11 +3,12 @@ import type {
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SettingsEvents } from 'src/analytics/Events'
 import ScreenLayout from 'src/components/ScreenLayout'
 import SelectionOption from 'src/components/SelectionOption'
+import Text from 'src/components/Text'
 import { localesList } from 'src/i18n/locales'
 import { useChangeLanguage } from 'src/i18n/useChangeLanguage'
 import { emptyHeader, headerWithBackButton } from 'src/navigator/headers/presets'

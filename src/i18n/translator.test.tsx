@@ -1,6 +1,6 @@
 import { render } from '@testing-library/react'
 import type { ReactElement } from 'react'
-import { Text } from 'react-native'
+import Text from 'src/components/Text'
 import Trans from 'src/i18n/Trans'
 import { formatFeedDate, formattedDuration } from 'src/i18n/time'
 import { initI18n, switchLanguage, translator } from 'src/i18n/translator'

@@ -1,6 +1,7 @@
 import { memo, useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { LayoutAnimation, Platform, StyleSheet, Text } from 'react-native'
+import { LayoutAnimation, Platform, StyleSheet } from 'react-native'
+import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet, Text, View } from 'react-native'
+import { Image, StyleSheet, View } from 'react-native'
 import Card from 'src/components/Card'
+import Text from 'src/components/Text'
 import Trans from 'src/i18n/Trans'
 import { notificationInvite } from 'src/images/Images'
 import { inviteRewardsTypeSelector } from 'src/send/selectors'

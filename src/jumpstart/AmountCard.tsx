@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
+import Text from 'src/components/Text'
 import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'

@@ -1,4 +1,5 @@
 import { Fragment, type PropsWithChildren, type ReactNode, useEffect, useRef } from 'react'
+// biome-ignore lint/style/noRestrictedImports: it alone knows which field has the focus
 import { Keyboard, Platform, StyleSheet, TextInput, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 import { CoveredContext } from 'src/components/CoveredContext'

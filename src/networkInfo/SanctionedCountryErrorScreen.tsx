@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
+import Text from 'src/components/Text'
 import { emptyHeader } from 'src/navigator/headers/presets'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'

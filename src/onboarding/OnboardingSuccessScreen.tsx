@@ -3,7 +3,8 @@ import type {
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
 import { useTranslation } from 'react-i18next'
-import { Image, StyleSheet, Text, View } from 'react-native'
+import { Image, StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import { background } from 'src/images/Images'
 import Logo from 'src/images/Logo'
 import { nuxNavigationOptionsNoBackButton } from 'src/navigator/headers/presets'

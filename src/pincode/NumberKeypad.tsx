@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import Backspace from 'src/icons/Backspace'
 import { Colors } from 'src/styles/colors'

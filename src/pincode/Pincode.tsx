@@ -1,13 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
-import {
-  Keyboard,
-  Platform,
-  ScrollView,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-} from 'react-native'
+import { Keyboard, Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import Text from 'src/components/Text'
 import NumberKeypad from 'src/pincode/NumberKeypad'
 import PincodeDisplay from 'src/pincode/PincodeDisplay'
 import { PIN_LENGTH } from 'src/pincode/pinRules'

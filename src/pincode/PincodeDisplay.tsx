@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react'
-import { LayoutAnimation, StyleSheet, Text, View } from 'react-native'
+import { LayoutAnimation, StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import { PIN_LENGTH } from 'src/pincode/pinRules'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'

@@ -1,40 +1,26 @@
-import { StyleSheet, Text, TextInput, type TextProps, type TextStyle } from 'react-native'
+import { StyleSheet, type TextProps, type TextStyle } from 'react-native'
 import { LARGEST, largestTextScale } from 'src/platform/largestTextScale'
 
-/**
- * Sizes of texts are in rem (see metro.config.js), so they follow the size that the user set in the
- * browser; here at most twice the usual 16 pixels.
- */
-export const capTextScaling: typeof import('./textScaling').capTextScaling = () => {
-  const style = document.createElement('style')
-  style.textContent = 'html{font-size:min(100%,32px)}'
-  document.head.append(style)
-  heedLimits(Text)
-  heedLimits(TextInput)
-}
+// Sizes of texts are in rem (see metro.config.js), so they follow the size that the user set in the browser,
+// which public/index.html heeds up to twice the usual 16 pixels.
 
 const atMost = (points: number, largest: number) => `min(${points / 16}rem, ${points * largest}px)`
 
 export const textLength: typeof import('./textScaling').textLength = (points, largest = LARGEST) =>
   atMost(points, largest) as ReturnType<typeof import('./textScaling').textLength>
 
-type Limits = Pick<TextProps, 'allowFontScaling' | 'maxFontSizeMultiplier' | 'style'>
-
-/** In the browser the toolkit's texts don't know `allowFontScaling` and `maxFontSizeMultiplier`. */
-function heedLimits(component: unknown) {
-  const element = component as { render: (props: Limits, ref: unknown) => unknown }
-  const { render } = element
-  element.render = (props, ref) => {
-    const { allowFontScaling = true, maxFontSizeMultiplier } = props
-    if (!allowFontScaling) {
-      return render({ ...props, style: sized(props.style, (points) => `${points}px`) }, ref)
-    }
-    const largest = maxFontSizeMultiplier ?? largestTextScale(props.style) ?? LARGEST
-    if (largest >= LARGEST) return render(props, ref) // as is: the page's own size has that limit
-    const inRem = (points: number) => atMost(points, largest)
-    return render({ ...props, style: sized(props.style, inRem) }, ref)
+/** The toolkit's own texts don't know `allowFontScaling` and `maxFontSizeMultiplier` in the browser. */
+export const limitText: typeof import('./textScaling').limitText = (props) => {
+  const { allowFontScaling = true, maxFontSizeMultiplier, style } = props
+  if (!allowFontScaling) {
+    return { ...props, style: sized(style, (points) => `${points}px`) }
   }
+  const largest = maxFontSizeMultiplier ?? largestTextScale(style) ?? LARGEST
+  if (largest >= LARGEST) return props // the page's own size has that limit
+  return { ...props, style: sized(style, (points) => atMost(points, largest)) }
 }
+
+export const limitInput = limitText
 
 function sized(style: TextProps['style'], size: (points: number) => string): TextStyle {
   const { fontSize, lineHeight, ...rest } = StyleSheet.flatten(style) ?? {}

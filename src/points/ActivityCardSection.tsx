@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import Celebration from 'src/icons/Celebration'
 import EarnCoins from 'src/icons/EarnCoins'
 import MagicWand from 'src/icons/MagicWand'

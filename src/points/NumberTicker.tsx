@@ -1,6 +1,7 @@
 import { useState } from 'react'
-import { Platform, StyleSheet, Text, type TextStyle, View } from 'react-native'
+import { Platform, StyleSheet, type TextStyle, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
+import Text from 'src/components/Text'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { useOnMount } from 'src/utils/useOnMount'

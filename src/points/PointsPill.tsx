@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import LogoHeart from 'src/images/LogoHeart'
 import type { PointsActivity } from 'src/points/types'
 import { Colors } from 'src/styles/colors'

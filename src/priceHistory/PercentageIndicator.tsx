@@ -1,13 +1,7 @@
 import type { BigNumber } from 'bignumber.js'
 import type { ComponentType } from 'react'
-import {
-  type ColorValue,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextStyle,
-  View,
-} from 'react-native'
+import { type ColorValue, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native'
+import Text from 'src/components/Text'
 import DataDown from 'src/icons/DataDown'
 import DataUp from 'src/icons/DataUp'
 import { Colors } from 'src/styles/colors'

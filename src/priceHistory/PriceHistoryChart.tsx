@@ -1,15 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import {
-  type ColorValue,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { type ColorValue, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Svg, { Circle, Line, Path } from 'react-native-svg'
 import ActivityIndicator from 'src/components/ActivityIndicator'
+import Text from 'src/components/Text'
 import { formatFeedDate } from 'src/i18n/time'
 import { convertDollarsToLocalAmount } from 'src/localCurrency/convert'
 import { getLocalCurrencyDisplayValue } from 'src/localCurrency/moneyFormat'

@@ -1,4 +1,5 @@
-import { Text, type TextProps } from 'react-native'
+import type { TextProps } from 'react-native'
+import Text from 'src/components/Text'
 import { formatShortenedAddress } from 'src/recipients/recipient'
 
 export default function ShortenedAddress({ address, ...props }: TextProps & { address: string }) {

@@ -17,11 +17,15 @@ import { noHeader, tabHeader } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useTabBarHeight } from 'src/navigator/useTabBarHeight'
+import { limitText } from 'src/platform/textScaling'
 import { tabScreens } from 'src/root/tabScreens'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
 const Tabs = createBottomTabNavigator<StackParamList>()
+
+// In the browser its style alone keeps it from growing.
+const label = { allowFontScaling: false, style: typeScale.labelSemiBoldSmall }
 
 /** In a narrower window a title in the middle would run into the three buttons. */
 const ROOM_FOR_CENTRED_TITLE = 390
@@ -73,7 +77,7 @@ export default function TabNavigator({ route }: Props) {
         headerTitleAllowFontScaling: false,
         tabBarActiveTintColor: Colors.black,
         tabBarInactiveTintColor: Colors.gray3,
-        tabBarLabelStyle: typeScale.labelSemiBoldSmall,
+        tabBarLabelStyle: limitText(label).style,
         tabBarLabelPosition: 'below-icon',
         tabBarAllowFontScaling: false,
         tabBarStyle: { height: barHeight },

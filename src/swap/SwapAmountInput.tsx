@@ -1,18 +1,11 @@
 import type BigNumber from 'bignumber.js'
 import { useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import {
-  Platform,
-  type TextInput as PlatformTextInput,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Shimmer from 'src/components/Shimmer'
-import TextInput from 'src/components/TextInput'
+import Text from 'src/components/Text'
+import TextInput, { type TextInputHandle } from 'src/components/TextInput'
 import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import Touchable from 'src/components/Touchable'
 import DownArrowIcon from 'src/icons/DownArrowIcon'
@@ -59,7 +52,7 @@ export default function SwapAmountInput({
   testID,
 }: Props) {
   const { t } = useTranslation()
-  const input = useRef<PlatformTextInput>(null)
+  const input = useRef<TextInputHandle>(null)
   // Android shows the end of a long amount unless the cursor is put at its start.
   const [cursor, setCursor] = useState<number | undefined>(0)
   const isCursorSet = Platform.OS === 'android' && cursor !== undefined

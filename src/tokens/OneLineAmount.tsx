@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react'
-import { Platform, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native'
+import { Platform, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native'
+import Text from 'src/components/Text'
 
 interface Props {
   children: ReactNode

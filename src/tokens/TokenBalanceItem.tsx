@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
+import Text from 'src/components/Text'
 import TokenIcon from 'src/components/TokenIcon'
 import Touchable, { ringInside } from 'src/components/Touchable'
 import Warning from 'src/icons/Warning'

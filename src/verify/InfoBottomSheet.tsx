@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import BottomSheetLegacy from 'src/components/BottomSheetLegacy'
+import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'

@@ -1,15 +1,10 @@
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import {
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextInput,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import FormLabel from 'src/components/FormLabel'
 import FormTextInput from 'src/components/FormTextInput'
+import Text from 'src/components/Text'
+import type { TextInputHandle } from 'src/components/TextInput'
 import Touchable from 'src/components/Touchable'
 import ValidatedTextInput from 'src/components/ValidatedTextInput'
 import { ValidatorKind } from 'src/components/validateInput'
@@ -54,7 +49,7 @@ export default function PhoneNumberInput({
   countryFlagStyle,
 }: Props) {
   const { t } = useTranslation()
-  const field = useRef<TextInput>(null)
+  const field = useRef<TextInputHandle>(null)
   const mayOfferHint = useRef(!internationalPhoneNumber)
   const countryCallingCode = country?.countryCallingCode ?? ''
 

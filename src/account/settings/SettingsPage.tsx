@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { Text } from 'react-native'
 import ScreenLayout from 'src/components/ScreenLayout'
+import Text from 'src/components/Text'
 import BackButton from 'src/navigator/headers/BackButton'
 import CustomHeader from 'src/navigator/headers/CustomHeader'
 import { styles as headerStyles } from 'src/navigator/headers/styles'

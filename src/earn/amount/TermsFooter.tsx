@@ -1,4 +1,5 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
+import Text from 'src/components/Text'
 import type { TermsType } from 'src/earn/types'
 import Trans from 'src/i18n/Trans'
 import type { EarnPosition } from 'src/positions/types'

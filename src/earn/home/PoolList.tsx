@@ -1,6 +1,7 @@
 import type { ComponentProps, RefObject } from 'react'
-import { type FlatList, StyleSheet, Text, View } from 'react-native'
+import { type FlatList, StyleSheet, View } from 'react-native'
 import Animated from 'react-native-reanimated'
+import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import PoolCard from 'src/earn/home/PoolCard'
 import Trans from 'src/i18n/Trans'

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import BottomSheet from 'src/components/BottomSheet'
+import Text from 'src/components/Text'
 import {
   AddAction,
   CrossChainSwapAction,

@@ -1,4 +1,5 @@
-import { type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native'
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import { IconSize } from 'src/components/TokenIcon'
 import TokenIcons from 'src/earn/TokenIcons'
 import Trans from 'src/i18n/Trans'

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
-import { Image, StyleSheet, Text, View } from 'react-native'
+import { Image, StyleSheet, View } from 'react-native'
 import ListItem from 'src/components/ListItem'
+import Text from 'src/components/Text'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'

@@ -1,10 +1,11 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { LayoutAnimation, StyleSheet, Text, View } from 'react-native'
+import { LayoutAnimation, StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import Expandable from 'src/components/Expandable'
 import ListItem from 'src/components/ListItem'
+import Text from 'src/components/Text'
 import QuoteRow from 'src/fiatExchanges/providers/QuoteRow'
 import type { NormalizedQuote } from 'src/fiatExchanges/quotes/NormalizedQuote'
 import {

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import { CryptoAmount, FiatAmount } from 'src/fiatExchanges/amounts'
 import NewProviderLabel from 'src/fiatExchanges/providers/NewProviderLabel'
 import OfferRow from 'src/fiatExchanges/providers/OfferRow'

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
-import { Platform, StyleSheet, Text, View } from 'react-native'
+import { Platform, StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import { styles as headerStyles } from 'src/navigator/headers/styles'
 import { Spacing } from 'src/styles/styles'
 

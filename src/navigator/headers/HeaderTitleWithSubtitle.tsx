@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
-import { Text, View } from 'react-native'
+import { View } from 'react-native'
+import Text from 'src/components/Text'
 import { styles } from 'src/navigator/headers/styles'
 
 interface Props {

@@ -1,4 +1,5 @@
-import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native'
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native'
+import Text from 'src/components/Text'
 import TopBarButton, { type TopBarButtonProps } from 'src/navigator/headers/TopBarButton'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'

@@ -1,10 +1,12 @@
 import type BigNumber from 'bignumber.js'
 import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, type TextInput, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
 import AmountInput from 'src/components/AmountInput'
+import Text from 'src/components/Text'
+import type { TextInputHandle } from 'src/components/TextInput'
 import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import Touchable from 'src/components/Touchable'
 import DownArrowIcon from 'src/icons/DownArrowIcon'
@@ -43,8 +45,8 @@ export default function AmountFields({
 }: Props) {
   const { t } = useTranslation()
   const localCurrencyCode = useSelector(getLocalCurrencyCode)
-  const tokenField = useRef<TextInput>(null)
-  const localField = useRef<TextInput>(null)
+  const tokenField = useRef<TextInputHandle>(null)
+  const localField = useRef<TextInputHandle>(null)
   const { token, format } = entry
   const zero = `0${format.decimalSeparator}00`
 

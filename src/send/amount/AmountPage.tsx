@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 import ScreenLayout from 'src/components/ScreenLayout'
+import Text from 'src/components/Text'
 import BackButton from 'src/navigator/headers/BackButton'
 import CustomHeader from 'src/navigator/headers/CustomHeader'
 import { Colors } from 'src/styles/colors'

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import { IconCircle } from 'src/send/recipient/ChoiceRow'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'

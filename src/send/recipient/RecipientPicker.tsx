@@ -1,9 +1,10 @@
 import type { ReactElement, ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { FlatList, Keyboard, Platform, StyleSheet, Text } from 'react-native'
+import { FlatList, Keyboard, Platform, StyleSheet } from 'react-native'
 import { shallowEqual } from 'react-redux'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import ContactCircle from 'src/components/ContactCircle'
+import Text from 'src/components/Text'
 import QuestionIcon from 'src/icons/QuestionIcon'
 import {
   addressToVerificationStatusSelector,

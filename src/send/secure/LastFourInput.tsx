@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
-import type { TextInput } from 'react-native'
 import { Keyboard, StyleSheet, View } from 'react-native'
 import SingleDigitInput from 'src/components/SingleDigitInput'
+import type { TextInputHandle } from 'src/components/TextInput'
 import { Spacing } from 'src/styles/styles'
 
 const PLACEHOLDERS = ['a', '0', 'F', '4']
@@ -15,7 +15,7 @@ interface Props {
 /** Four boxes for the end of an address. */
 export default function LastFourInput({ label, onChange }: Props) {
   const [values, setValues] = useState(PLACEHOLDERS.map(() => ''))
-  const boxes = useRef<(TextInput | null)[]>([])
+  const boxes = useRef<(TextInputHandle | null)[]>([])
 
   const change = (index: number, value: string) => {
     if (value === ' ') return

@@ -1,5 +1,6 @@
 import { Image } from 'expo-image'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import Checkmark from 'src/icons/Checkmark'
 import { Colors } from 'src/styles/colors'

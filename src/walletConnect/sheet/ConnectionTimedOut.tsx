@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 import Button, { BtnTypes } from 'src/components/Button'
+import Text from 'src/components/Text'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'

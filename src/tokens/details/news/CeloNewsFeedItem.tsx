@@ -2,7 +2,7 @@ import { formatDistanceToNowStrict } from 'date-fns/formatDistanceToNowStrict'
 import { Image } from 'expo-image'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import Animated, {
   useAnimatedStyle,
   useSharedValue,
@@ -11,6 +11,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CeloNewsEvents } from 'src/analytics/Events'
+import Text from 'src/components/Text'
 import Touchable, { ringInside } from 'src/components/Touchable'
 import { currentDateLocale } from 'src/i18n/translator'
 import { navigate } from 'src/navigator/NavigationService'

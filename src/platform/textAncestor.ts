@@ -1,0 +1,2 @@
+/** Whether a text stands within another. */
+export { unstable_TextAncestorContext as TextAncestor } from 'react-native'
