@@ -2,6 +2,11 @@ import { availableParallelism } from 'node:os'
 import { defineConfig } from '@playwright/test'
 import { chromiumPath } from './scripts/chromium.mjs'
 
+// ms to wait for what doesn't come. Whoever names a file wants to know soon; all files together make any
+// machine slow. The workers read this, too, and know no names.
+const isForFiles = process.argv.slice(3).some((argument) => /^[^-\d]/.test(argument))
+process.env.PATIENCE ??= isForFiles ? '20000' : '60000'
+
 export default defineConfig({
   testDir: 'e2e',
   testMatch: '*.test.ts',
@@ -15,7 +20,7 @@ export default defineConfig({
   failOnFlakyTests: true,
   // Only a test that hangs takes so long, also on a slow machine.
   timeout: 300_000,
-  expect: { timeout: 60_000 },
+  expect: { timeout: Number(process.env.PATIENCE) },
   reporter: 'list',
   use: {
     viewport: { width: 390, height: 844 },
