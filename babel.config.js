@@ -1,5 +1,4 @@
 const { directImports } = require('./scripts/bundle/directImports')
-const plainEffects = require('./scripts/bundle/plainEffects')
 
 module.exports = (api) => {
   const isTest = api.env('test')
@@ -8,7 +7,6 @@ module.exports = (api) => {
   return {
     presets: [['babel-preset-expo', isWebApp ? { web: { reanimated: false } } : {}]],
     plugins: [
-      plainEffects,
       ...(isTest ? [] : [directImports]),
       // Jest runs CommonJS, which has no import() of its own.
       ...(isTest ? ['@babel/plugin-transform-dynamic-import'] : []),

@@ -112,10 +112,9 @@ function directImports({ types, parseSync }) {
   }
 }
 
-/** Changes with the plugins, and when the packages' files may have moved: Metro's cache notices neither. */
+/** Changes with the plugin, and when the packages' files may have moved: Metro's cache notices neither. */
 const cacheVersion = createHash('sha1')
   .update(readFileSync(__filename))
-  .update(readFileSync(require.resolve('./plainEffects')))
   .update(packages.map((name) => require(`../../node_modules/${name}/package.json`).version).join())
   .digest('hex')
 
