@@ -1,3 +1,5 @@
+import type { NetworkId } from './tokens'
+
 const { loadSettings } = require('../config/load') as {
   loadSettings: (name: string) => Record<string, string>
 }
@@ -12,7 +14,7 @@ export const keys = {
     'op-sepolia': settings.ALFAJORES_ALCHEMY_OPTIMISM_API_KEY,
     'polygon-pos-amoy': settings.ALFAJORES_ALCHEMY_POLYGON_POS_API_KEY,
     'base-sepolia': settings.ALFAJORES_ALCHEMY_BASE_API_KEY,
-  } as Record<string, string | undefined>,
+  } satisfies Record<Exclude<NetworkId, 'celo-alfajores'>, string | undefined>,
   giftCards: new URL(settings.ALFAJORES_BIDALI_URL!).searchParams.get('key'),
   helpDesk: settings.ALFAJORES_ZENDESK_API_KEY,
   signInClient: settings.ALFAJORES_AUTH0_CLIENT_ID,

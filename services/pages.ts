@@ -1,5 +1,6 @@
 import { Refusal, Reply } from './http'
 import type { Service } from './service'
+import type { NetworkId } from './tokens'
 import { webViewBridge } from './webViewBridge'
 
 const text = (glyph: string, size = 24) =>
@@ -12,8 +13,19 @@ const rings = (color: string) =>
 const hexagon =
   '<path d="M24 11l11 6.5v13L24 37l-11-6.5v-13z" fill="none" stroke="#fff" stroke-width="4"/>'
 
-/** Colour and drawing of each token, pool and network. */
-const icons: Record<string, [color: string, drawing: string]> = {
+type Icon = [color: string, drawing: string]
+
+const networkIcons: Record<NetworkId, Icon> = {
+  'celo-alfajores': ['#fcff52', rings('#1e002b')],
+  'ethereum-sepolia': ['#627eea', diamond],
+  'arbitrum-sepolia': ['#213147', '<path d="M24 11l12 25h-6l-6-13-6 13h-6z" fill="#9dcced"/>'],
+  'op-sepolia': ['#ff0420', text('OP', 18)],
+  'polygon-pos-amoy': ['#8247e5', hexagon],
+  'base-sepolia': ['#0052ff', '<path d="M13 21h15v6H13a11.500 11.500 0 1 0 0-6z" fill="#fff"/>'],
+}
+
+/** Of tokens, pools and networks. */
+const icons: Record<string, Icon> = {
   CELO: ['#fcff52', rings('#1e002b')],
   cUSD: ['#3bb96f', text('$')],
   cEUR: ['#2f6fde', text('€')],
@@ -27,12 +39,7 @@ const icons: Record<string, [color: string, drawing: string]> = {
   harbor: ['#0b5c7a', text('H')],
   orchard: ['#5b8c2a', text('O')],
   lantern: ['#c2571a', text('L')],
-  'celo-alfajores': ['#fcff52', rings('#1e002b')],
-  'ethereum-sepolia': ['#627eea', diamond],
-  'arbitrum-sepolia': ['#213147', '<path d="M24 11l12 25h-6l-6-13-6 13h-6z" fill="#9dcced"/>'],
-  'op-sepolia': ['#ff0420', text('OP', 18)],
-  'polygon-pos-amoy': ['#8247e5', hexagon],
-  'base-sepolia': ['#0052ff', '<path d="M13 21h15v6H13a11.500 11.500 0 1 0 0-6z" fill="#fff"/>'],
+  ...networkIcons,
 }
 
 /** Icons, and the pages behind the links that the other services give. */

@@ -51,7 +51,7 @@ export function rpcService({ chains }: World): Service {
   for (const networkId of networkIds) {
     const chain = chains[networkId]
     const call: Call = (method, params) => chain.request(method, params)
-    const key = keys.rpc[networkId]
+    const key = networkId === 'celo-alfajores' ? undefined : keys.rpc[networkId]
     routes[`POST /rpc/${networkId}${key ? '/v2' : ''}`] = ({ headers, json }) => {
       if (key && headers.authorization !== `Bearer ${key}`) {
         throw new Refusal(401, 'Must be authenticated!')

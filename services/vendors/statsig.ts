@@ -1,9 +1,18 @@
-import data from '../data/statsig.json'
 import { Reply, type Request } from '../http'
 import type { Context, Service } from '../service'
+import { networkIds } from '../tokens'
 import { atOrigin } from './atOrigin'
 
 type Values = Record<string, unknown>
+
+const openGates = { show_positions: true, show_claim_shortcuts: true, allow_hooks_preview: true }
+
+/** What the wallet offers on every network. */
+const features =
+  'showBalances showSend showSwap showTransfers showNfts showPositions showShortcuts showCico showWalletConnect'
+const multiChainFeatures = Object.fromEntries(
+  features.split(' ').map((feature) => [feature, networkIds])
+)
 
 /** Its browser client sends the text of a request as reversed base64, and says so in the query. */
 function decode({ query, text }: Request) {
@@ -13,7 +22,7 @@ function decode({ query, text }: Request) {
 }
 
 /**
- * Gates and configs of data/statsig.json and of the other stand-ins. Tests change them at /test/gates and /test/configs, and
+ * Gates and configs, those of the other stand-ins among them. Tests change them at /test/gates and /test/configs, and
  * read the events at /test/experimentEvents.
  */
 export function statsigService({ keep, services }: Context): Service {
@@ -22,9 +31,9 @@ export function statsigService({ keep, services }: Context): Service {
   const events: object[] = []
 
   const gates = () =>
-    Object.assign({}, data.gates, ...services().map(({ gates }) => gates), changed.gates)
+    Object.assign({}, openGates, ...services().map(({ gates }) => gates), changed.gates)
   const configs = () => {
-    const all: Record<string, object> = { ...data.configs }
+    const all: Record<string, object> = { multi_chain_features: multiChainFeatures }
     for (const [name, fields] of services().flatMap(({ configs = {} }) =>
       Object.entries(configs)
     )) {

@@ -6,7 +6,7 @@ import {
   ALCHEMY_POLYGON_POS_API_KEY,
 } from 'src/config'
 import { networkConfig } from 'src/web3/networkConfig'
-import { Network } from 'src/web3/networks'
+import { INTERNAL_RPC_SUPPORTED_NETWORKS, Network, type NetworkOfProvider } from 'src/web3/networks'
 import {
   type Chain,
   type Client,
@@ -49,26 +49,33 @@ const limits = {
   maxResponseBodySize: 500_000,
 }
 
-const providerTransport = (network: Network, key: string | undefined) =>
-  http(networkConfig.alchemyRpcUrl[network], {
-    ...limits,
-    fetchOptions: { headers: { Authorization: `Bearer ${key}` } },
-  })
-
-export const rpcTransports: Record<Network, HttpTransport> = {
-  // The chain definition names Celo's node.
-  [Network.Celo]: http(undefined, limits),
-  [Network.Ethereum]: providerTransport(Network.Ethereum, ALCHEMY_ETHEREUM_API_KEY),
-  [Network.Arbitrum]: providerTransport(Network.Arbitrum, ALCHEMY_ARBITRUM_API_KEY),
-  [Network.Optimism]: providerTransport(Network.Optimism, ALCHEMY_OPTIMISM_API_KEY),
-  [Network.PolygonPoS]: providerTransport(Network.PolygonPoS, ALCHEMY_POLYGON_POS_API_KEY),
-  [Network.Base]: providerTransport(Network.Base, ALCHEMY_BASE_API_KEY),
+const providerKeys: Record<NetworkOfProvider, string | undefined> = {
+  [Network.Ethereum]: ALCHEMY_ETHEREUM_API_KEY,
+  [Network.Arbitrum]: ALCHEMY_ARBITRUM_API_KEY,
+  [Network.Optimism]: ALCHEMY_OPTIMISM_API_KEY,
+  [Network.PolygonPoS]: ALCHEMY_POLYGON_POS_API_KEY,
+  [Network.Base]: ALCHEMY_BASE_API_KEY,
 }
+
+const forEach = <Value>(networks: readonly Network[], make: (network: Network) => Value) =>
+  Object.fromEntries(networks.map((network) => [network, make(network)])) as Record<Network, Value>
+
+const everyNetwork = Object.values(Network)
+
+export const rpcTransports = forEach(everyNetwork, (network) =>
+  network === Network.Celo
+    ? http(undefined, limits) // the node of the chain's definition
+    : http(networkConfig.alchemyRpcUrl[network], {
+        ...limits,
+        fetchOptions: { headers: { Authorization: `Bearer ${providerKeys[network]}` } },
+      })
+)
 
 /** Transports to the relay. */
-export const appRpcTransports: Partial<Record<Network, HttpTransport>> = {
-  [Network.Arbitrum]: http(networkConfig.internalRpcUrl[Network.Arbitrum], limits),
-}
+export const appRpcTransports: Partial<Record<Network, HttpTransport>> = forEach(
+  INTERNAL_RPC_SUPPORTED_NETWORKS,
+  (network) => http(networkConfig.internalRpcUrl[network], limits)
+)
 
 /** What the app asks of a chain. The library's ready-made client would bring sixty more. */
 const actions = {
@@ -95,19 +102,15 @@ function readClient(network: Network, transport: HttpTransport): ReadClient {
 }
 
 /** For reading each chain. */
-export const publicClient: Record<Network, ReadClient> = {
-  [Network.Celo]: readClient(Network.Celo, rpcTransports[Network.Celo]),
-  [Network.Ethereum]: readClient(Network.Ethereum, rpcTransports[Network.Ethereum]),
-  [Network.Arbitrum]: readClient(Network.Arbitrum, rpcTransports[Network.Arbitrum]),
-  [Network.Optimism]: readClient(Network.Optimism, rpcTransports[Network.Optimism]),
-  [Network.PolygonPoS]: readClient(Network.PolygonPoS, rpcTransports[Network.PolygonPoS]),
-  [Network.Base]: readClient(Network.Base, rpcTransports[Network.Base]),
-}
+export const publicClient = forEach(everyNetwork, (network) =>
+  readClient(network, rpcTransports[network])
+)
 
 /** The same through the relay: there a sender needs no gas of their own. */
-export const appPublicClient: Partial<Record<Network, ReadClient>> = {
-  [Network.Arbitrum]: readClient(Network.Arbitrum, appRpcTransports[Network.Arbitrum]!),
-}
+export const appPublicClient: Partial<Record<Network, ReadClient>> = forEach(
+  INTERNAL_RPC_SUPPORTED_NETWORKS,
+  (network) => readClient(network, appRpcTransports[network]!)
+)
 
 /** @param chain one of the objects of `networkConfig.evmChain`. */
 export function getTransport({ chain, useApp }: { chain: Chain; useApp?: boolean }): HttpTransport {

@@ -11,7 +11,7 @@ import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { explorerLink, explorerTexts } from 'src/nfts/explorer'
+import { explorerLink } from 'src/nfts/explorer'
 import NftImageCarousel from 'src/nfts/NftImageCarousel'
 import NftMedia, { DEFAULT_HEIGHT } from 'src/nfts/NftMedia'
 import NftsLoadError from 'src/nfts/NftsLoadError'
@@ -19,6 +19,7 @@ import { NftOrigin } from 'src/nfts/types'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
+import { blockExplorerUrls } from 'src/web3/blockExplorers'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.NftsInfoCarousel>
 
@@ -77,7 +78,7 @@ export default function NftsInfoCarousel({ route }: Props) {
             hitSlop={hitSlop}
             testID="ViewOnExplorer"
           >
-            <Text style={styles.link}>{t(explorerTexts[networkId])}</Text>
+            <Text style={styles.link}>{t(blockExplorerUrls[networkId].nftLinkText)}</Text>
             <OpenLinkIcon color={Colors.successDark} />
           </Touchable>
         )}

@@ -3,7 +3,14 @@ import { APP_REGISTRY_NAME, BIDALI_URL, DEFAULT_FORNO_URL, DEFAULT_TESTNET } fro
 import { Logger } from 'src/utils/Logger'
 import { chains } from 'src/web3/chains'
 import { CiCoCurrency, Currency } from 'src/web3/currencies'
-import { Network, NetworkId, networkIdToNetwork, Testnets } from 'src/web3/networks'
+import {
+  INTERNAL_RPC_SUPPORTED_NETWORKS,
+  Network,
+  NetworkId,
+  type NetworkOfProvider,
+  networkIdToNetwork,
+  Testnets,
+} from 'src/web3/networks'
 import type { Chain } from 'viem'
 
 const networkToNetworkId: Record<Testnets, Record<Network, NetworkId>> = {
@@ -95,18 +102,21 @@ function configOf(environment: Testnets) {
     celoTokenAddress: CELO,
     celoGasPriceMinimumAddress: gasPriceMinimum,
 
-    /** The provider's nodes; Celo has none, its chain definition names the public node. */
+    /** The provider's nodes. Celo's stands in its chain's definition. */
     alchemyRpcUrl: {
       [Network.Ethereum]: `${host('ETHEREUM_RPC_ORIGIN')}/v2/`,
       [Network.Arbitrum]: `${host('ARBITRUM_RPC_ORIGIN')}/v2/`,
       [Network.Optimism]: `${host('OPTIMISM_RPC_ORIGIN')}/v2/`,
       [Network.PolygonPoS]: `${host('POLYGON_POS_RPC_ORIGIN')}/v2/`,
       [Network.Base]: `${host('BASE_RPC_ORIGIN')}/v2/`,
-    } as Partial<Record<Network, string>>,
+    } satisfies Record<NetworkOfProvider, string>,
     /** The relay that pays the gas. */
-    internalRpcUrl: {
-      [Network.Arbitrum]: `${api}/rpc/${networkIds[Network.Arbitrum]}`,
-    } as Partial<Record<Network, string>>,
+    internalRpcUrl: Object.fromEntries(
+      INTERNAL_RPC_SUPPORTED_NETWORKS.map((network) => [
+        network,
+        `${api}/rpc/${networkIds[network]}`,
+      ])
+    ) as Partial<Record<Network, string>>,
 
     cloudFunctionsUrl: api,
     hooksApiUrl: `${api}/hooks-api`,
@@ -169,28 +179,6 @@ Logger.info('Connecting to testnet: ', DEFAULT_TESTNET)
 export const networkConfig = configOf(DEFAULT_TESTNET)
 
 // What follows covers the networks of both environments.
-
-const explorer = (origin: string, nftPath: string, nftOrigin = origin) => ({
-  baseTxUrl: `${origin}/tx/`,
-  baseAddressUrl: `${origin}/address/`,
-  baseNftUrl: `${nftOrigin}${nftPath}`,
-})
-const CELO_EXPLORER = 'https://explorer.celo.org'
-
-export const blockExplorerUrls: Record<NetworkId, ReturnType<typeof explorer>> = {
-  'celo-mainnet': explorer('https://celoscan.io', '/mainnet/token/', CELO_EXPLORER),
-  'celo-alfajores': explorer('https://alfajores.celoscan.io', '/alfajores/token/', CELO_EXPLORER),
-  'ethereum-mainnet': explorer('https://etherscan.io', '/nft/'),
-  'ethereum-sepolia': explorer('https://sepolia.etherscan.io', '/nft/'),
-  'arbitrum-one': explorer('https://arbiscan.io', '/token/'),
-  'arbitrum-sepolia': explorer('https://sepolia.arbiscan.io', '/token/'),
-  'op-mainnet': explorer('https://optimistic.etherscan.io', '/token/'),
-  'op-sepolia': explorer('https://sepolia-optimism.etherscan.io', '/token/'),
-  'polygon-pos-mainnet': explorer('https://polygonscan.com', '/token/'),
-  'polygon-pos-amoy': explorer('https://amoy.polygonscan.com', '/token/'),
-  'base-mainnet': explorer('https://basescan.org', '/token/'),
-  'base-sepolia': explorer('https://sepolia.basescan.org', '/token/'),
-}
 
 const everyNetworkId = Object.values(NetworkId)
 

@@ -8,6 +8,9 @@ export enum Network {
   Base = 'base',
 }
 
+/** Those whose nodes the provider runs. */
+export type NetworkOfProvider = Exclude<Network, Network.Celo>
+
 /** A chain's main or test network. A build works with the six of its environment. */
 export enum NetworkId {
   'celo-mainnet' = 'celo-mainnet',

@@ -21,7 +21,8 @@ import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { blockExplorerUrls, networkConfig } from 'src/web3/networkConfig'
+import { blockExplorerUrls } from 'src/web3/blockExplorers'
+import { networkConfig } from 'src/web3/networkConfig'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 const settlementTexts = {
