@@ -1,9 +1,11 @@
 import { StyleSheet } from 'react-native'
 import CurrencyDisplay, { DisplayType, FormatType } from 'src/components/connected/CurrencyDisplay'
+import FeeAmount from 'src/components/connected/FeeAmount'
 import LegacyTokenDisplay from 'src/components/connected/LegacyTokenDisplay'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import LineItemRow from 'src/components/LineItemRow'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
+import { typeScale } from 'src/styles/fonts'
 import { Currency } from 'src/web3/currencies'
 import { Sample } from './layout'
 import { celo } from './store'
@@ -39,6 +41,26 @@ export default function Amounts() {
           }
         />
         <LineItemRow title="Unknown token" amount={<TokenDisplay amount={1} tokenId="?" />} />
+      </Sample>
+      <Sample name="Fees">
+        <LineItemRow
+          title="Sentence"
+          amount={<FeeAmount amount={0.01} tokenId={tokenId} form="sentence" isEstimate />}
+        />
+        <LineItemRow title="Lines">
+          <FeeAmount
+            amount={0.01}
+            tokenId={tokenId}
+            form="lines"
+            isEstimate
+            style={styles.fee}
+            secondStyle={styles.fee}
+          />
+        </LineItemRow>
+        <LineItemRow
+          title="Covered"
+          amount={<FeeAmount amount={0.01} tokenId={tokenId} form="local" isCovered />}
+        />
       </Sample>
       <Sample name="First currencies">
         <LineItemRow title="Local" amount={<CurrencyDisplay amount={dollars} hideCode={false} />} />
@@ -81,4 +103,7 @@ export default function Amounts() {
   )
 }
 
-const styles = StyleSheet.create({ small: { marginTop: 8 } })
+const styles = StyleSheet.create({
+  small: { marginTop: 8 },
+  fee: { ...typeScale.bodySmall, textAlign: 'right' },
+})

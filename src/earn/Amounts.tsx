@@ -14,18 +14,15 @@ export interface Amount {
 interface BothWaysProps extends Amount {
   /** The one that leads; the other follows in brackets. */
   first: 'token' | 'local'
-  prefix?: string
   style?: StyleProp<TextStyle>
-  firstStyle?: StyleProp<TextStyle>
   testID?: string
 }
 
 /** An amount in its token and in the local currency. */
-export function BothWays({ first, prefix, style, firstStyle, testID, ...amount }: BothWaysProps) {
+export function BothWays({ first, style, testID, ...amount }: BothWaysProps) {
   return (
     <Text style={style} testID={testID}>
-      {prefix}
-      <TokenDisplay {...amount} showLocalAmount={first === 'local'} style={firstStyle} />{' '}
+      <TokenDisplay {...amount} showLocalAmount={first === 'local'} />{' '}
       <Text style={styles.second}>
         (<TokenDisplay {...amount} showLocalAmount={first === 'token'} />)
       </Text>

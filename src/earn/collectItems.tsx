@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import type { PreparedTransactionsResult } from 'src/chain/types'
+import FeeAmount from 'src/components/connected/FeeAmount'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Shimmer from 'src/components/Shimmer'
 import Text from 'src/components/Text'
@@ -44,14 +45,13 @@ export function GasFee({ result, isLoading, isSubsidized }: GasFeeProps) {
     <View style={styles.fee} testID="EarnConfirmationScreen/GasFee">
       <Text style={styles.heading}>{t('earnFlow.collect.fee')}</Text>
       {fee ? (
-        <>
-          <TokenDisplay
-            {...fee}
-            showLocalAmount={false}
-            style={[styles.amount, isSubsidized && styles.covered]}
-          />
-          {!isSubsidized && <TokenDisplay {...fee} style={styles.local} />}
-        </>
+        <FeeAmount
+          {...fee}
+          form="lines"
+          isCovered={isSubsidized}
+          style={styles.amount}
+          secondStyle={styles.local}
+        />
       ) : (
         <>
           <Missing style={styles.amount} isLoading={isLoading} />
@@ -81,7 +81,6 @@ const styles = StyleSheet.create({
   amount: { ...typeScale.labelSemiBoldLarge, color: Colors.black },
   local: { ...typeScale.bodySmall, color: Colors.gray4 },
   fee: { paddingTop: Spacing.Regular16, borderTopWidth: 1, borderColor: Colors.gray2 },
-  covered: { textDecorationLine: 'line-through' },
   subsidy: { ...typeScale.labelXSmall, color: Colors.accent },
   missing: { width: 100 },
   bar: { marginVertical: 2 },

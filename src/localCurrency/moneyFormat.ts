@@ -56,6 +56,7 @@ export function getCentAwareMoneyDisplay(value: BigNumber.Value): string {
   return amount.isInteger() ? amount.toFixed(0) : roundDown(amount).toFormat(2)
 }
 
+/** For `CurrencyDisplay`, as the next one. Screens write their fees with `FeeAmount`. */
 export function getFeeDisplayValue(value: BigNumber.Value | null | undefined): string {
   if (value === null || value === undefined) {
     return ''

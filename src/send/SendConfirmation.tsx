@@ -11,6 +11,7 @@ import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import ContactCircle from 'src/components/ContactCircle'
 import DisconnectBanner from 'src/components/connected/DisconnectBanner'
+import FeeAmount from 'src/components/connected/FeeAmount'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import TokenTotalLineItem from 'src/components/connected/TokenTotalLineItem'
 import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
@@ -99,14 +100,8 @@ export default function SendConfirmation({ route }: Props) {
     )
   }
 
-  const fee = (showLocalAmount: boolean) =>
-    maxFeeAmount && (
-      <TokenDisplay
-        amount={maxFeeAmount}
-        tokenId={feeCurrency?.tokenId}
-        showLocalAmount={showLocalAmount}
-      />
-    )
+  const fee = (form: 'token' | 'local') =>
+    maxFeeAmount && <FeeAmount amount={maxFeeAmount} tokenId={feeCurrency?.tokenId} form={form} />
 
   return (
     <ReviewFrame
@@ -122,13 +117,13 @@ export default function SendConfirmation({ route }: Props) {
         <View>
           <LineItemRow
             title={t('feeEstimate')}
-            amount={fee(false) ?? (isPreparing ? undefined : '-')}
+            amount={fee('token') ?? (isPreparing ? undefined : '-')}
             isLoading={isPreparing}
             testID="SendConfirmation/fee"
           />
           <LineItemRow
             title=""
-            amount={fee(true)}
+            amount={fee('local')}
             textStyle={styles.detail}
             testID="SendConfirmation/localFee"
           />

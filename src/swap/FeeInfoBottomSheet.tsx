@@ -2,9 +2,10 @@ import type { RefObject } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
-import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
+import FeeAmount from 'src/components/connected/FeeAmount'
+import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
-import { getLocalCurrencySymbol, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
+import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -26,12 +27,12 @@ export default function FeeInfoBottomSheet({
 }: Props) {
   const { t } = useTranslation()
   const row = (label: string, fee?: SwapFee, showMaxAmount = false) => (
-    <View style={styles.row}>
-      <Text style={styles.text}>{label}</Text>
-      <Text style={[styles.text, styles.value]}>
-        <FeeAmount fee={fee} showMaxAmount={showMaxAmount} isLoading={fetchingSwapQuote} />
-      </Text>
-    </View>
+    <LineItemRow
+      title={label}
+      amount={<Fee fee={fee} showMaxAmount={showMaxAmount} isLoading={fetchingSwapQuote} />}
+      isFlush
+      textStyle={styles.text}
+    />
   )
   const kind = crossChainFee ? 'crossChain' : 'sameChain'
 
@@ -62,36 +63,33 @@ export default function FeeInfoBottomSheet({
   )
 }
 
-interface FeeAmountProps {
+interface FeeProps {
   fee?: SwapFee
   showMaxAmount: boolean
   isLoading: boolean
 }
 
-function FeeAmount({ fee, showMaxAmount, isLoading }: FeeAmountProps) {
+function Fee({ fee, showMaxAmount, isLoading }: FeeProps) {
   const { t } = useTranslation()
   const rate = useSelector(usdToLocalCurrencyRateSelector)
-  const localCurrencySymbol = useSelector(getLocalCurrencySymbol)
-  const value = showMaxAmount ? fee?.maxAmount : fee?.amount
+  const amount = showMaxAmount ? fee?.maxAmount : fee?.amount
   if (isLoading) return t('loading')
-  if (value?.isZero()) return t('swapScreen.transactionDetails.swapFeeWaived')
-  if (!fee?.token || !value) return t('unknown')
-
-  const local = value.times(fee.token.priceUsd ?? 0).times(rate ?? 0)
-  return t('swapScreen.transactionDetails.feeAmount', {
-    context: local.gt(0) ? undefined : 'noFiatPrice',
-    localCurrencySymbol,
-    feeAmountInLocalCurrency: formatValueToDisplay(local),
-    tokenAmount: formatValueToDisplay(value),
-    tokenSymbol: fee.token.symbol,
-  })
+  if (amount?.isZero()) return t('swapScreen.transactionDetails.swapFeeWaived')
+  if (!fee?.token || !amount) return t('unknown')
+  const hasPrice = !!rate && !!fee.token.priceUsd?.gt(0)
+  return (
+    <FeeAmount
+      amount={amount}
+      tokenId={fee.token.tokenId}
+      form={hasPrice ? 'sentence' : 'token'}
+      isEstimate
+    />
+  )
 }
 
 const styles = StyleSheet.create({
   rows: { gap: Spacing.Smallest8 },
-  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.Smallest8 },
   heading: { ...typeScale.labelSemiBoldSmall, color: Colors.black, marginTop: Spacing.Smallest8 },
-  text: { ...typeScale.bodySmall, color: Colors.black, flexShrink: 1 },
-  value: { marginLeft: 'auto', textAlign: 'right' },
+  text: { ...typeScale.bodySmall, color: Colors.black },
   divider: { height: 1, backgroundColor: Colors.gray2 },
 })

@@ -3,16 +3,16 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SwapEvents } from 'src/analytics/Events'
+import { getEstimatedTotalFees } from 'src/components/connected/FeeAmount'
+import LineItemRow from 'src/components/LineItemRow'
 import Shimmer from 'src/components/Shimmer'
 import Text from 'src/components/Text'
-import Touchable from 'src/components/Touchable'
 import InfoIcon from 'src/icons/InfoIcon'
 import { getLocalCurrencySymbol, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { getEstimatedTotalFees } from 'src/swap/fees'
 import { type SwapFees, SwapShowInfoType } from 'src/swap/types'
 import type { TokenInfo } from 'src/tokens/types'
 
@@ -52,19 +52,21 @@ export default function SwapTransactionDetails({
     errorFallback: t('swapScreen.transactionDetails.feesCalculationError'),
   })
   const row = (type: SwapShowInfoType, label: string, value: string) => (
-    <View style={styles.row}>
-      <LabelWithInfo
-        label={label}
-        onPress={() => {
-          AppAnalytics.track(SwapEvents.swap_show_info, { type })
-          onShowInfo(type)
-        }}
-      />
+    <LineItemRow
+      title={label}
+      titleIcon={<InfoIcon size={14} color={Colors.gray4} />}
+      onPressTitle={() => {
+        AppAnalytics.track(SwapEvents.swap_show_info, { type })
+        onShowInfo(type)
+      }}
+      isFlush
+      textStyle={styles.label}
+    >
       <ValueWithLoading
         value={value}
         isLoading={fetchingSwapQuote && type !== SwapShowInfoType.SLIPPAGE}
       />
-    </View>
+    </LineItemRow>
   )
 
   return (
@@ -92,20 +94,9 @@ export default function SwapTransactionDetails({
   )
 }
 
-function LabelWithInfo({ label, onPress }: { label: string; onPress: () => void }) {
-  return (
-    <Touchable onPress={onPress} hitSlop={hitSlop} style={styles.shrink}>
-      <View style={styles.labelRow}>
-        <Text style={styles.label}>{label}</Text>
-        <InfoIcon size={14} color={Colors.gray4} />
-      </View>
-    </Touchable>
-  )
-}
-
 function ValueWithLoading({ value, isLoading }: { value: string; isLoading: boolean }) {
   return (
-    <View style={styles.valueBox}>
+    <View>
       <Text style={[styles.value, isLoading && styles.hidden]} aria-hidden={isLoading}>
         {value}
       </Text>
@@ -113,8 +104,6 @@ function ValueWithLoading({ value, isLoading }: { value: string; isLoading: bool
     </View>
   )
 }
-
-const hitSlop = { top: Spacing.Small12, bottom: Spacing.Small12 }
 
 const styles = StyleSheet.create({
   box: {
@@ -124,11 +113,7 @@ const styles = StyleSheet.create({
     borderColor: Colors.gray2,
     borderRadius: Spacing.Small12,
   },
-  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.Smallest8 },
-  shrink: { flexShrink: 1 },
-  labelRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
-  label: { ...typeScale.bodySmall, color: Colors.gray4, flexShrink: 1 },
-  valueBox: { marginLeft: 'auto', flexShrink: 1 },
+  label: { ...typeScale.bodySmall, color: Colors.gray4 },
   value: { ...typeScale.bodySmall, color: Colors.black, textAlign: 'right' },
   hidden: { opacity: 0 },
 })

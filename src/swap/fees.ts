@@ -1,6 +1,5 @@
 import BigNumber from 'bignumber.js'
 import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
-import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
 import type { SwapFee, SwapQuote } from 'src/swap/types'
 import type { TokenInfo } from 'src/tokens/types'
 
@@ -35,36 +34,4 @@ export function getCrossChainFee(quote: SwapQuote | null, token?: TokenInfo | nu
     maxAmount,
     nativeTokenBalanceDeficit: BigNumber.min(0, left),
   }
-}
-
-/** In the local currency as far as there are prices, and in tokens for the rest. */
-export function getEstimatedTotalFees({
-  usdToLocalCurrencyRate,
-  localCurrencySymbol,
-  feeComponents,
-  errorFallback,
-}: {
-  usdToLocalCurrencyRate: string | null
-  localCurrencySymbol: string | null
-  feeComponents: (SwapFee | undefined)[]
-  errorFallback: string
-}) {
-  let local = new BigNumber(0)
-  const unpriced = new Map<string, { symbol: string; sum: BigNumber }>()
-  for (const fee of feeComponents) {
-    if (!fee) continue
-    const { token, amount } = fee
-    if (!token) return errorFallback
-    if (usdToLocalCurrencyRate && localCurrencySymbol && token.priceUsd) {
-      local = local.plus(amount.times(token.priceUsd).times(usdToLocalCurrencyRate))
-    } else {
-      const sum = amount.plus(unpriced.get(token.tokenId)?.sum ?? 0)
-      unpriced.set(token.tokenId, { symbol: token.symbol, sum })
-    }
-  }
-  const parts = [...unpriced.values()].map(
-    ({ sum, symbol }) => `${formatValueToDisplay(sum)} ${symbol}`
-  )
-  if (local.gt(0)) parts.unshift(`${localCurrencySymbol}${formatValueToDisplay(local)}`)
-  return parts.length ? `≈ ${parts.join(' + ')}` : undefined
 }

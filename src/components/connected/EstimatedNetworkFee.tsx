@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { getEstimatedGasFee, getFeeCurrencyToken, getFeeDecimals } from 'src/chain/fees'
 import { getPreparedTransactions } from 'src/chain/serializableTransactions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
-import TokenDisplay from 'src/components/connected/TokenDisplay'
+import FeeAmount from 'src/components/connected/FeeAmount'
 import Shimmer from 'src/components/Shimmer'
 import Text from 'src/components/Text'
 import { useSelector } from 'src/store/hooks'
@@ -44,18 +44,12 @@ export default function EstimatedNetworkFee({ isLoading, networkId, transactions
       </Text>
       <View>
         <View style={isLoading && styles.hidden} aria-hidden={isLoading}>
-          <TokenDisplay
+          <FeeAmount
             {...fee}
-            showLocalAmount={false}
-            hideSign
+            form="lines"
             style={styles.amount}
+            secondStyle={styles.localAmount}
             testID="EstimatedNetworkFee/Amount"
-          />
-          <TokenDisplay
-            {...fee}
-            hideSign
-            style={styles.localAmount}
-            testID="EstimatedNetworkFee/AmountLocal"
           />
         </View>
         {isLoading && <Shimmer style={styles.placeholder} />}

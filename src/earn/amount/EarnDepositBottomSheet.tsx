@@ -11,6 +11,7 @@ import type { PreparedTransactionsResult } from 'src/chain/types'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
+import FeeAmount from 'src/components/connected/FeeAmount'
 import Text from 'src/components/Text'
 import { BothWays, SwapLine } from 'src/earn/Amounts'
 import TermsFooter from 'src/earn/amount/TermsFooter'
@@ -106,12 +107,13 @@ export default function EarnDepositBottomSheet({
           )}
         </LabelledItem>
         <LabelledItem label={t('earnFlow.depositBottomSheet.fee')}>
-          <BothWays
-            tokenId={feeCurrency.tokenId}
+          <FeeAmount
             amount={getFees(transactions, feeCurrency).estimatedFeeAmount}
-            first="local"
+            tokenId={feeCurrency.tokenId}
+            form="sentence"
+            isCovered={isGasSubsidized}
             style={styles.value}
-            firstStyle={isGasSubsidized && styles.covered}
+            secondStyle={styles.second}
           />
           {isGasSubsidized && <Text style={styles.subsidy}>{t('earnFlow.gasSubsidized')}</Text>}
         </LabelledItem>
@@ -167,7 +169,7 @@ const styles = StyleSheet.create({
   label: { ...typeScale.labelXSmall, color: Colors.gray4 },
   value: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
   swap: { ...typeScale.bodySmall, color: Colors.gray4 },
-  covered: { textDecorationLine: 'line-through' },
+  second: { color: Colors.gray4 },
   subsidy: { ...typeScale.labelXSmall, color: Colors.accent },
   buttons: { flexDirection: 'row', gap: Spacing.Smallest8 },
   button: { flex: 1 },

@@ -1,15 +1,16 @@
 import type BigNumber from 'bignumber.js'
-import type { ReactNode, RefObject } from 'react'
+import type { RefObject } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
-import TokenDisplay from 'src/components/connected/TokenDisplay'
+import FeeAmount from 'src/components/connected/FeeAmount'
+import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
 import { BothWays, SwapLine } from 'src/earn/Amounts'
-import LabelWithInfo from 'src/earn/LabelWithInfo'
 import { getDepositAmount, isGasSubsidizedForNetwork } from 'src/earn/utils'
+import InfoIcon from 'src/icons/InfoIcon'
 import type { EarnPosition, Position, SwapTransaction } from 'src/positions/types'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -49,17 +50,23 @@ export function TransactionDepositDetails({
   return (
     <View style={styles.card} testID="EarnEnterAmount/DepositDetails">
       {swapTransaction && (
-        <Row label={t('earnFlow.enterAmount.swap')} sheet={swapDetailsBottomSheetRef}>
+        <LineItemRow
+          {...line}
+          {...opening(swapDetailsBottomSheetRef)}
+          title={t('earnFlow.enterAmount.swap')}
+        >
           <SwapLine
             from={{ tokenId: token.tokenId, amount: tokenAmount }}
             to={deposit}
-            style={styles.value}
+            style={styles.text}
           />
-        </Row>
+        </LineItemRow>
       )}
-      <Row label={t('earnFlow.enterAmount.deposit')}>
-        <BothWays {...deposit} first="token" style={styles.value} />
-      </Row>
+      <LineItemRow
+        {...line}
+        title={t('earnFlow.enterAmount.deposit')}
+        amount={<BothWays {...deposit} first="token" />}
+      />
       <FeeRow {...fee} pool={pool} kind="estimatedFeeAmount" />
     </View>
   )
@@ -80,9 +87,12 @@ export function TransactionWithdrawDetails({
   const { t } = useTranslation()
   const { depositTokenId, withdrawalIncludesClaim } = pool.dataProps
   const row = (label: string, tokenId: string, amount: BigNumber.Value, key?: string) => (
-    <Row key={key} label={label}>
-      <BothWays tokenId={tokenId} amount={amount} first="local" style={styles.value} />
-    </Row>
+    <LineItemRow
+      {...line}
+      key={key}
+      title={label}
+      amount={<BothWays tokenId={tokenId} amount={amount} first="local" />}
+    />
   )
   return (
     <View style={styles.card} testID="EarnEnterAmount/WithdrawDetails">
@@ -116,31 +126,29 @@ function FeeRow({ pool, kind, prepareTransactionsResult, feeDetailsBottomSheetRe
   const isCovered = isGasSubsidizedForNetwork(pool.networkId)
   return (
     <View>
-      <Row label={t('earnFlow.enterAmount.fees')} sheet={feeDetailsBottomSheetRef}>
-        <TokenDisplay
-          tokenId={feeCurrency.tokenId}
-          amount={amount}
-          style={[styles.value, isCovered && styles.covered]}
-        />
-      </Row>
+      <LineItemRow
+        {...line}
+        {...opening(feeDetailsBottomSheetRef)}
+        title={t('earnFlow.enterAmount.fees')}
+        amount={
+          <FeeAmount
+            amount={amount}
+            tokenId={feeCurrency.tokenId}
+            form="local"
+            isCovered={isCovered}
+          />
+        }
+      />
       {isCovered && <Text style={styles.subsidy}>{t('earnFlow.gasSubsidized')}</Text>}
     </View>
   )
 }
 
-/** A value that doesn't fit beside its label goes below it. */
-function Row({ label, sheet, children }: { label: string; sheet?: SheetRef; children: ReactNode }) {
-  return (
-    <View style={styles.row}>
-      <LabelWithInfo
-        label={label}
-        labelStyle={styles.label}
-        onPress={sheet && (() => sheet.current?.snapToIndex(0))}
-      />
-      <View style={styles.end}>{children}</View>
-    </View>
-  )
-}
+/** Makes a row's title a button that opens a sheet. */
+const opening = (sheet: SheetRef) => ({
+  titleIcon: <InfoIcon color={Colors.gray3} />,
+  onPressTitle: () => sheet.current?.snapToIndex(0),
+})
 
 const styles = StyleSheet.create({
   card: {
@@ -150,10 +158,8 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderColor: Colors.gray2,
   },
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.Small12 },
-  end: { marginLeft: 'auto', maxWidth: '100%' },
-  label: { ...typeScale.bodySmall, color: Colors.black },
-  covered: { textDecorationLine: 'line-through' },
+  text: { ...typeScale.bodySmall, color: Colors.black },
   subsidy: { ...typeScale.labelXSmall, color: Colors.accent, textAlign: 'right' },
-  value: { ...typeScale.bodySmall, color: Colors.black, textAlign: 'right' },
 })
+
+const line = { isFlush: true, textStyle: styles.text }

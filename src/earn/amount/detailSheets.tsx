@@ -5,10 +5,11 @@ import { StyleSheet, View } from 'react-native'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
+import FeeAmount from 'src/components/connected/FeeAmount'
+import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
 import { BothWays } from 'src/earn/Amounts'
 import { getDepositAmount } from 'src/earn/utils'
-import { textLength } from 'src/platform/textScaling'
 import type { EarnPosition, SwapTransaction } from 'src/positions/types'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -43,11 +44,22 @@ export function FeeDetailsBottomSheet({
   const { t } = useTranslation()
   const appFeePercentage = swapTransaction?.appFeePercentageIncludedInPrice
   const fee = (label: string, paidIn?: TokenInfo, amount?: BigNumber) => (
-    <Row label={label}>
-      {paidIn && amount && (
-        <BothWays tokenId={paidIn.tokenId} amount={amount} first="local" prefix="≈ " />
-      )}
-    </Row>
+    <LineItemRow
+      {...line}
+      title={label}
+      amount={
+        paidIn &&
+        amount && (
+          <FeeAmount
+            amount={amount}
+            tokenId={paidIn.tokenId}
+            form="sentence"
+            isEstimate
+            secondStyle={styles.second}
+          />
+        )
+      }
+    />
   )
   return (
     <DetailSheet
@@ -99,16 +111,22 @@ export function SwapDetailsBottomSheet({
       explanation={t('earnFlow.enterAmount.swapBottomSheet.swapDescription')}
       testId="SwapDetailsBottomSheet"
     >
-      <Row label={t('earnFlow.enterAmount.swapBottomSheet.swapFrom')}>
-        <BothWays tokenId={token.tokenId} amount={tokenAmount} first="token" />
-      </Row>
-      <Row label={t('earnFlow.enterAmount.swapBottomSheet.swapTo')}>
-        <BothWays
-          tokenId={pool.dataProps.depositTokenId}
-          amount={getDepositAmount(tokenAmount, swapTransaction)}
-          first="token"
-        />
-      </Row>
+      <LineItemRow
+        {...line}
+        title={t('earnFlow.enterAmount.swapBottomSheet.swapFrom')}
+        amount={<BothWays tokenId={token.tokenId} amount={tokenAmount} first="token" />}
+      />
+      <LineItemRow
+        {...line}
+        title={t('earnFlow.enterAmount.swapBottomSheet.swapTo')}
+        amount={
+          <BothWays
+            tokenId={pool.dataProps.depositTokenId}
+            amount={getDepositAmount(tokenAmount, swapTransaction)}
+            first="token"
+          />
+        }
+      />
     </DetailSheet>
   )
 }
@@ -144,22 +162,13 @@ function DetailSheet({ heading, explanation, children, ...sheet }: SheetProps) {
   )
 }
 
-function Row({ label, children }: { label: string; children: ReactNode }) {
-  return (
-    <View style={styles.row}>
-      <Text style={[styles.text, styles.label]}>{label}</Text>
-      <Text style={[styles.text, styles.value]}>{children}</Text>
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   content: { gap: Spacing.Smallest8 },
-  row: { flexDirection: 'row', justifyContent: 'space-between' },
   text: { ...typeScale.bodySmall, color: Colors.black },
-  label: { maxWidth: '40%', minWidth: textLength(60) },
-  value: { maxWidth: '60%', flexShrink: 1, textAlign: 'right' },
+  second: { color: Colors.gray4 },
   divider: { height: 1, backgroundColor: Colors.gray2 },
   heading: { ...typeScale.labelSemiBoldSmall, color: Colors.black, marginTop: Spacing.Smallest8 },
   button: { marginTop: Spacing.Regular16 },
 })
+
+const line = { isFlush: true, inColumns: true, textStyle: styles.text }

@@ -2,8 +2,9 @@ import BigNumber from 'bignumber.js'
 import { useTranslation } from 'react-i18next'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
+import LineItemRow from 'src/components/LineItemRow'
 import DiscoverCard from 'src/earn/discover/DiscoverCard'
-import FigureRow from 'src/earn/FigureRow'
+import { figureRow } from 'src/earn/figureRow'
 import { EarnTabType } from 'src/earn/types'
 import { useLocalValue } from 'src/earn/useLocalValue'
 import { getEarnPositionBalanceValues, holdsShare } from 'src/earn/utils'
@@ -29,8 +30,16 @@ export default function EarnActivePools() {
 
   return (
     <DiscoverCard title={t('earnFlow.activePools.title')} onPress={open} testID="EarnActivePools">
-      <FigureRow label={t('earnFlow.activePools.depositAndEarnings')} value={total.text} />
-      <FigureRow label={t('earnFlow.activePools.poolsSupplied')} value={pools.length} />
+      <LineItemRow
+        {...figureRow}
+        title={t('earnFlow.activePools.depositAndEarnings')}
+        amount={total.text}
+      />
+      <LineItemRow
+        {...figureRow}
+        title={t('earnFlow.activePools.poolsSupplied')}
+        amount={String(pools.length)}
+      />
     </DiscoverCard>
   )
 }

@@ -3,9 +3,10 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
+import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
-import FigureRow from 'src/earn/FigureRow'
+import { figureRow } from 'src/earn/figureRow'
 import TokenIcons from 'src/earn/TokenIcons'
 import { useLocalValue } from 'src/earn/useLocalValue'
 import { usePoolTokens } from 'src/earn/usePoolTokens'
@@ -63,17 +64,22 @@ export default function PoolCard({ pool }: { pool: EarnPosition }) {
         </View>
       </View>
       <View style={styles.figures}>
-        <FigureRow
-          label={t('earnFlow.poolCard.yieldRate')}
-          value={t('earnFlow.poolCard.percentage', {
+        <LineItemRow
+          {...figureRow}
+          title={t('earnFlow.poolCard.yieldRate')}
+          amount={t('earnFlow.poolCard.percentage', {
             percentage: getTotalYieldRate(pool).toFixed(2),
           })}
         />
-        <FigureRow label={t('earnFlow.poolCard.tvl')} value={tvl.text} />
+        <LineItemRow {...figureRow} title={t('earnFlow.poolCard.tvl')} amount={tvl.text} />
       </View>
       {holdsShare(pool) && !!allTokens[depositTokenId] && (
         <View style={styles.held}>
-          <FigureRow label={t('earnFlow.poolCard.depositAndEarnings')} value={held.text} />
+          <LineItemRow
+            {...figureRow}
+            title={t('earnFlow.poolCard.depositAndEarnings')}
+            amount={held.text}
+          />
         </View>
       )}
       <Text style={styles.provider}>

@@ -3,13 +3,14 @@ import { intervalToDuration } from 'date-fns/intervalToDuration'
 import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
 import { IconSize } from 'src/components/TokenIcon'
-import LabelWithInfo from 'src/earn/LabelWithInfo'
 import TokenIcons from 'src/earn/TokenIcons'
 import { useLocalValue } from 'src/earn/useLocalValue'
 import { getTotalYieldRate } from 'src/earn/utils'
 import { formattedDuration } from 'src/i18n/time'
+import InfoIcon from 'src/icons/InfoIcon'
 import { textLength } from 'src/platform/textScaling'
 import type { EarnPosition } from 'src/positions/types'
 import { Colors } from 'src/styles/colors'
@@ -23,19 +24,35 @@ export interface CardProps {
 
 interface FrameProps extends CardProps {
   label: string
-  value: ReactNode
+  value?: string
+  /** In place of the value. */
+  picture?: ReactNode
   testID: string
   children?: ReactNode
 }
 
 /** One figure of a pool with the way to its explanation, and what else there is to it. */
-export function CardFrame({ label, value, onInfoIconPress, testID, children }: FrameProps) {
+export function CardFrame({
+  label,
+  value,
+  picture,
+  onInfoIconPress,
+  testID,
+  children,
+}: FrameProps) {
   return (
     <View style={styles.card} testID={testID}>
-      <View style={styles.row}>
-        <LabelWithInfo label={label} onPress={onInfoIconPress} labelStyle={styles.title} />
-        {typeof value === 'string' ? <Text style={styles.value}>{value}</Text> : value}
-      </View>
+      <LineItemRow
+        title={label}
+        titleIcon={<InfoIcon color={Colors.gray3} />}
+        onPressTitle={onInfoIconPress}
+        amount={value}
+        isFlush
+        style={styles.figure}
+        textStyle={typeScale.labelSemiBoldMedium}
+      >
+        {picture}
+      </LineItemRow>
       {children}
     </View>
   )
@@ -142,19 +159,13 @@ const styles = StyleSheet.create({
     borderColor: Colors.gray2,
     borderRadius: 12,
   },
+  figure: { alignItems: 'center' },
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
     columnGap: 20,
-  },
-  title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
-  value: {
-    ...typeScale.labelSemiBoldMedium,
-    color: Colors.black,
-    flexShrink: 1,
-    marginLeft: 'auto',
   },
   rates: { gap: Spacing.Smallest8 },
   rateLabel: {

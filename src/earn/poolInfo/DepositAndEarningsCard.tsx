@@ -2,6 +2,7 @@ import BigNumber from 'bignumber.js'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
+import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
 import LabelWithInfo from 'src/earn/LabelWithInfo'
 import type { CardProps } from 'src/earn/poolInfo/Cards'
@@ -59,14 +60,15 @@ export default function DepositAndEarningsCard({
         </Text>
       </View>
       <View style={styles.lines}>
-        <View style={styles.line}>
-          <Text style={styles.label}>
-            {cantSeparateCompoundedInterest
+        <LineItemRow
+          {...line}
+          title={
+            cantSeparateCompoundedInterest
               ? t('earnFlow.poolInfoScreen.depositAndEarnings')
-              : t('earnFlow.poolInfoScreen.deposit')}
-          </Text>
-          <LineAmount amount={deposit} token={depositToken} />
-        </View>
+              : t('earnFlow.poolInfoScreen.deposit')
+          }
+          amount={<LineAmount amount={deposit} token={depositToken} />}
+        />
         {earningItems.map((item) => (
           <EarningItemLineItem key={`${item.label}:${item.tokenId}`} earnItem={item} />
         ))}
@@ -78,26 +80,23 @@ export default function DepositAndEarningsCard({
 function EarningItemLineItem({ earnItem }: { earnItem: EarningItem }) {
   const token = useTokenInfo(earnItem.tokenId)
   return (
-    <View style={styles.line}>
-      <Text style={styles.label}>{earnItem.label}</Text>
-      <LineAmount amount={new BigNumber(earnItem.amount)} token={token} />
-    </View>
+    <LineItemRow
+      {...line}
+      title={earnItem.label}
+      amount={<LineAmount amount={new BigNumber(earnItem.amount)} token={token} />}
+    />
   )
 }
 
 function LineAmount({ amount, token }: { amount: BigNumber; token?: TokenInfo }) {
   const { t } = useTranslation()
   const { localCurrencySymbol, localCurrencyAmount } = useLocalValue(inUsd(amount, token))
-  return (
-    <Text style={styles.amount}>
-      {t('earnFlow.poolInfoScreen.lineItemAmountDisplay', {
-        localCurrencySymbol,
-        localCurrencyAmount,
-        cryptoAmount: formatValueToDisplay(amount),
-        cryptoSymbol: token?.symbol ?? '',
-      })}
-    </Text>
-  )
+  return t('earnFlow.poolInfoScreen.lineItemAmountDisplay', {
+    localCurrencySymbol,
+    localCurrencyAmount,
+    cryptoAmount: formatValueToDisplay(amount),
+    cryptoSymbol: token?.symbol ?? '',
+  })
 }
 
 const styles = StyleSheet.create({
@@ -113,13 +112,6 @@ const styles = StyleSheet.create({
   title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
   total: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
   lines: { gap: Spacing.Smallest8, padding: Spacing.Regular16, backgroundColor: Colors.white },
-  line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
-  label: { ...typeScale.bodyMedium, color: Colors.black, flexShrink: 1 },
-  amount: {
-    ...typeScale.bodyMedium,
-    color: Colors.black,
-    flexGrow: 1,
-    flexShrink: 1,
-    textAlign: 'right',
-  },
 })
+
+const line = { isFlush: true, textStyle: typeScale.bodyMedium }

@@ -38,7 +38,7 @@ export default function SafetyCard({ safety, commonAnalyticsProps, onInfoIconPre
   return (
     <CardFrame
       label={t('earnFlow.poolInfoScreen.safetyScore')}
-      value={
+      picture={
         <View style={styles.bars} accessible role="img" aria-label={`${score}/${levels.length}`}>
           {barHeights.map((height, index) => (
             <View

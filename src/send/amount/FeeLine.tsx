@@ -1,15 +1,14 @@
-import type BigNumber from 'bignumber.js'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import type { PreparedTransactionsResult } from 'src/chain/types'
-import TokenDisplay from 'src/components/connected/TokenDisplay'
+import FeeAmount from 'src/components/connected/FeeAmount'
+import LineItemRow from 'src/components/LineItemRow'
 import Shimmer from 'src/components/Shimmer'
 import Text from 'src/components/Text'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
-import { Spacing } from 'src/styles/styles'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import type { NetworkId } from 'src/web3/networks'
@@ -27,46 +26,38 @@ export default function FeeLine({ networkId, result, expectsFee }: Props) {
   const [firstFeeCurrency] = useSelector((state) => feeCurrenciesSelector(state, networkId))
   const { feeCurrency = firstFeeCurrency, maxFeeAmount } = getFeeCurrencyAndAmounts(result)
   return (
-    <View style={styles.row}>
-      <Text style={styles.label}>
-        {t('sendEnterAmountScreen.networkFee', { networkName: NETWORK_NAMES[networkId] })}
-      </Text>
-      <View style={styles.value}>
-        {!expectsFee || !feeCurrency || (result && !maxFeeAmount) ? (
-          <FeePlaceholder feeTokenSymbol={feeCurrency?.symbol ?? ''} />
-        ) : maxFeeAmount ? (
-          <FeeAmount feeTokenId={feeCurrency.tokenId} feeAmount={maxFeeAmount} />
-        ) : (
-          <FeeLoading />
-        )}
-      </View>
-    </View>
+    <LineItemRow
+      isFlush
+      title={t('sendEnterAmountScreen.networkFee', { networkName: NETWORK_NAMES[networkId] })}
+      textStyle={styles.label}
+      style={styles.row}
+    >
+      {!expectsFee || !feeCurrency || (result && !maxFeeAmount) ? (
+        <FeePlaceholder feeTokenSymbol={feeCurrency?.symbol ?? ''} />
+      ) : maxFeeAmount ? (
+        <FeeAmount
+          amount={maxFeeAmount}
+          tokenId={feeCurrency.tokenId}
+          form="lines"
+          isEstimate="token"
+          style={styles.fee}
+          secondStyle={styles.localFee}
+          testID="SendEnterAmount/FeeInCrypto"
+        />
+      ) : (
+        <FeeLoading />
+      )}
+    </LineItemRow>
   )
 }
 
-export function FeePlaceholder({ feeTokenSymbol }: { feeTokenSymbol: string }) {
+function FeePlaceholder({ feeTokenSymbol }: { feeTokenSymbol: string }) {
   return (
     <Text style={styles.fee} testID="SendEnterAmount/FeePlaceholder">{`~ ${feeTokenSymbol}`}</Text>
   )
 }
 
-export function FeeAmount({ feeTokenId, feeAmount }: { feeTokenId: string; feeAmount: BigNumber }) {
-  return (
-    <>
-      <TokenDisplay
-        tokenId={feeTokenId}
-        amount={feeAmount}
-        showLocalAmount={false}
-        showApprox
-        style={styles.fee}
-        testID="SendEnterAmount/FeeInCrypto"
-      />
-      <TokenDisplay tokenId={feeTokenId} amount={feeAmount} style={styles.localFee} />
-    </>
-  )
-}
-
-export function FeeLoading() {
+function FeeLoading() {
   return (
     <View style={styles.loading} testID="SendEnterAmount/FeeLoading">
       <Text style={styles.fee}>{'≈ '}</Text>
@@ -79,11 +70,10 @@ export function FeeLoading() {
 
 const styles = StyleSheet.create({
   // As high as with a fee, so that nothing jumps when it comes.
-  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.Smallest8, minHeight: 36 },
-  label: { ...typeScale.bodySmall, color: Colors.gray4, flexShrink: 1 },
-  value: { marginLeft: 'auto', alignItems: 'flex-end' },
-  fee: { ...typeScale.labelSmall, color: Colors.gray4 },
-  localFee: { ...typeScale.bodyXSmall, color: Colors.gray4 },
+  row: { minHeight: 36 },
+  label: { ...typeScale.bodySmall, color: Colors.gray4 },
+  fee: { ...typeScale.labelSmall, color: Colors.gray4, textAlign: 'right' },
+  localFee: { ...typeScale.bodyXSmall, color: Colors.gray4, textAlign: 'right' },
   loading: { flexDirection: 'row', alignItems: 'center' },
   bar: { width: 60, height: 12 },
 })

@@ -1,6 +1,8 @@
 import { useTranslation } from 'react-i18next'
-import TokenDisplay from 'src/components/connected/TokenDisplay'
-import DetailRow, { detailStyles } from 'src/transactions/feed/details/DetailRow'
+import { View } from 'react-native'
+import FeeAmount from 'src/components/connected/FeeAmount'
+import LineItemRow from 'src/components/LineItemRow'
+import { detailRow, detailStyles } from 'src/transactions/feed/details/detailStyles'
 import { FeeType, type TransactionFee, TransactionStatus } from 'src/transactions/types'
 
 interface Props {
@@ -22,23 +24,26 @@ function labelOf(feeType: FeeType, isPending: boolean) {
   }
 }
 
+/** What a transaction has paid, or will probably pay, in fees of one kind. */
 export default function FeeRowItem({ fees, feeType, transactionStatus }: Props) {
   const { t } = useTranslation()
   const isPending = transactionStatus === TransactionStatus.Pending
   const label = labelOf(feeType, isPending)
   const fee = fees.find(({ type }) => type === feeType)?.amount
   if (!label || !fee) return null
-
-  const shown = {
-    amount: fee.value,
-    tokenId: fee.tokenId,
-    hideSign: true,
-    showApprox: isPending && feeType !== FeeType.AppFee,
-  }
   return (
-    <DetailRow label={t(label)} testID="TransactionDetails/FeeRowItem">
-      <TokenDisplay {...shown} showLocalAmount={false} style={detailStyles.value} />
-      <TokenDisplay {...shown} localAmount={fee.localAmount} style={detailStyles.localValue} />
-    </DetailRow>
+    <View testID="TransactionDetails/FeeRowItem">
+      <LineItemRow {...detailRow} title={t(label)}>
+        <FeeAmount
+          amount={fee.value}
+          tokenId={fee.tokenId}
+          localAmount={fee.localAmount}
+          form="lines"
+          isEstimate={isPending && feeType !== FeeType.AppFee}
+          style={detailStyles.value}
+          secondStyle={detailStyles.localValue}
+        />
+      </LineItemRow>
+    </View>
   )
 }

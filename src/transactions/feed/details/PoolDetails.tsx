@@ -1,12 +1,14 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
+import LineItemRow from 'src/components/LineItemRow'
 import RowDivider from 'src/components/RowDivider'
 import Text from 'src/components/Text'
 import ArrowRightThick from 'src/icons/ArrowRightThick'
 import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import DetailRow, { detailStyles } from 'src/transactions/feed/details/DetailRow'
+import { detailRow, detailStyles } from 'src/transactions/feed/details/detailStyles'
 import FeeRowItem from 'src/transactions/feed/details/FeeRowItem'
 import { FeeType, type TokenAmount, type TokenTransaction } from 'src/transactions/types'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
@@ -48,7 +50,11 @@ export default function PoolDetails({
       <Text style={detailStyles.heading}>{t(`${texts}.descriptionLabel`)}</Text>
       {!!description && <Text style={detailStyles.sentence}>{description}</Text>}
       <RowDivider />
-      <DetailRow label={title} labelID={titleID} isBold>
+      <LineItemRow
+        {...detailRow}
+        title={<Text testID={titleID}>{title}</Text>}
+        titleStyle={typeScale.labelSemiBoldMedium}
+      >
         <TokenDisplay {...inTokens(amount)} style={detailStyles.boldValue} />
         <TokenDisplay
           amount={amount.value}
@@ -56,9 +62,9 @@ export default function PoolDetails({
           localAmount={amount.localAmount}
           style={detailStyles.localValue}
         />
-      </DetailRow>
+      </LineItemRow>
       {swap && (
-        <DetailRow label={t(`${texts}.swap`)}>
+        <LineItemRow {...detailRow} title={t(`${texts}.swap`)}>
           <View style={styles.swap}>
             <TokenDisplay
               {...inTokens(swap.from)}
@@ -72,12 +78,14 @@ export default function PoolDetails({
               testID={`${swap.testID}/To`}
             />
           </View>
-        </DetailRow>
+        </LineItemRow>
       )}
       {showNetwork && (
-        <DetailRow label={t(`${texts}.network`)}>
-          <Text style={detailStyles.value}>{NETWORK_NAMES[networkId]}</Text>
-        </DetailRow>
+        <LineItemRow
+          {...detailRow}
+          title={t(`${texts}.network`)}
+          amount={NETWORK_NAMES[networkId]}
+        />
       )}
       <RowDivider />
       {showFeesHeading && <Text style={detailStyles.heading}>{t(`${texts}.fees`)}</Text>}
