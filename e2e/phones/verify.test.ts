@@ -105,7 +105,8 @@ test('contacts become payees, and are uploaded once for each change', async ({
 
   await phone.restart({ contacts: { ...contacts, Ben: '415 555 0166' } })
   await openContacts()
-  await phone.reads('Ben')
+  // Nobody's wallet has his number. The invitation covers the contacts, and gives them back.
+  await phone.press('Ben', '#SendOrInviteButton', '#InviteModalContainer/Back', 'Zoe')
   await expect.poll(uploads).toEqual([first, ['+14155550166', ...first]])
   expect(phone.log.join('\n')).not.toMatch(/555.?01(43|66|77)/)
 })

@@ -1,15 +1,11 @@
-import type {
-  NativeStackNavigationOptions,
-  NativeStackScreenProps,
-} from '@react-navigation/native-stack'
+import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Platform } from 'react-native'
 import Education, { EducationTopic } from 'src/account/Education'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import { accountKey1, accountKey2, accountKey3, accountKey4 } from 'src/images/Images'
-import { noHeader } from 'src/navigator/headers/presets'
+import { slideFromBottom } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -55,7 +51,4 @@ export default function AccountKeyEducation({ route }: Props) {
   )
 }
 
-AccountKeyEducation.navigationOptions = {
-  ...noHeader,
-  ...(Platform.OS === 'ios' && { animation: 'slide_from_bottom' }),
-} satisfies NativeStackNavigationOptions
+AccountKeyEducation.navigationOptions = slideFromBottom

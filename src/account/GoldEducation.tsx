@@ -1,14 +1,12 @@
-import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Platform } from 'react-native'
 import { setGoldEducationCompleted } from 'src/account/actions'
 import Education, { EducationTopic } from 'src/account/Education'
 import { celoEducationCompletedSelector } from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import { celoEducation1, celoEducation2, celoEducation3, celoEducation4 } from 'src/images/Images'
-import { noHeader } from 'src/navigator/headers/presets'
+import { slideFromBottom } from 'src/navigator/headers/presets'
 import { navigateBack, navigateHome } from 'src/navigator/NavigationService'
 import { useDispatch, useSelector } from 'src/store/hooks'
 
@@ -49,7 +47,4 @@ export default function GoldEducation() {
   )
 }
 
-GoldEducation.navigationOptions = {
-  ...noHeader,
-  ...(Platform.OS === 'ios' && { animation: 'slide_from_bottom' }),
-} satisfies NativeStackNavigationOptions
+GoldEducation.navigationOptions = slideFromBottom

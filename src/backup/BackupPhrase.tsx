@@ -1,4 +1,7 @@
-import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import type {
+  NativeStackNavigationOptions,
+  NativeStackScreenProps,
+} from '@react-navigation/native-stack'
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Pressable, StyleSheet, View } from 'react-native'
@@ -17,9 +20,9 @@ import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Switch from 'src/components/Switch'
 import Text from 'src/components/Text'
+import { translator } from 'src/i18n/translator'
 import CancelButton from 'src/navigator/headers/CancelButton'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
-import { noHeader } from 'src/navigator/headers/presets'
+import { emptyHeader } from 'src/navigator/headers/presets'
 import TopBarTextButton from 'src/navigator/headers/TopBarTextButton'
 import { navigate, pushToStack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -47,10 +50,6 @@ export default function BackupPhrase({ route }: Props) {
     [dispatch]
   )
 
-  const onMoreInfoPressed = () => {
-    AppAnalytics.track(OnboardingEvents.backup_more_info)
-    pushToStack(Screens.AccountKeyEducation)
-  }
   const startQuiz = () => {
     AppAnalytics.track(OnboardingEvents.backup_continue)
     navigate(Screens.BackupQuiz, { isAccountRemoval })
@@ -59,12 +58,6 @@ export default function BackupPhrase({ route }: Props) {
   return (
     <ScreenLayout
       contentStyle={styles.content}
-      header={
-        <CustomHeader
-          left={isAccountRemoval ? <CancelButton /> : <CancelConfirm />}
-          right={<TopBarTextButton title={t('moreInfo')} onPress={onMoreInfoPressed} />}
-        />
-      }
       footer={
         (!backupCompleted || isAccountRemoval) && (
           <>
@@ -113,7 +106,20 @@ export default function BackupPhrase({ route }: Props) {
   )
 }
 
-export const navOptionsForBackupPhrase = noHeader
+function onMoreInfoPressed() {
+  AppAnalytics.track(OnboardingEvents.backup_more_info)
+  pushToStack(Screens.AccountKeyEducation)
+}
+
+export const navOptionsForBackupPhrase = ({
+  route,
+}: Pick<Props, 'route'>): NativeStackNavigationOptions => ({
+  ...emptyHeader,
+  headerLeft: () => (route.params?.isAccountRemoval ? <CancelButton /> : <CancelConfirm />),
+  headerRight: () => (
+    <TopBarTextButton title={translator.t('moreInfo')} onPress={onMoreInfoPressed} />
+  ),
+})
 BackupPhrase.navigationOptions = navOptionsForBackupPhrase
 
 const labelHitSlop = { top: 12, bottom: 12 }

@@ -12,7 +12,6 @@ interface Choice {
 
 interface Props {
   children?: ReactNode
-  header?: ReactNode
   /** Above the buttons. */
   footer?: ReactNode
   confirmButton: Choice
@@ -23,7 +22,6 @@ interface Props {
 /** A screen on which something is looked over and then confirmed. */
 export default function ReviewFrame({
   children,
-  header,
   footer,
   confirmButton,
   modifyButton,
@@ -31,7 +29,6 @@ export default function ReviewFrame({
 }: Props) {
   return (
     <ScreenLayout
-      header={header}
       contentStyle={styles.content}
       footer={
         <>

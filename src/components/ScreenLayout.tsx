@@ -2,7 +2,6 @@ import { useHeaderHeight } from '@react-navigation/elements'
 import { type ReactNode, useRef } from 'react'
 import {
   FlatList,
-  Platform,
   ScrollView,
   type ScrollViewProps,
   type StyleProp,
@@ -21,8 +20,6 @@ interface Props {
   footer?: ReactNode
   /** The footer stays in sight, and the content scrolls above it. */
   pinsFooter?: boolean
-  /** The screen's own header, for screens that hide the navigator's. */
-  header?: ReactNode
   /** The navigator's header lies over the screen, as in the onboarding. */
   isUnderHeader?: boolean
   /** What matters is at the end: when the content outgrows the screen, that part stays in sight. */
@@ -44,7 +41,6 @@ export default function ScreenLayout({
   children,
   footer,
   pinsFooter = false,
-  header,
   isUnderHeader = false,
   staysAtEnd = false,
   hasList = false,
@@ -77,7 +73,6 @@ export default function ScreenLayout({
       edges={headerHeight ? ['left', 'right', 'bottom'] : ['top', 'left', 'right', 'bottom']}
       style={[styles.screen, isUnderHeader && { paddingTop: headerHeight }, style]}
     >
-      {!!header && <View style={styles.header}>{header}</View>}
       <AboveKeyboard style={styles.rest} screenTop={isUnderHeader ? 0 : headerHeight}>
         {hasList ? (
           // A list inside hears of the scrolling only from another list.
@@ -99,8 +94,6 @@ export default function ScreenLayout({
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.white },
-  // In the browser the navigator's headers are higher than ours by this.
-  header: { paddingVertical: Platform.OS === 'web' ? 4 : 0 },
   rest: { flex: 1 },
   scrolled: { ...readable, flexGrow: 1 },
   content: { flexGrow: 1 },

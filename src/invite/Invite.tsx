@@ -3,8 +3,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { InviteEvents } from 'src/analytics/Events'
 import InviteModal from 'src/invite/InviteModal'
 import { useInvite } from 'src/invite/useInvite'
-import { noHeader } from 'src/navigator/headers/presets'
-import { navigateBack } from 'src/navigator/NavigationService'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
 
 /** Invites anybody. */
 export default function Invite() {
@@ -18,9 +17,8 @@ export default function Invite() {
       title={t(`inviteWithUrl.${variant}title`)}
       descriptionI18nKey={`inviteWithUrl.${variant}body`}
       buttonLabel={t('inviteWithUrl.button')}
-      onClose={navigateBack}
     />
   )
 }
 
-Invite.navigationOptions = noHeader
+Invite.navigationOptions = headerWithBackButton

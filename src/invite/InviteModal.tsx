@@ -1,5 +1,5 @@
 import type { ParseKeys } from 'i18next'
-import { StyleSheet } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { InviteEvents } from 'src/analytics/Events'
 import Button, { BtnSizes } from 'src/components/Button'
@@ -8,7 +8,7 @@ import Text from 'src/components/Text'
 import Trans from 'src/i18n/Trans'
 import ShareIcon from 'src/icons/Share'
 import BackButton from 'src/navigator/headers/BackButton'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
+import { HEADER_HEIGHT } from 'src/navigator/headers/styles'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { Colors } from 'src/styles/colors'
@@ -21,8 +21,9 @@ interface Props {
   contactName?: string
   buttonLabel: string
   disabled: boolean
+  /** Given where no header of the navigator's leads back. */
+  onClose?: () => void
   helpLink?: string
-  onClose: () => void
   onShareInvite: () => void
 }
 
@@ -33,8 +34,8 @@ export default function InviteModal({
   contactName,
   buttonLabel,
   disabled,
-  helpLink,
   onClose,
+  helpLink,
   onShareInvite,
 }: Props) {
   const openHelp = (uri: string) => {
@@ -44,10 +45,6 @@ export default function InviteModal({
   return (
     <ScreenLayout
       style={StyleSheet.absoluteFill}
-      header={
-        <CustomHeader left={<BackButton onPress={onClose} testID="InviteModalContainer/Back" />} />
-      }
-      contentStyle={styles.content}
       footer={
         helpLink && (
           <Text style={styles.help}>
@@ -59,29 +56,40 @@ export default function InviteModal({
       }
       testID="InviteModalContainer"
     >
-      <Text role="heading" style={styles.title}>
-        {title}
-      </Text>
-      <Text style={styles.text} testID="InviteModalStyledDescription">
-        <Trans i18nKey={descriptionI18nKey} values={{ contactName }}>
-          <Text style={typeScale.labelSemiBoldMedium} />
-        </Trans>
-      </Text>
-      <Button
-        text={buttonLabel}
-        icon={<ShareIcon size={24} color={Colors.white} />}
-        iconPositionLeft={false}
-        size={BtnSizes.FULL}
-        disabled={disabled}
-        onPress={onShareInvite}
-        testID="InviteModalShareButton"
-      />
+      {onClose && (
+        <BackButton onPress={onClose} style={styles.back} testID="InviteModalContainer/Back" />
+      )}
+      <View style={styles.invitation}>
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        <Text style={styles.text} testID="InviteModalStyledDescription">
+          <Trans i18nKey={descriptionI18nKey} values={{ contactName }}>
+            <Text style={typeScale.labelSemiBoldMedium} />
+          </Trans>
+        </Text>
+        <Button
+          text={buttonLabel}
+          icon={<ShareIcon size={24} color={Colors.white} />}
+          iconPositionLeft={false}
+          size={BtnSizes.FULL}
+          disabled={disabled}
+          onPress={onShareInvite}
+          testID="InviteModalShareButton"
+        />
+      </View>
     </ScreenLayout>
   )
 }
 
 const styles = StyleSheet.create({
-  content: { justifyContent: 'center', padding: Spacing.Thick24, gap: Spacing.Thick24 },
+  back: { height: HEADER_HEIGHT, alignSelf: 'flex-start', marginLeft: Spacing.Regular16 },
+  invitation: {
+    flexGrow: 1,
+    justifyContent: 'center',
+    padding: Spacing.Thick24,
+    gap: Spacing.Thick24,
+  },
   title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
   text: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
   help: { ...typeScale.bodyXSmall, color: Colors.gray4, textAlign: 'center' },

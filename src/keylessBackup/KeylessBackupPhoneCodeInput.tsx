@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import { type RefObject, useRef } from 'react'
+import { type RefObject, useLayoutEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -9,11 +9,10 @@ import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import { leave } from 'src/keylessBackup/leave'
-import StepHeader from 'src/keylessBackup/StepHeader'
+import { stepHeader } from 'src/keylessBackup/stepHeader'
 import { common } from 'src/keylessBackup/styles'
 import { isOnboardingSetup, type Road } from 'src/keylessBackup/types'
 import { useVerifyPhoneNumber } from 'src/keylessBackup/useVerifyPhoneNumber'
-import { noHeader } from 'src/navigator/headers/presets'
 import TopBarTextButton from 'src/navigator/headers/TopBarTextButton'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -24,7 +23,7 @@ import VerificationCodeInput from 'src/verify/VerificationCodeInput'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.KeylessBackupPhoneCodeInput>
 
-export default function KeylessBackupPhoneCodeInput({ route }: Props) {
+export default function KeylessBackupPhoneCodeInput({ route, navigation }: Props) {
   const { e164Number, keylessBackupFlow, origin } = route.params
   const road = { keylessBackupFlow, origin }
   const { t } = useTranslation()
@@ -35,10 +34,25 @@ export default function KeylessBackupPhoneCodeInput({ route }: Props) {
   )
   const sheet = useRef<BottomSheetHandle>(null)
 
-  const showHelp = () => {
-    AppAnalytics.track(KeylessBackupEvents.cab_phone_verification_help, road)
-    sheet.current?.snapToIndex(0)
-  }
+  useLayoutEffect(() => {
+    const showHelp = () => {
+      AppAnalytics.track(KeylessBackupEvents.cab_phone_verification_help, {
+        keylessBackupFlow,
+        origin,
+      })
+      sheet.current?.snapToIndex(0)
+    }
+    navigation.setOptions({
+      headerRight: () => (
+        <TopBarTextButton
+          title={t('phoneVerificationInput.help')}
+          onPress={showHelp}
+          testID="KeylessBackupPhoneCodeInputHelp"
+        />
+      ),
+    })
+  }, [navigation, keylessBackupFlow, origin, t])
+
   const showProgress = () => {
     sheet.current?.close() // Android may have filled in the code under the open sheet
     navigate(Screens.KeylessBackupProgress, road)
@@ -47,21 +61,6 @@ export default function KeylessBackupPhoneCodeInput({ route }: Props) {
   return (
     <>
       <VerificationCodeInput
-        header={
-          <StepHeader
-            road={road}
-            title={t('phoneVerificationInput.title')}
-            backEvent={KeylessBackupEvents.cab_enter_phone_code_back}
-            cancelEvent={KeylessBackupEvents.cab_enter_phone_code_cancel}
-            right={
-              <TopBarTextButton
-                title={t('phoneVerificationInput.help')}
-                onPress={showHelp}
-                testID="KeylessBackupPhoneCodeInputHelp"
-              />
-            }
-          />
-        }
         title={
           !isOnboardingSetup(road) && (
             <Text style={common.title} accessibilityRole="header">
@@ -79,7 +78,12 @@ export default function KeylessBackupPhoneCodeInput({ route }: Props) {
   )
 }
 
-KeylessBackupPhoneCodeInput.navigationOptions = noHeader
+KeylessBackupPhoneCodeInput.navigationOptions = ({ route: { params } }: Pick<Props, 'route'>) =>
+  stepHeader(params, {
+    title: 'phoneVerificationInput.title',
+    backEvent: KeylessBackupEvents.cab_enter_phone_code_back,
+    cancelEvent: KeylessBackupEvents.cab_enter_phone_code_cancel,
+  })
 
 interface SheetProps {
   sheet: RefObject<BottomSheetHandle | null>

@@ -5,10 +5,9 @@ import { KeylessBackupEvents } from 'src/analytics/Events'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
-import StepHeader from 'src/keylessBackup/StepHeader'
+import { stepHeader } from 'src/keylessBackup/stepHeader'
 import { common } from 'src/keylessBackup/styles'
 import { KeylessBackupFlow } from 'src/keylessBackup/types'
-import { noHeader } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -30,14 +29,6 @@ export default function KeylessBackupPhoneInput({ route }: Props) {
 
   return (
     <ScreenLayout
-      header={
-        <StepHeader
-          road={road}
-          title={t('phoneVerificationScreen.screenTitle')}
-          backEvent={KeylessBackupEvents.cab_enter_phone_number_back}
-          cancelEvent={KeylessBackupEvents.cab_enter_phone_number_cancel}
-        />
-      }
       contentStyle={common.content}
       footer={
         <Button
@@ -58,4 +49,9 @@ export default function KeylessBackupPhoneInput({ route }: Props) {
   )
 }
 
-KeylessBackupPhoneInput.navigationOptions = noHeader
+KeylessBackupPhoneInput.navigationOptions = ({ route: { params } }: Pick<Props, 'route'>) =>
+  stepHeader(params, {
+    title: 'phoneVerificationScreen.screenTitle',
+    backEvent: KeylessBackupEvents.cab_enter_phone_number_back,
+    cancelEvent: KeylessBackupEvents.cab_enter_phone_number_cancel,
+  })

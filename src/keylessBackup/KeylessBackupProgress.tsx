@@ -1,9 +1,12 @@
-import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import RestoreProgress from 'src/keylessBackup/RestoreProgress'
-import SetupProgress from 'src/keylessBackup/SetupProgress'
+import type {
+  NativeStackNavigationOptions,
+  NativeStackScreenProps,
+} from '@react-navigation/native-stack'
+import RestoreProgress, { RestoreHelp } from 'src/keylessBackup/RestoreProgress'
+import SetupProgress, { SetupTitle } from 'src/keylessBackup/SetupProgress'
 import { keylessBackupStatusSelector } from 'src/keylessBackup/selectors'
-import { KeylessBackupFlow } from 'src/keylessBackup/types'
-import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
+import { isOnboardingSetup, KeylessBackupFlow } from 'src/keylessBackup/types'
+import { emptyHeader } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useSelector } from 'src/store/hooks'
@@ -24,5 +27,14 @@ export default function KeylessBackupProgress({ route, navigation }: Props) {
   )
 }
 
-// Who swiped back and proved another number would be told of the first one's backup as complete.
-KeylessBackupProgress.navigationOptions = noHeaderGestureDisabled
+KeylessBackupProgress.navigationOptions = ({
+  route: { params },
+}: Pick<Props, 'route'>): NativeStackNavigationOptions => ({
+  ...emptyHeader,
+  // Who swiped back and proved another number would be told of the first one's backup as complete.
+  gestureEnabled: false,
+  ...(isOnboardingSetup(params) && { headerTitle: () => <SetupTitle /> }),
+  ...(params.keylessBackupFlow === KeylessBackupFlow.Restore && {
+    headerRight: () => <RestoreHelp />,
+  }),
+})

@@ -1,18 +1,18 @@
+import { useHeaderHeight } from '@react-navigation/elements'
 import { type ReactNode, useEffect } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import { common } from 'src/keylessBackup/styles'
 import type { KeylessBackupStatus } from 'src/keylessBackup/types'
-import { CUSTOM_HEADER_HEIGHT } from 'src/navigator/headers/CustomHeader'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { Logger } from 'src/utils/Logger'
 
 interface Props {
-  header?: ReactNode
   picture: ReactNode
   title?: string
   body?: ReactNode
@@ -23,7 +23,6 @@ interface Props {
 
 /** What every state of the progress screen looks like. */
 export default function ProgressView({
-  header,
   picture,
   title,
   body,
@@ -31,10 +30,10 @@ export default function ProgressView({
   bottomPadding = Spacing.Thick24,
 }: Props) {
   const { height } = useWindowDimensions()
-  const paddingTop = Math.max(0, height / 4 - (header ? CUSTOM_HEADER_HEIGHT : 0))
+  const barHeight = useHeaderHeight() - useSafeAreaInsets().top
+  const paddingTop = Math.max(0, height / 4 - barHeight)
   return (
     <ScreenLayout
-      header={header}
       contentStyle={[common.content, { paddingTop }]}
       footerStyle={[styles.footer, { paddingBottom: bottomPadding }]}
       footer={buttons.map((button, index) => (

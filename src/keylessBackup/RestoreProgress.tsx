@@ -12,10 +12,10 @@ import GreenLoadingSpinnerToCheck from 'src/icons/GreenLoadingSpinnerToCheck'
 import Help from 'src/icons/Help'
 import RedLoadingSpinnerToInfo from 'src/icons/RedLoadingSpinnerToInfo'
 import ProgressView, { UnexpectedStatus } from 'src/keylessBackup/ProgressView'
+import { keylessBackupStatusSelector } from 'src/keylessBackup/selectors'
 import { keylessBackupAcceptZeroBalance, keylessBackupBail } from 'src/keylessBackup/slice'
 import { KeylessBackupStatus } from 'src/keylessBackup/types'
 import { useDollarsToLocalAmount, useLocalCurrencyCode } from 'src/localCurrency/hooks'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
 import TopBarTextButton from 'src/navigator/headers/TopBarTextButton'
 import { navigate, navigateClearingStack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -35,10 +35,6 @@ export default function RestoreProgress({ status }: { status: KeylessBackupStatu
   const goOn = () => {
     AppAnalytics.track(KeylessBackupEvents.cab_restore_completed_continue)
     goToNextOnboardingScreen({ firstScreenInCurrentStep: Screens.ImportSelect, onboardingProps })
-  }
-  const askForHelp = () => {
-    AppAnalytics.track(KeylessBackupEvents.cab_restore_failed_help)
-    navigate(Screens.SupportContact)
   }
   const tryAgain = () => {
     dispatch(keylessBackupBail())
@@ -77,17 +73,9 @@ export default function RestoreProgress({ status }: { status: KeylessBackupStatu
           ]}
         />
       )
-    case KeylessBackupStatus.Failed: {
-      const help = (
-        <TopBarTextButton
-          title={t('keylessBackupStatus.restore.failed.help')}
-          onPress={askForHelp}
-          testID="Header/KeylessBackupRestoreHelp"
-        />
-      )
+    case KeylessBackupStatus.Failed:
       return (
         <ProgressView
-          header={<CustomHeader right={help} />}
           picture={<RedLoadingSpinnerToInfo />}
           title={t('keylessBackupStatus.restore.failed.title')}
           body={t('keylessBackupStatus.restore.failed.body')}
@@ -105,7 +93,6 @@ export default function RestoreProgress({ status }: { status: KeylessBackupStatu
           ]}
         />
       )
-    }
     case KeylessBackupStatus.NotFound:
       return (
         <ProgressView
@@ -133,6 +120,24 @@ export default function RestoreProgress({ status }: { status: KeylessBackupStatu
     default:
       return <UnexpectedStatus status={status} />
   }
+}
+
+/** In the header, once the restore has failed. */
+export function RestoreHelp() {
+  const { t } = useTranslation()
+  const status = useSelector(keylessBackupStatusSelector)
+  const askForHelp = () => {
+    AppAnalytics.track(KeylessBackupEvents.cab_restore_failed_help)
+    navigate(Screens.SupportContact)
+  }
+  if (status !== KeylessBackupStatus.Failed) return null
+  return (
+    <TopBarTextButton
+      title={t('keylessBackupStatus.restore.failed.help')}
+      onPress={askForHelp}
+      testID="Header/KeylessBackupRestoreHelp"
+    />
+  )
 }
 
 function InLocalCurrency({ value }: { value: BigNumber.Value }) {

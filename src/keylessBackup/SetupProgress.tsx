@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native'
+import type { ParseKeys } from 'i18next'
 import { useTranslation } from 'react-i18next'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -7,8 +8,8 @@ import GreenLoadingSpinner from 'src/icons/GreenLoadingSpinner'
 import GreenLoadingSpinnerToCheck from 'src/icons/GreenLoadingSpinnerToCheck'
 import RedLoadingSpinnerToInfo from 'src/icons/RedLoadingSpinnerToInfo'
 import ProgressView, { UnexpectedStatus } from 'src/keylessBackup/ProgressView'
+import { keylessBackupStatusSelector } from 'src/keylessBackup/selectors'
 import { KeylessBackupOrigin, KeylessBackupStatus } from 'src/keylessBackup/types'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
 import {
   navigate,
   navigateHome,
@@ -25,6 +26,19 @@ import { Logger } from 'src/utils/Logger'
 interface Props {
   status: KeylessBackupStatus
   origin: KeylessBackupOrigin
+}
+
+const titles: Partial<Record<KeylessBackupStatus, ParseKeys>> = {
+  [KeylessBackupStatus.InProgress]: 'keylessBackupStatus.setup.inProgress.title',
+  [KeylessBackupStatus.Completed]: 'keylessBackupStatus.setup.completed.title',
+  [KeylessBackupStatus.Failed]: 'keylessBackupStatus.setup.failed.title',
+}
+
+/** In the onboarding the title stands in the header. */
+export function SetupTitle() {
+  const { t } = useTranslation()
+  const title = titles[useSelector(keylessBackupStatusSelector)]
+  return title && <OnboardingHeaderTitle title={t(title)} step={Screens.SignInWithEmail} />
 }
 
 export default function SetupProgress({ status, origin }: Props) {
@@ -64,31 +78,19 @@ export default function SetupProgress({ status, origin }: Props) {
     else navigateHomeAndThenToScreen(Screens.SecuritySubmenu)
   }
 
-  const titled = (title: string) => ({
+  const titleKey = !isOnboarding && titles[status]
+  const common = {
+    title: titleKey ? t(titleKey) : undefined,
     bottomPadding: Math.max(0, 40 - insets.bottom),
-    ...(isOnboarding
-      ? {
-          header: (
-            <CustomHeader
-              title={<OnboardingHeaderTitle title={title} step={Screens.SignInWithEmail} />}
-            />
-          ),
-        }
-      : { title }),
-  })
+  }
 
   switch (status) {
     case KeylessBackupStatus.InProgress:
-      return (
-        <ProgressView
-          {...titled(t('keylessBackupStatus.setup.inProgress.title'))}
-          picture={<GreenLoadingSpinner />}
-        />
-      )
+      return <ProgressView {...common} picture={<GreenLoadingSpinner />} />
     case KeylessBackupStatus.Completed:
       return (
         <ProgressView
-          {...titled(t('keylessBackupStatus.setup.completed.title'))}
+          {...common}
           picture={<GreenLoadingSpinnerToCheck />}
           body={t('keylessBackupStatus.setup.completed.body')}
           buttons={[
@@ -116,7 +118,7 @@ export default function SetupProgress({ status, origin }: Props) {
       ]
       return (
         <ProgressView
-          {...titled(t('keylessBackupStatus.setup.failed.title'))}
+          {...common}
           picture={<RedLoadingSpinnerToInfo />}
           body={t('keylessBackupStatus.setup.failed.body')}
           buttons={isOnboarding ? inOnboarding : inSettings}

@@ -14,7 +14,7 @@ import TextButton from 'src/components/TextButton'
 import AppleIcon from 'src/icons/Apple'
 import GoogleIcon from 'src/icons/Google'
 import { email } from 'src/images/Images'
-import StepHeader from 'src/keylessBackup/StepHeader'
+import { stepHeader } from 'src/keylessBackup/stepHeader'
 import { common } from 'src/keylessBackup/styles'
 import {
   isOnboardingSetup,
@@ -23,7 +23,6 @@ import {
   type Road,
 } from 'src/keylessBackup/types'
 import { useSignIn } from 'src/keylessBackup/useSignIn'
-import { noHeader } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -73,15 +72,6 @@ export default function SignInWithEmail({ route }: Props) {
   return (
     <>
       <ScreenLayout
-        header={
-          <StepHeader
-            road={road}
-            title={t('keylessBackupSetupTitle')}
-            goesBack={origin === KeylessBackupOrigin.Onboarding}
-            backEvent={KeylessBackupEvents.cab_sign_in_with_email_screen_cancel}
-            cancelEvent={KeylessBackupEvents.cab_sign_in_with_email_screen_cancel}
-          />
-        }
         contentStyle={[common.content, common.centred]}
         footer={
           <>
@@ -126,7 +116,13 @@ export default function SignInWithEmail({ route }: Props) {
   )
 }
 
-SignInWithEmail.navigationOptions = noHeader
+SignInWithEmail.navigationOptions = ({ route: { params } }: Pick<Props, 'route'>) =>
+  stepHeader(params, {
+    title: 'keylessBackupSetupTitle',
+    goesBack: params.origin === KeylessBackupOrigin.Onboarding,
+    backEvent: KeylessBackupEvents.cab_sign_in_with_email_screen_cancel,
+    cancelEvent: KeylessBackupEvents.cab_sign_in_with_email_screen_cancel,
+  })
 
 interface SheetProps {
   sheet: RefObject<BottomSheetHandle | null>

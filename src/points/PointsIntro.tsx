@@ -8,9 +8,7 @@ import { PointsEvents } from 'src/analytics/Events'
 import { BtnTypes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import { pointsIllustration } from 'src/images/Images'
-import BackButton from 'src/navigator/headers/BackButton'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { replace } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -38,7 +36,7 @@ export default function PointsIntro({ navigation }: Props) {
   }
 
   return (
-    <ScreenLayout header={<CustomHeader left={<BackButton />} />}>
+    <ScreenLayout>
       <Notice
         picture={<Image source={pointsIllustration} style={styles.picture} accessibilityLabel="" />}
         title={t('points.intro.title')}
@@ -54,7 +52,7 @@ export default function PointsIntro({ navigation }: Props) {
   )
 }
 
-PointsIntro.navigationOptions = noHeader
+PointsIntro.navigationOptions = headerWithBackButton
 
 const styles = StyleSheet.create({
   picture: { width: 240, height: 200 },

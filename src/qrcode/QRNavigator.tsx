@@ -6,8 +6,8 @@ import { StyleSheet, useWindowDimensions } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { QrScreenEvents } from 'src/analytics/Events'
-import { CUSTOM_HEADER_HEIGHT } from 'src/navigator/headers/CustomHeader'
 import { slideFromBottom } from 'src/navigator/headers/presets'
+import { HEADER_HEIGHT } from 'src/navigator/headers/styles'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import QRCodeDisplay from 'src/qrcode/QRCodeDisplay'
@@ -59,5 +59,5 @@ QRNavigator.navigationOptions = slideFromBottom
 
 const styles = StyleSheet.create({
   dark: { backgroundColor: Colors.black },
-  code: { flex: 1, backgroundColor: Colors.white, paddingTop: CUSTOM_HEADER_HEIGHT },
+  code: { flex: 1, backgroundColor: Colors.white, paddingTop: HEADER_HEIGHT },
 })

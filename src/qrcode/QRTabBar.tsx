@@ -8,8 +8,7 @@ import Text from 'src/components/Text'
 import ShareIcon from 'src/icons/Share'
 import Times from 'src/icons/Times'
 import BackButton from 'src/navigator/headers/BackButton'
-import { CUSTOM_HEADER_HEIGHT } from 'src/navigator/headers/CustomHeader'
-import { styles as headerStyles } from 'src/navigator/headers/styles'
+import { HEADER_HEIGHT, styles as headerStyles } from 'src/navigator/headers/styles'
 import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { shareQRCode } from 'src/qrcode/actions'
@@ -90,7 +89,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
   },
-  side: { width: 60, height: CUSTOM_HEADER_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  side: { width: 60, height: HEADER_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   // The switch has margins of its own, which its words need on a narrow phone.
   middle: {
     flex: 1,

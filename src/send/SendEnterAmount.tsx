@@ -3,7 +3,7 @@ import type BigNumber from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -104,4 +104,4 @@ export default function SendEnterAmount({ route }: Props) {
   )
 }
 
-SendEnterAmount.navigationOptions = noHeader
+SendEnterAmount.navigationOptions = headerWithBackButton

@@ -11,9 +11,7 @@ import Touchable from 'src/components/Touchable'
 import Trans from 'src/i18n/Trans'
 import ArrowDown from 'src/icons/ArrowDown'
 import CrossChainIndicator from 'src/icons/CrossChainIndicator'
-import BackButton from 'src/navigator/headers/BackButton'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -103,7 +101,6 @@ function SwapScreen({ route: { params } }: Props) {
   return (
     <>
       <ScreenLayout
-        header={<CustomHeader left={<BackButton />} title={t('swapScreen.title')} />}
         contentStyle={styles.content}
         footer={
           <>
@@ -212,7 +209,7 @@ function SwapScreen({ route: { params } }: Props) {
   )
 }
 
-SwapScreen.navigationOptions = noHeader
+SwapScreen.navigationOptions = headerWithTitle('swapScreen.title')
 export default SwapScreen
 
 const switchHitSlop = { top: 2, right: 2, bottom: 2, left: 2 }

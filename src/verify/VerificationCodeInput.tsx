@@ -24,8 +24,7 @@ interface Props {
   onSuccess: () => void
   containerStyle?: StyleProp<ViewStyle>
   title?: ReactNode
-  /** The screen's own. Without it the navigator's lies over the screen. */
-  header?: ReactNode
+  isUnderHeader?: boolean
 }
 
 const ACCEPTED_SHOWN_MS = 500
@@ -39,7 +38,7 @@ export default function VerificationCodeInput({
   onSuccess,
   containerStyle,
   title,
-  header,
+  isUnderHeader,
 }: Props) {
   const { t } = useTranslation()
   const [code, setCode] = useState('')
@@ -69,8 +68,7 @@ export default function VerificationCodeInput({
 
   return (
     <ScreenLayout
-      header={header}
-      isUnderHeader={!header}
+      isUnderHeader={isUnderHeader}
       style={containerStyle}
       contentStyle={styles.content}
       footer={onResendSms && <ResendButtonWithDelay onPress={resend} />}

@@ -61,6 +61,7 @@ export default function VerificationCodeInputScreen({ route, navigation }: Props
   return (
     <>
       <VerificationCodeInput
+        isUnderHeader
         phoneNumber={e164Number}
         verificationStatus={verificationStatus}
         setSmsCode={setSmsCode}

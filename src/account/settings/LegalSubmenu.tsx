@@ -1,9 +1,9 @@
 import { useTranslation } from 'react-i18next'
-import SettingsPage from 'src/account/settings/SettingsPage'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SettingsEvents } from 'src/analytics/Events'
+import ScreenLayout from 'src/components/ScreenLayout'
 import { SettingsItemTextValue } from 'src/components/SettingsItem'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { getDynamicConfigParams } from 'src/statsig'
@@ -25,7 +25,7 @@ export default function LegalSubmenu() {
   }
 
   return (
-    <SettingsPage title={t('legal')}>
+    <ScreenLayout>
       <SettingsItemTextValue
         testID="LegalSubmenu/Licenses"
         title={t('licenses')}
@@ -45,8 +45,8 @@ export default function LegalSubmenu() {
         isExternalLink
         borderless
       />
-    </SettingsPage>
+    </ScreenLayout>
   )
 }
 
-LegalSubmenu.navigationOptions = noHeader
+LegalSubmenu.navigationOptions = headerWithTitle('legal')

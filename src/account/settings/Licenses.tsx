@@ -1,11 +1,8 @@
-import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
 import { useEffect, useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import Text from 'src/components/Text'
-import { translator } from 'src/i18n/translator'
-import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
-import { headerWithBackButton } from 'src/navigator/headers/presets'
+import { headerWithTitle } from 'src/navigator/headers/presets'
 import { bundledJson } from 'src/platform/bundledJson'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -46,10 +43,7 @@ export default function Licenses() {
   )
 }
 
-Licenses.navigationOptions = (): NativeStackNavigationOptions => ({
-  ...headerWithBackButton,
-  headerTitle: () => <HeaderTitleWithSubtitle title={translator.t('licenses')} />,
-})
+Licenses.navigationOptions = headerWithTitle('licenses')
 
 const styles = StyleSheet.create({
   list: { backgroundColor: Colors.white },

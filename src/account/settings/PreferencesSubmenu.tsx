@@ -1,14 +1,14 @@
 import { useTranslation } from 'react-i18next'
-import SettingsPage from 'src/account/settings/SettingsPage'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SettingsEvents } from 'src/analytics/Events'
 import { hapticFeedbackSet } from 'src/app/actions'
 import { hapticFeedbackEnabledSelector } from 'src/app/selectors'
+import ScreenLayout from 'src/components/ScreenLayout'
 import { SettingsItemSwitch, SettingsItemTextValue } from 'src/components/SettingsItem'
 import { locales } from 'src/i18n/locales'
 import { currentLanguageSelector } from 'src/i18n/selectors'
 import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -26,7 +26,7 @@ export default function PreferencesSubmenu() {
   }
 
   return (
-    <SettingsPage title={t('preferences')}>
+    <ScreenLayout>
       <SettingsItemTextValue
         testID="PreferencesSubmenu/Language"
         title={t('languageSettings')}
@@ -47,8 +47,8 @@ export default function PreferencesSubmenu() {
         value={isHapticFeedbackEnabled}
         onValueChange={setHapticFeedback}
       />
-    </SettingsPage>
+    </ScreenLayout>
   )
 }
 
-PreferencesSubmenu.navigationOptions = noHeader
+PreferencesSubmenu.navigationOptions = headerWithTitle('preferences')

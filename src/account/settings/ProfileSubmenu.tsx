@@ -1,14 +1,14 @@
 import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import SettingsPage from 'src/account/settings/SettingsPage'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SettingsEvents } from 'src/analytics/Events'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
+import ScreenLayout from 'src/components/ScreenLayout'
 import { SettingsExpandedItem, SettingsItemTextValue } from 'src/components/SettingsItem'
 import Phone from 'src/icons/Phone'
 import User from 'src/icons/User'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { useSelector } from 'src/store/hooks'
@@ -34,7 +34,7 @@ export default function ProfileSubmenu() {
 
   return (
     <>
-      <SettingsPage title={t('profile')}>
+      <ScreenLayout>
         <SettingsItemTextValue
           testID="ProfileSubmenu/EditProfile"
           title={t('editProfile')}
@@ -61,10 +61,10 @@ export default function ProfileSubmenu() {
             showChevron
           />
         )}
-      </SettingsPage>
+      </ScreenLayout>
       <RevokePhoneNumber forwardedRef={revokeSheet} />
     </>
   )
 }
 
-ProfileSubmenu.navigationOptions = noHeader
+ProfileSubmenu.navigationOptions = headerWithTitle('profile')

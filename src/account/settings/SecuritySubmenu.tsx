@@ -3,7 +3,6 @@ import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { clearStoredAccount, setPincodeSuccess } from 'src/account/actions'
 import { pincodeTypeSelector } from 'src/account/selectors'
-import SettingsPage from 'src/account/settings/SettingsPage'
 import { PincodeType } from 'src/account/types'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
@@ -24,6 +23,7 @@ import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import Dialog from 'src/components/Dialog'
+import ScreenLayout from 'src/components/ScreenLayout'
 import {
   SettingsExpandedItem,
   SettingsItemSwitch,
@@ -32,7 +32,7 @@ import {
 import { ONBOARDING_FEATURES_ENABLED } from 'src/config'
 import DeleteErrorToast from 'src/keylessBackup/DeleteErrorToast'
 import KeylessBackupItem from 'src/keylessBackup/KeylessBackupItem'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -143,7 +143,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
 
   return (
     <>
-      <SettingsPage title={t('securityPrivacy')} testID="SecurityTitle">
+      <ScreenLayout>
         <SettingsItemTextValue
           testID="RecoveryPhrase"
           title={t('accountKey')}
@@ -184,7 +184,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
           details={t('deleteAccountDetails')}
           onPress={openDeleteSheet}
         />
-      </SettingsPage>
+      </ScreenLayout>
       <BottomSheet
         forwardedRef={resetSheet}
         title={t('accountKeyModal.header')}
@@ -239,7 +239,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   )
 }
 
-SecuritySubmenu.navigationOptions = noHeader
+SecuritySubmenu.navigationOptions = headerWithTitle('securityPrivacy', 'SecurityTitle')
 
 /** Keeps the PIN behind the device's biometry, on devices that have one. */
 function BiometryItem() {

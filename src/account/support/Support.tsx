@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import SettingsPage from 'src/account/settings/SettingsPage'
+import ScreenLayout from 'src/components/ScreenLayout'
 import { SettingsItemTextValue } from 'src/components/SettingsItem'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { getDynamicConfigParams } from 'src/statsig'
@@ -16,7 +16,7 @@ export default function Support() {
     getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
   )
   return (
-    <SettingsPage title={t('help')}>
+    <ScreenLayout>
       {!!links.faq && (
         <SettingsItemTextValue
           testID="FAQLink"
@@ -40,8 +40,8 @@ export default function Support() {
         showChevron
         borderless
       />
-    </SettingsPage>
+    </ScreenLayout>
   )
 }
 
-Support.navigationOptions = noHeader
+Support.navigationOptions = headerWithTitle('help')

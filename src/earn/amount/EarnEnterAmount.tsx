@@ -18,7 +18,7 @@ import {
 import { useEarnForm } from 'src/earn/amount/useEarnForm'
 import { useRewardsPositions } from 'src/earn/hooks'
 import { getDepositAmount, poolProperties } from 'src/earn/utils'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -157,4 +157,4 @@ export default function EarnEnterAmount({ route }: Props) {
   )
 }
 
-EarnEnterAmount.navigationOptions = noHeader
+EarnEnterAmount.navigationOptions = headerWithBackButton

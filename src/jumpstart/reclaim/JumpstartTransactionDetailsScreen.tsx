@@ -1,7 +1,6 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { NotificationVariant } from 'src/components/InLineNotification'
@@ -10,13 +9,10 @@ import AmountCard from 'src/jumpstart/AmountCard'
 import ReclaimButton from 'src/jumpstart/reclaim/ReclaimButton'
 import { useReclaim } from 'src/jumpstart/reclaim/useReclaim'
 import { useKnownToken } from 'src/jumpstart/useKnownToken'
-import BackButton from 'src/navigator/headers/BackButton'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
 import TransactionDetails from 'src/transactions/feed/details/TransactionDetails'
 import TransferLines from 'src/transactions/feed/details/TransferLines'
@@ -45,8 +41,7 @@ export default function JumpstartTransactionDetailsScreen({ route }: Props) {
 
   if (!token) return null
   return (
-    <SafeAreaView edges={['top']} style={styles.screen}>
-      <CustomHeader left={<BackButton />} />
+    <>
       <TransactionDetails
         transaction={transaction}
         title={isDeposit ? t('feedItemJumpstartTitle') : t('feedItemJumpstartReceivedSubtitle')}
@@ -85,13 +80,12 @@ export default function JumpstartTransactionDetailsScreen({ route }: Props) {
         onPressCta2={contactSupport}
         testID="JumpstartContent/ErrorNotification/Reclaim"
       />
-    </SafeAreaView>
+    </>
   )
 }
 
-JumpstartTransactionDetailsScreen.navigationOptions = noHeader
+JumpstartTransactionDetailsScreen.navigationOptions = headerWithBackButton
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Colors.white },
   card: { marginBottom: Spacing.Thick24 },
 })

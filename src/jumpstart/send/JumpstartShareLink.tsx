@@ -16,8 +16,7 @@ import LeaveButton from 'src/jumpstart/send/LeaveButton'
 import { inUsd } from 'src/jumpstart/sendProperties'
 import { JumpstartShareOrigin } from 'src/jumpstart/types'
 import { useKnownToken } from 'src/jumpstart/useKnownToken'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
-import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
+import { emptyHeader } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { share } from 'src/platform/share'
@@ -80,7 +79,7 @@ export default function JumpstartShareLink({ route }: Props) {
 
   return (
     <>
-      <ScreenLayout header={<CustomHeader left={<LeaveButton />} />} contentStyle={styles.content}>
+      <ScreenLayout contentStyle={styles.content}>
         <Text accessibilityRole="header" style={styles.title}>
           {t('jumpstartShareLinkScreen.title')}
         </Text>
@@ -130,7 +129,11 @@ export default function JumpstartShareLink({ route }: Props) {
   )
 }
 
-JumpstartShareLink.navigationOptions = noHeaderGestureDisabled
+JumpstartShareLink.navigationOptions = {
+  ...emptyHeader,
+  gestureEnabled: false,
+  headerLeft: () => <LeaveButton />,
+}
 
 const styles = StyleSheet.create({
   content: {

@@ -1,9 +1,12 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
+import type { ParseKeys } from 'i18next'
+import { useTranslation } from 'react-i18next'
 import { Platform, StyleSheet, View } from 'react-native'
 import DisconnectBanner from 'src/components/connected/DisconnectBanner'
 import Logo from 'src/images/Logo'
 import BackButton from 'src/navigator/headers/BackButton'
 import CloseButton from 'src/navigator/headers/CloseButton'
+import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { styles as headerStyles } from 'src/navigator/headers/styles'
 import { Colors } from 'src/styles/colors'
 import { Spacing, width } from 'src/styles/styles'
@@ -43,6 +46,19 @@ export const headerWithBackButton: NativeStackNavigationOptions = {
   headerLeft: ({ canGoBack }) => (canGoBack ? <BackButton /> : null),
 }
 
+export const headerWithTitle = (
+  title: ParseKeys,
+  testID?: string
+): NativeStackNavigationOptions => ({
+  ...headerWithBackButton,
+  headerTitle: () => <Title text={title} testID={testID} />,
+})
+
+function Title({ text, testID }: { text: ParseKeys; testID?: string }) {
+  const { t } = useTranslation()
+  return <HeaderTitleWithSubtitle title={t(text)} testID={testID} />
+}
+
 export const headerWithCloseButton: NativeStackNavigationOptions = {
   ...emptyHeader,
   headerLeft: () => (
@@ -65,6 +81,13 @@ export const tabHeader: NativeStackNavigationOptions = {
 // An empty view, where the header needs something to keep its side.
 const placeholder = () => <View />
 
+/** In place of a title: tells when the app is offline. */
+export const connectionTitle = () => (
+  <View style={styles.connection}>
+    <DisconnectBanner />
+  </View>
+)
+
 /** The headers of the onboarding, which lie over the screen and tell when the app is offline. */
 export const nuxNavigationOptions: NativeStackNavigationOptions = {
   headerShown: true,
@@ -73,11 +96,7 @@ export const nuxNavigationOptions: NativeStackNavigationOptions = {
   headerBackVisible: false,
   headerLeft: ({ canGoBack }) => (canGoBack ? <BackButton /> : <View />),
   headerRight: placeholder,
-  headerTitle: () => (
-    <View style={styles.connection}>
-      <DisconnectBanner />
-    </View>
-  ),
+  headerTitle: connectionTitle,
 }
 
 export const nuxNavigationOptionsOnboarding: NativeStackNavigationOptions = {

@@ -1,7 +1,10 @@
-import { StyleSheet } from 'react-native'
+import { Platform, StyleSheet } from 'react-native'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { width } from 'src/styles/styles'
+
+/** Of the navigator's headers, for what stands in the place of one. */
+export const HEADER_HEIGHT = Platform.select({ ios: 44, android: 56, default: 64 })
 
 export const styles = StyleSheet.create({
   // Leaves room for the buttons on both sides.

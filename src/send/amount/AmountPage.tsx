@@ -2,8 +2,6 @@ import type { ReactNode } from 'react'
 import { StyleSheet } from 'react-native'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
-import BackButton from 'src/navigator/headers/BackButton'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -14,14 +12,10 @@ interface Props {
   footer?: ReactNode
 }
 
-/** The frame of a screen that asks for an amount, with a header of its own. */
+/** The frame of a screen that asks for an amount. */
 export default function AmountPage({ title, children, footer }: Props) {
   return (
-    <ScreenLayout
-      header={<CustomHeader left={<BackButton />} />}
-      contentStyle={styles.content}
-      footer={footer}
-    >
+    <ScreenLayout contentStyle={styles.content} footer={footer}>
       <Text accessibilityRole="header" style={styles.title}>
         {title}
       </Text>

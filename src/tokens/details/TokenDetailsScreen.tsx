@@ -8,9 +8,7 @@ import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import { getLocalCurrencySymbol } from 'src/localCurrency/selectors'
-import BackButton from 'src/navigator/headers/BackButton'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import PriceHistoryChart from 'src/priceHistory/PriceHistoryChart'
@@ -48,7 +46,7 @@ function TokenDetailsScreen({ route }: Props) {
   return <TokenDetails token={shown} />
 }
 
-TokenDetailsScreen.navigationOptions = noHeader
+TokenDetailsScreen.navigationOptions = headerWithBackButton
 export default TokenDetailsScreen
 
 function TokenDetails({ token }: { token: TokenInfo }) {
@@ -61,11 +59,7 @@ function TokenDetails({ token }: { token: TokenInfo }) {
 
   return (
     <>
-      <ScreenLayout
-        header={<CustomHeader left={<BackButton />} />}
-        hasList={hasNews}
-        testID="TokenDetailsScreen"
-      >
+      <ScreenLayout hasList={hasNews} testID="TokenDetailsScreen">
         <View style={styles.price}>
           <View style={styles.titleRow}>
             <TokenIcon token={token} size={IconSize.SMALL} />

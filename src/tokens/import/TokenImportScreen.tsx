@@ -13,9 +13,7 @@ import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import TextInputGroup from 'src/components/TextInputGroup'
 import Checkmark from 'src/icons/Checkmark'
-import BackButton from 'src/navigator/headers/BackButton'
-import CustomHeader from 'src/navigator/headers/CustomHeader'
-import { noHeader } from 'src/navigator/headers/presets'
+import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { clipboard } from 'src/platform/clipboard'
 import { useMultichainFeatures } from 'src/statsig/hooks'
@@ -145,7 +143,6 @@ function TokenImportScreen() {
 
   return (
     <ScreenLayout
-      header={<CustomHeader left={<BackButton />} title={t('tokenImport.title')} />}
       footer={
         <Button
           text={t('tokenImport.importButton')}
@@ -218,7 +215,7 @@ function TokenImportScreen() {
   )
 }
 
-TokenImportScreen.navigationOptions = noHeader
+TokenImportScreen.navigationOptions = headerWithTitle('tokenImport.title')
 export default TokenImportScreen
 
 const styles = StyleSheet.create({
