@@ -4,10 +4,10 @@ let mockArguments: Record<string, string> = {}
 jest.mock('expo-crypto', () => ({})) // can't be loaded again and again
 jest.mock('src/platform/launchArguments', () => ({ launchArguments: () => mockArguments }))
 
-/** The values of a build with these settings, beside those that every build needs. */
-function build(settings: Record<string, string>) {
+/** The values of a build with these settings, beside those of a file of config/. */
+function build(settings: Record<string, string>, file = 'local') {
   jest.resetModules()
-  globalThis.zentavoSettings = { ...loadSettings('local'), ...settings }
+  globalThis.zentavoSettings = { ...loadSettings(file), ...settings }
   return {
     ...(require('src/config') as typeof import('src/config')),
     ...(require('src/web3/networkConfig') as typeof import('src/web3/networkConfig')),
@@ -64,4 +64,9 @@ test('a build serves the main networks or the test networks, but knows both', ()
   expect(test.walletConnectChainIdToNetworkId['eip155:42220']).toBe('celo-mainnet')
   expect(test.walletConnectChainIdToNetwork['eip155:84532']).toBe('base')
   expect(() => build({ DEFAULT_TESTNET: 'moon' })).toThrow('DEFAULT_TESTNET')
+})
+
+test.each(['local', 'testnets', 'mainnets'])('%s.env has a node for each network', (name) => {
+  const { networkConfig } = build({}, name)
+  for (const url of Object.values(networkConfig.alchemyRpcUrl)) expect(url).toMatch(/^https?:/)
 })
