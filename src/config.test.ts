@@ -67,6 +67,6 @@ test('a build serves the main networks or the test networks, but knows both', ()
 })
 
 test.each(['local', 'testnets', 'mainnets'])('%s.env has a node for each network', (name) => {
-  const { networkConfig } = build({}, name)
+  const { networkConfig } = build({ AUTH0_DOMAIN: 'sign-in.example' }, name)
   for (const url of Object.values(networkConfig.alchemyRpcUrl)) expect(url).toMatch(/^https?:/)
 })
