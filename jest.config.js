@@ -1,9 +1,6 @@
 process.env.EXPO_PUBLIC_SETTINGS = JSON.stringify(require('./config/load').loadSettings('local'))
 
-// ms that a test waits for what doesn't come. Whoever names a file wants to know soon; all files together
-// make any machine slow.
-const isForFiles = process.argv.slice(2).some((argument) => /^[^-\d]/.test(argument))
-process.env.PATIENCE = isForFiles ? '10000' : '60000'
+require('./scripts/setPatience')(process.argv.slice(2), 10_000)
 
 // Packages that ship only ES modules, or React Native sources that Babel has to see. One that has a
 // CommonJS build stays out: compiling is most of what a first run costs.

@@ -1,11 +1,10 @@
 import { availableParallelism } from 'node:os'
 import { defineConfig } from '@playwright/test'
 import { chromiumPath } from './scripts/chromium.mjs'
+import setPatience from './scripts/setPatience'
 
-// ms to wait for what doesn't come. Whoever names a file wants to know soon; all files together make any
-// machine slow. The workers read this, too, and know no names.
-const isForFiles = process.argv.slice(3).some((argument) => /^[^-\d]/.test(argument))
-process.env.PATIENCE ??= isForFiles ? '20000' : '60000'
+// A browser can't tell compiling from waiting, as the unit tests can, so it gets more time.
+setPatience(process.argv.slice(3), 20_000)
 
 export default defineConfig({
   testDir: 'e2e',

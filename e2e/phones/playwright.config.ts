@@ -1,6 +1,10 @@
 import { defineConfig } from '@playwright/test'
+import setPatience from '../../scripts/setPatience'
 import { platforms } from './bundles'
 import type { PhoneOptions } from './test'
+
+// After "playwright test --config e2e/phones".
+setPatience(process.argv.slice(5), 20_000)
 
 const LOOK = !!process.env.LOOK
 
@@ -21,8 +25,7 @@ export default defineConfig<object, PhoneOptions>({
   fullyParallel: true,
   workers: process.env.CI ? 4 : 3,
   timeout: 180_000,
-  // Longer than a busy machine needs: this is for what hangs.
-  expect: { timeout: 30_000 },
+  expect: { timeout: Number(process.env.PATIENCE) },
   reporter: 'list',
   projects: platforms
     .flatMap((platform) =>

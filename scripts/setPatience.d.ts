@@ -1,0 +1,2 @@
+declare function setPatience(argumentsOfRun: string[], forNamedFiles: number): void
+export = setPatience
