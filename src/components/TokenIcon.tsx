@@ -110,5 +110,6 @@ const circle = (size: number) => ({ width: size, height: size, borderRadius: siz
 
 const styles = StyleSheet.create({
   fallback: { backgroundColor: Colors.gray2, alignItems: 'center', justifyContent: 'center' },
-  text: { color: Colors.black, textAlign: 'center' },
+  // Narrower than the app's typeface: four letters have to fit.
+  text: { fontFamily: 'System', textAlign: 'center' },
 })

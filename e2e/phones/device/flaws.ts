@@ -71,6 +71,10 @@ function cutOf({ tag, frame }: Seen) {
   if (words.some((word) => widthOf(word) > frame.width + ROUNDING)) return 'parts a word'
 }
 
+/** Whether the largest letters that phones offer would make it more than twice as large. */
+const growsTooFar = ({ allowFontScaling, maxFontSizeMultiplier }: Seen['props']) =>
+  allowFontScaling !== false && !(maxFontSizeMultiplier <= 2)
+
 /**
  * Whether a row that should break never does. The layout engine gives the only child that can both grow and
  * shrink whatever room the others leave, however little that is.
@@ -108,6 +112,11 @@ commands.flaws = () => {
     if (props.accessibilityElementsHidden) return
     if (props.importantForAccessibility === 'no-hide-descendants') return
     const seen = overlap(frame, reach)
+    if (/^RCTText$|TextInput/.test(kind)) {
+      if (growsTooFar(props)) flaws.push(`A text grows without a limit: ${nameOf(view)}`)
+      if (!props.color || !props.fontFamily)
+        flaws.push(`The phone chooses the look of ${nameOf(view)}`)
+    }
     if (kind === 'RCTText' && textOf(view).trim()) {
       const cut =
         cutOf(view) ?? (seen.width < frame.width - ROUNDING ? 'leaves its place' : undefined)
