@@ -3,7 +3,6 @@ import ActivityIndicator from 'src/components/ActivityIndicator'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -58,10 +57,9 @@ export default function AccountErrorScreen({
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', justifyContent: 'center', padding: Spacing.Thick24 },
-  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleSmall, textAlign: 'center' },
   description: {
     ...typeScale.bodyMedium,
-    color: Colors.black,
     textAlign: 'center',
     marginTop: Spacing.Regular16,
     marginBottom: Spacing.Thick24,

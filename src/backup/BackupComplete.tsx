@@ -12,7 +12,6 @@ import { navigate, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { Logger } from 'src/utils/Logger'
@@ -66,10 +65,5 @@ BackupComplete.navigationOptions = noHeaderGestureDisabled
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', justifyContent: 'center', padding: Spacing.Thick24 },
-  text: {
-    ...typeScale.titleMedium,
-    color: Colors.black,
-    textAlign: 'center',
-    marginTop: Spacing.Regular16,
-  },
+  text: { ...typeScale.titleMedium, textAlign: 'center', marginTop: Spacing.Regular16 },
 })

@@ -18,7 +18,6 @@ import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -91,8 +90,8 @@ function AccountKeyPostSetup() {
 
 const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24 },
-  title: { ...typeScale.titleMedium, color: Colors.black, marginVertical: Spacing.Regular16 },
-  text: { ...typeScale.bodyMedium, color: Colors.black },
+  title: { ...typeScale.titleMedium, marginVertical: Spacing.Regular16 },
+  text: typeScale.bodyMedium,
   below: { marginTop: Spacing.Regular16 },
   guide: { alignSelf: 'center' },
 })

@@ -28,7 +28,6 @@ import { navigate, pushToStack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -126,7 +125,7 @@ const labelHitSlop = { top: 12, bottom: 12 }
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: Spacing.Thick24, paddingTop: Spacing.Thick24 },
-  text: { ...typeScale.bodyMedium, color: Colors.black },
+  text: typeScale.bodyMedium,
   warning: { marginTop: Spacing.Regular16 },
   confirmation: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
   confirmationLabel: { flex: 1 },

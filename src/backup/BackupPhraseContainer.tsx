@@ -103,20 +103,10 @@ const PhraseInput = withTextInputPasteAware(CTextInput, { top: undefined, right:
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
-  heading: {
-    ...typeScale.labelSemiBoldMedium,
-    color: Colors.black,
-    marginBottom: Spacing.Regular16,
-  },
+  heading: { ...typeScale.labelSemiBoldMedium, marginBottom: Spacing.Regular16 },
   phrase: { borderWidth: 1, borderColor: Colors.gray2, borderRadius: 8, minHeight: 64 },
   awaited: { minHeight: 194 }, // the table's height
-  phraseText: {
-    ...typeScale.bodyLarge,
-    fontSize: 22,
-    lineHeight: 32,
-    color: Colors.black,
-    padding: Spacing.Regular16,
-  },
+  phraseText: { ...typeScale.bodyLarge, fontSize: 22, lineHeight: 32, padding: Spacing.Regular16 },
   input: {
     minHeight: 125,
     borderWidth: 1,

@@ -242,7 +242,6 @@ const styles = StyleSheet.create({
   reset: { alignSelf: 'center', marginTop: Spacing.Thick24 },
   question: {
     ...typeScale.bodyMedium,
-    color: Colors.black,
     textAlign: 'center',
     marginTop: Spacing.Thick24,
     marginBottom: Spacing.Regular16,
@@ -255,5 +254,5 @@ const styles = StyleSheet.create({
     borderColor: Colors.accent,
     borderRadius: 100,
   },
-  offerText: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  offerText: typeScale.labelSemiBoldMedium,
 })

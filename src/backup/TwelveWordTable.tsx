@@ -44,5 +44,5 @@ const styles = StyleSheet.create({
     minWidth: textLength(16),
     textAlign: 'right',
   },
-  word: { ...typeScale.labelSemiBoldSmall, color: Colors.black, flexShrink: 1 },
+  word: { ...typeScale.labelSemiBoldSmall, flexShrink: 1 },
 })

@@ -107,5 +107,5 @@ const styles = StyleSheet.create({
   },
   title: { color: Colors.black },
   titleRow: { marginBottom: Spacing.Small12 },
-  description: { ...typeScale.bodySmall, color: Colors.black, marginBottom: Spacing.Smallest8 },
+  description: { ...typeScale.bodySmall, marginBottom: Spacing.Smallest8 },
 })

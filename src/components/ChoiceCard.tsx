@@ -36,6 +36,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.gray1,
   },
   texts: { flex: 1 },
-  title: { ...typeScale.labelMedium, color: Colors.black },
-  details: { ...typeScale.bodySmall, color: Colors.black },
+  title: typeScale.labelMedium,
+  details: typeScale.bodySmall,
 })

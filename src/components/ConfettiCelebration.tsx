@@ -85,10 +85,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: Colors.gray1,
   },
-  title: {
-    ...typeScale.labelSemiBoldSmall,
-    color: Colors.black,
-    marginBottom: Spacing.Tiny4,
-  },
-  description: { ...typeScale.bodyXSmall, color: Colors.black },
+  title: { ...typeScale.labelSemiBoldSmall, marginBottom: Spacing.Tiny4 },
+  description: typeScale.bodyXSmall,
 })

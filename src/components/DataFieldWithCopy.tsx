@@ -72,5 +72,5 @@ const styles = StyleSheet.create({
   },
   label: { ...typeScale.labelXSmall, color: Colors.gray4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Regular16 },
-  value: { ...typeScale.bodySmall, color: Colors.black, flex: 1 },
+  value: { ...typeScale.bodySmall, flex: 1 },
 })

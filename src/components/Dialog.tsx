@@ -97,11 +97,10 @@ const styles = StyleSheet.create({
   title: {
     ...typeScale.titleSmall,
     width: '100%',
-    color: Colors.black,
     textAlign: 'center',
     marginBottom: Spacing.Small12,
   },
-  body: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  body: { ...typeScale.bodyMedium, textAlign: 'center' },
   actions: {
     flexDirection: 'row',
     flexWrap: 'wrap',

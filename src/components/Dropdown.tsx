@@ -71,7 +71,7 @@ export default function Dropdown<T>({
 
 const styles = StyleSheet.create({
   row: { ...fieldFrame, flexDirection: 'row', alignItems: 'center' },
-  text: { ...typeScale.bodyMedium, color: Colors.black, flex: 1 },
+  text: { ...typeScale.bodyMedium, flex: 1 },
   floating: { position: 'absolute', top: '100%', left: 0, right: 0 },
   list: {
     borderWidth: 1,

@@ -51,8 +51,8 @@ const styles = StyleSheet.create({
     gap: Spacing.Smallest8,
     paddingBottom: Spacing.Regular16,
   },
-  title: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
-  subtitle: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleMedium, textAlign: 'center' },
+  subtitle: { ...typeScale.titleSmall, textAlign: 'center' },
   rest: { flex: 1 },
   button: { justifyContent: 'center', paddingTop: Spacing.Regular16 },
 })

@@ -133,8 +133,8 @@ const styles = StyleSheet.create({
   // In the middle of the first line, however large the text is.
   icon: { justifyContent: 'center', alignSelf: 'flex-start' },
   texts: { flex: 1 },
-  title: { ...typeScale.labelSmall, color: Colors.black, marginBottom: Spacing.Tiny4 },
-  description: { ...typeScale.bodyXSmall, color: Colors.black },
+  title: { ...typeScale.labelSmall, marginBottom: Spacing.Tiny4 },
+  description: typeScale.bodyXSmall,
   callsToAction: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -57,10 +57,5 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.gray2,
   },
   radioButton: { marginRight: Spacing.Regular16 },
-  text: {
-    ...typeScale.bodyMedium,
-    color: Colors.black,
-    flex: 1,
-    marginRight: Spacing.Regular16,
-  },
+  text: { ...typeScale.bodyMedium, flex: 1, marginRight: Spacing.Regular16 },
 })

@@ -44,6 +44,6 @@ export const fieldFrame = {
 
 const styles = StyleSheet.create({
   group: { gap: Spacing.Tiny4 },
-  label: { ...typeScale.labelSmall, color: Colors.black },
+  label: typeScale.labelSmall,
   frame: { ...fieldFrame, flex: 0 },
 })

@@ -96,7 +96,7 @@ export default function DappCard({
 const starHitSlop = { top: 20, right: 20, bottom: 20, left: 20 }
 
 const styles = StyleSheet.create({
-  name: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
+  name: typeScale.labelSemiBoldSmall,
   card: {
     flexDirection: 'row',
     alignItems: 'center',

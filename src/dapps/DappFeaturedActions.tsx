@@ -52,7 +52,7 @@ function FeaturedAction({ image, title, description, onPress }: ActionProps) {
 }
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
+  title: typeScale.labelSemiBoldSmall,
   card: {
     flexDirection: 'row',
     alignItems: 'center',

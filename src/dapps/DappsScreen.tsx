@@ -165,14 +165,9 @@ export default function DappsScreen({ navigation }: Props) {
 DappsScreen.navigationOptions = headerWithBackButton
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.titleMedium, color: Colors.black },
+  title: typeScale.titleMedium,
   screen: { flex: 1, backgroundColor: Colors.white },
-  error: {
-    ...typeScale.bodyMedium,
-    color: Colors.black,
-    padding: Spacing.Regular16,
-    textAlign: 'center',
-  },
+  error: { ...typeScale.bodyMedium, padding: Spacing.Regular16, textAlign: 'center' },
   content: { ...readable, flexGrow: 1, paddingHorizontal: Spacing.Thick24 },
   header: { gap: Spacing.Regular16 },
   sectionTitle: { ...typeScale.labelXSmall, color: Colors.gray4, marginTop: Spacing.Thick24 },

@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     borderColor: Colors.gray2,
     borderRadius: 8,
   },
-  title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  title: typeScale.labelSemiBoldMedium,
   sectionTitle: { ...typeScale.labelXSmall, color: Colors.gray4, marginTop: Spacing.Smallest8 },
   row: { paddingLeft: 0 },
   button: { alignSelf: 'center', marginTop: Spacing.Smallest8 },

@@ -60,7 +60,7 @@ export default function NoResults({ selectedFilter, removeFilter, searchTerm }: 
 const styles = StyleSheet.create({
   container: { gap: Spacing.Regular16, paddingTop: Spacing.Regular16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
-  text: { ...typeScale.bodySmall, color: Colors.black, flex: 1 },
+  text: { ...typeScale.bodySmall, flex: 1 },
   filter: { color: Colors.infoDark },
   button: { maxWidth: '50%' },
   remove: { ...typeScale.labelSemiBoldSmall, textDecorationLine: 'underline' },

@@ -180,7 +180,7 @@ EarnConfirmationScreen.navigationOptions = headerWithBackButton
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: Spacing.Thick24, gap: Spacing.Regular16 },
-  title: { ...typeScale.titleMedium, color: Colors.black },
+  title: typeScale.titleMedium,
   card: {
     padding: Spacing.Regular16,
     gap: Spacing.Regular16,

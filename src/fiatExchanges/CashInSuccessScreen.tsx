@@ -11,7 +11,6 @@ import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import { navigateHome } from 'src/navigator/NavigationService'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { useOnMount } from 'src/utils/useOnMount'
@@ -55,6 +54,6 @@ CashInSuccessScreen.navigationOptions = noHeaderGestureDisabled
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', justifyContent: 'center', gap: 16, padding: Spacing.Thick24 },
-  title: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
-  body: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleMedium, textAlign: 'center' },
+  body: { ...typeScale.bodyMedium, textAlign: 'center' },
 })

@@ -51,5 +51,5 @@ const styles = StyleSheet.create({
   info: { ...typeScale.bodySmall, color: Colors.gray4, marginVertical: Spacing.Regular16 },
   row: { ...ringInside, paddingVertical: Spacing.Regular16 },
   separated: { borderTopWidth: 1, borderTopColor: Colors.gray2 },
-  name: { ...typeScale.labelMedium, color: Colors.black },
+  name: typeScale.labelMedium,
 })

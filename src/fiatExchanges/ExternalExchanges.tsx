@@ -84,7 +84,7 @@ ExternalExchanges.navigationOptions = () => ({
 })
 
 const styles = StyleSheet.create({
-  intro: { ...typeScale.bodyMedium, color: Colors.black, padding: Spacing.Regular16 },
+  intro: { ...typeScale.bodyMedium, padding: Spacing.Regular16 },
   footer: { paddingHorizontal: 0, paddingBottom: 0 },
   bar: {
     alignItems: 'center',

@@ -192,7 +192,7 @@ const styles = StyleSheet.create({
     columnGap: 16,
     padding: Spacing.Thick24,
   },
-  label: { ...typeScale.labelMedium, color: Colors.black },
+  label: typeScale.labelMedium,
   field: { flex: undefined, flexGrow: 1, flexBasis: textLength(112), minWidth: 0 },
   input: {
     ...typeScale.titleMedium,

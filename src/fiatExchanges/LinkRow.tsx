@@ -28,6 +28,6 @@ export default function LinkRow({ title, subtitle, onPress, testID, contentTestI
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  title: { ...typeScale.labelMedium, color: Colors.black, flexShrink: 1 },
+  title: { ...typeScale.labelMedium, flexShrink: 1 },
   subtitle: { ...typeScale.bodySmall, color: Colors.gray4 },
 })

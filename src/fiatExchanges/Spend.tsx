@@ -10,7 +10,6 @@ import { translator } from 'src/i18n/translator'
 import BackButton from 'src/navigator/headers/BackButton'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { emptyHeader } from 'src/navigator/headers/presets'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { navigateToURI } from 'src/utils/linking'
@@ -46,5 +45,5 @@ Spend.navigationOptions = () => ({
 })
 
 const styles = StyleSheet.create({
-  intro: { ...typeScale.bodyMedium, color: Colors.black, padding: Spacing.Regular16 },
+  intro: { ...typeScale.bodyMedium, padding: Spacing.Regular16 },
 })

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -32,7 +31,7 @@ export default function StatusMessage({ picture, title, description, children }:
 
 const styles = StyleSheet.create({
   content: { justifyContent: 'center', gap: Spacing.Small12, padding: Spacing.Thick24 },
-  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
-  description: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleSmall, textAlign: 'center' },
+  description: { ...typeScale.bodyMedium, textAlign: 'center' },
   buttons: { alignItems: 'center', gap: Spacing.Small12, marginTop: Spacing.Small12 },
 })

@@ -42,7 +42,7 @@ export default function TabDiscover({ navigation }: Props) {
 }
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.titleMedium, color: Colors.black },
+  title: typeScale.titleMedium,
   screen: { backgroundColor: Colors.white },
   content: { ...readable, gap: Spacing.Thick24, padding: Spacing.Thick24, paddingTop: 0 },
 })

@@ -15,7 +15,6 @@ import { emptyHeader, headerWithBackButton } from 'src/navigator/headers/presets
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -59,5 +58,5 @@ LanguageScreen.navigationOptions = ({
   navigation.canGoBack() ? headerWithBackButton : emptyHeader
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.titleMedium, color: Colors.black, margin: Spacing.Regular16 },
+  title: { ...typeScale.titleMedium, margin: Spacing.Regular16 },
 })

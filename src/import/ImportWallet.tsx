@@ -28,7 +28,6 @@ import type { StackParamList } from 'src/navigator/types'
 import { isAppConnected } from 'src/networkInfo/selectors'
 import TopBarTextButtonOnboarding from 'src/onboarding/TopBarTextButtonOnboarding'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { useBackHandler } from 'src/utils/useBackHandler'
@@ -185,17 +184,7 @@ function leaveImport(dispatch: Dispatch) {
 
 const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24 },
-  title: {
-    ...typeScale.titleSmall,
-    color: Colors.black,
-    textAlign: 'center',
-    marginBottom: Spacing.Thick24,
-  },
-  text: {
-    ...typeScale.bodySmall,
-    color: Colors.black,
-    textAlign: 'center',
-    marginTop: Spacing.Regular16,
-  },
+  title: { ...typeScale.titleSmall, textAlign: 'center', marginBottom: Spacing.Thick24 },
+  text: { ...typeScale.bodySmall, textAlign: 'center', marginTop: Spacing.Regular16 },
   disabled: { opacity: 0.5 },
 })

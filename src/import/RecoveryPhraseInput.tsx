@@ -91,8 +91,8 @@ const styles = StyleSheet.create({
     paddingBottom: 0,
   },
   processing: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Regular16 },
-  label: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
+  label: typeScale.labelSemiBoldSmall,
   dimmed: { opacity: 0.5 },
   phrase: { flex: 1 },
-  phraseText: { ...typeScale.bodyMedium, color: Colors.black, marginTop: Spacing.Tiny4 },
+  phraseText: { ...typeScale.bodyMedium, marginTop: Spacing.Tiny4 },
 })

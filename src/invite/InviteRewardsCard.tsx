@@ -43,6 +43,6 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Regular16 },
   picture: { width: 48, height: 48 },
   texts: { flex: 1 },
-  title: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
+  title: typeScale.labelSemiBoldSmall,
   body: { ...typeScale.bodyXSmall, color: Colors.gray4 },
 })

@@ -104,10 +104,9 @@ const styles = StyleSheet.create({
   card: { backgroundColor: Colors.gray1, padding: Spacing.Thick24, gap: Spacing.Regular16 },
   factor: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
   icon: { width: 18, alignItems: 'center' },
-  name: { ...typeScale.labelMedium, color: Colors.black, flex: 1 },
+  name: { ...typeScale.labelMedium, flex: 1 },
   reminder: {
     ...typeScale.bodySmall,
-    color: Colors.black,
     borderTopWidth: 1,
     borderColor: Colors.gray2,
     paddingTop: Spacing.Regular16,

@@ -9,7 +9,6 @@ import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { useDispatch } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -46,5 +45,5 @@ export default function SelectLocalCurrency() {
 SelectLocalCurrency.navigationOptions = headerWithBackButton
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.titleMedium, color: Colors.black, margin: Spacing.Regular16 },
+  title: { ...typeScale.titleMedium, margin: Spacing.Regular16 },
 })

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import Text from 'src/components/Text'
 import { emptyHeader } from 'src/navigator/headers/presets'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -30,5 +29,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     padding: Spacing.Regular16,
   },
-  text: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  text: { ...typeScale.bodyMedium, textAlign: 'center' },
 })

@@ -107,9 +107,9 @@ function Section({ title, children }: PropsWithChildren<{ title: string }>) {
 const hitSlop = { top: 10, bottom: 10 }
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.titleMedium, color: Colors.black },
+  title: typeScale.titleMedium,
   text: { ...typeScale.bodyMedium, color: Colors.black },
-  sectionTitle: { ...typeScale.labelSemiBoldLarge, color: Colors.black },
+  sectionTitle: typeScale.labelSemiBoldLarge,
   noMedia: {
     height: DEFAULT_HEIGHT,
     alignItems: 'center',

@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     gap: Spacing.Regular16,
     padding: Spacing.Thick24,
   },
-  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleSmall, textAlign: 'center' },
   text: { ...typeScale.bodyMedium, color: Colors.gray3, textAlign: 'center' },
   link: { color: Colors.infoDark, textDecorationLine: 'underline' },
 })

@@ -163,10 +163,9 @@ function AdventureCard({ text, icon, index, onPress }: CardProps) {
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: Spacing.Thick24, paddingTop: Spacing.Thick24 },
-  title: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleMedium, textAlign: 'center' },
   subtitle: {
     ...typeScale.bodyMedium,
-    color: Colors.black,
     textAlign: 'center',
     marginTop: Spacing.Smallest8,
     marginBottom: Spacing.Thick24,
@@ -187,11 +186,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: Colors.successLight,
   },
-  cardText: {
-    ...typeScale.labelSemiBoldMedium,
-    color: Colors.black,
-    flexGrow: 1,
-    flexBasis: textLength(112),
-  },
+  cardText: { ...typeScale.labelSemiBoldMedium, flexGrow: 1, flexBasis: textLength(112) },
   later: { alignSelf: 'center' },
 })

@@ -33,7 +33,6 @@ import { setPincodeWithBiometry } from 'src/pincode/biometry'
 import { BiometryType } from 'src/platform/BiometryType'
 import { isUserCancelledError } from 'src/storage/keychain'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { ensureError } from 'src/utils/ensureError'
@@ -148,11 +147,6 @@ EnableBiometry.navigationOptions = nuxNavigationOptionsOnboarding
 const styles = StyleSheet.create({
   content: { alignItems: 'center', padding: Spacing.Thick24 },
   image: { width: 200, height: 200, marginBottom: Spacing.Thick24 },
-  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
-  text: {
-    ...typeScale.bodyMedium,
-    color: Colors.black,
-    textAlign: 'center',
-    marginTop: Spacing.Smallest8,
-  },
+  title: { ...typeScale.titleSmall, textAlign: 'center' },
+  text: { ...typeScale.bodyMedium, textAlign: 'center', marginTop: Spacing.Smallest8 },
 })

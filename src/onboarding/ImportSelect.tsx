@@ -101,10 +101,9 @@ function ActionCard({ title, description, icon, onPress, testID }: CardProps) {
 
 const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24 },
-  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleSmall, textAlign: 'center' },
   text: {
     ...typeScale.bodyMedium,
-    color: Colors.black,
     textAlign: 'center',
     marginTop: Spacing.Smallest8,
     marginBottom: Spacing.Thick24,
@@ -113,5 +112,5 @@ const styles = StyleSheet.create({
   cardContent: { padding: Spacing.Regular16 },
   cardTop: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
   cardTitle: { ...typeScale.labelSemiBoldMedium, color: Colors.accent, flex: 1 },
-  cardText: { ...typeScale.bodySmall, color: Colors.black, marginTop: Spacing.Smallest8 },
+  cardText: { ...typeScale.bodySmall, marginTop: Spacing.Smallest8 },
 })

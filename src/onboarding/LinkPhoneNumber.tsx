@@ -89,11 +89,6 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: Colors.gray1 },
   header: { flex: 1, backgroundColor: Colors.gray1 },
   content: { padding: Spacing.Thick24, justifyContent: 'center' },
-  title: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
-  text: {
-    ...typeScale.bodyMedium,
-    color: Colors.black,
-    textAlign: 'center',
-    marginTop: Spacing.Regular16,
-  },
+  title: { ...typeScale.titleMedium, textAlign: 'center' },
+  text: { ...typeScale.bodyMedium, textAlign: 'center', marginTop: Spacing.Regular16 },
 })

@@ -154,18 +154,8 @@ OnboardingRecoveryPhrase.navigationOptions = nuxNavigationOptionsOnboarding
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   content: { padding: Spacing.Thick24 },
-  title: {
-    ...typeScale.titleSmall,
-    color: Colors.black,
-    textAlign: 'center',
-    marginBottom: Spacing.Thick24,
-  },
-  text: {
-    ...typeScale.bodySmall,
-    color: Colors.black,
-    textAlign: 'center',
-    marginTop: Spacing.Regular16,
-  },
+  title: { ...typeScale.titleSmall, textAlign: 'center', marginBottom: Spacing.Thick24 },
+  text: { ...typeScale.bodySmall, textAlign: 'center', marginTop: Spacing.Regular16 },
   copy: {
     flexDirection: 'row',
     alignItems: 'center',

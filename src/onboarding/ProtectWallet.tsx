@@ -121,18 +121,8 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.white,
   },
   content: { alignItems: 'center', justifyContent: 'center', padding: Spacing.Thick24 },
-  title: {
-    ...typeScale.titleSmall,
-    color: Colors.black,
-    textAlign: 'center',
-    marginTop: Spacing.Thick24,
-  },
-  text: {
-    ...typeScale.bodyMedium,
-    color: Colors.black,
-    textAlign: 'center',
-    marginTop: Spacing.Smallest8,
-  },
+  title: { ...typeScale.titleSmall, textAlign: 'center', marginTop: Spacing.Thick24 },
+  text: { ...typeScale.bodyMedium, textAlign: 'center', marginTop: Spacing.Smallest8 },
   card: { padding: 0 },
   cardContent: {
     flexDirection: 'row',
@@ -141,6 +131,6 @@ const styles = StyleSheet.create({
     padding: Spacing.Regular16,
   },
   cardTexts: { flex: 1, gap: Spacing.Tiny4 },
-  cardTitle: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  cardTitle: typeScale.labelSemiBoldMedium,
   cardSubtitle: { ...typeScale.bodySmall, color: Colors.gray4 },
 })

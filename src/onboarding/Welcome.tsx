@@ -153,5 +153,5 @@ const styles = StyleSheet.create({
     gap: Spacing.Small12,
     marginBottom: Spacing.Smallest8,
   },
-  termsText: { ...typeScale.bodySmall, color: Colors.black, flex: 1 },
+  termsText: { ...typeScale.bodySmall, flex: 1 },
 })

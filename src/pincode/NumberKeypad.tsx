@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import Backspace from 'src/icons/Backspace'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -70,5 +69,5 @@ const styles = StyleSheet.create({
   keypad: { paddingHorizontal: Spacing.Small12, height: 304, flexShrink: 1000, minHeight: 208 },
   row: { flex: 1, flexDirection: 'row', justifyContent: 'space-around' },
   key: { width: 64, alignItems: 'center', justifyContent: 'center' },
-  digit: { ...typeScale.labelMedium, fontSize: 22, lineHeight: 28, color: Colors.black },
+  digit: { ...typeScale.labelMedium, fontSize: 22, lineHeight: 28 },
 })

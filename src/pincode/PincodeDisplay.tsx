@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  digit: { ...typeScale.titleMedium, color: Colors.black },
+  digit: typeScale.titleMedium,
   dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 1, borderColor: Colors.black },
   filled: { backgroundColor: Colors.black },
 })

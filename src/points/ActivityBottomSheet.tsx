@@ -8,7 +8,6 @@ import Button, { BtnSizes } from 'src/components/Button'
 import Text from 'src/components/Text'
 import type { SelectedCard } from 'src/points/ActivityCardSection'
 import PointsPill from 'src/points/PointsPill'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -58,8 +57,8 @@ export default function ActivityBottomSheet({ forwardedRef, card }: Props) {
 }
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.titleSmall, color: Colors.black },
-  text: { ...typeScale.bodySmall, color: Colors.black },
+  title: typeScale.titleSmall,
+  text: typeScale.bodySmall,
   content: { gap: Spacing.Small12 },
   pill: { alignSelf: 'flex-start' },
   button: { marginTop: Spacing.Small12 },

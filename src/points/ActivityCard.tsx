@@ -71,5 +71,5 @@ const styles = StyleSheet.create({
   },
   completed: { opacity: 0.5 },
   // On a narrow phone the amount goes below the title rather than squeeze it.
-  title: { ...typeScale.labelSmall, color: Colors.black, flexGrow: 1, flexBasis: textLength(80) },
+  title: { ...typeScale.labelSmall, flexGrow: 1, flexBasis: textLength(80) },
 })

@@ -76,7 +76,7 @@ export default function ActivityCardSection({ pointsActivities, onCardPress }: P
 }
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  title: typeScale.labelSemiBoldMedium,
   section: {
     gap: Spacing.Smallest8,
     padding: Spacing.Regular16,

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Button, { BtnSizes, BtnTypes, type ButtonProps } from 'src/components/Button'
 import Text from 'src/components/Text'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -33,6 +32,6 @@ export default function Notice({ picture, title, description, button, testID }: 
 const styles = StyleSheet.create({
   notice: { flexGrow: 1, gap: Spacing.Thick24, padding: Spacing.Thick24 },
   message: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.Regular16 },
-  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
-  description: { ...typeScale.bodySmall, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleSmall, textAlign: 'center' },
+  description: { ...typeScale.bodySmall, textAlign: 'center' },
 })

@@ -57,7 +57,7 @@ export default function PointsDiscoverCard() {
 const rippleOverPicture = { color: `${Colors.gray3}40`, foreground: true }
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  title: typeScale.labelSemiBoldMedium,
   card: { borderWidth: 1, borderColor: Colors.gray2, overflow: 'hidden' },
   picture: { width: '100%', height: 56 },
   content: { gap: Spacing.Smallest8, padding: Spacing.Regular16 },

@@ -93,8 +93,8 @@ export default function PointsOverview({ onShowHistory, onShowCard, onShowDiscla
 }
 
 const styles = StyleSheet.create({
-  infoTitle: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
-  infoText: { ...typeScale.bodyXSmall, color: Colors.black },
+  infoTitle: typeScale.labelSemiBoldSmall,
+  infoText: typeScale.bodyXSmall,
   content: { gap: Spacing.Thick24, padding: Spacing.Thick24, paddingTop: Spacing.Tiny4 },
   titleRow: {
     flexDirection: 'row',
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: Spacing.Smallest8,
   },
-  title: { ...typeScale.titleMedium, color: Colors.black, flexShrink: 1 },
+  title: { ...typeScale.titleMedium, flexShrink: 1 },
   balanceRow: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -127,7 +127,7 @@ function SupportedNetworks() {
 const styles = StyleSheet.create({
   page: { flexGrow: 1, padding: Spacing.Regular16, gap: Spacing.Thick24 },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: Spacing.Regular16 },
-  name: { ...typeScale.labelSemiBoldLarge, color: Colors.black, maxWidth: '100%' },
+  name: { ...typeScale.labelSemiBoldLarge, maxWidth: '100%' },
   address: { ...typeScale.bodyMedium, color: Colors.gray4, textAlign: 'center', maxWidth: '70%' },
   information: { ...typeScale.bodySmall, color: Colors.gray4, textAlign: 'center' },
   link: { textDecorationLine: 'underline' },

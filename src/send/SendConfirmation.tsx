@@ -249,7 +249,7 @@ function usePreparedTransfer(
 const styles = StyleSheet.create({
   payee: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
   names: { flex: 1 },
-  name: { ...typeScale.labelMedium, color: Colors.black },
+  name: typeScale.labelMedium,
   detail: { ...typeScale.bodySmall, color: Colors.gray4 },
   fact: { ...typeScale.bodySmall, color: Colors.black, maxWidth: '100%' },
   amount: { ...typeScale.titleLarge, color: Colors.black },

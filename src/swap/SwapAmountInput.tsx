@@ -147,7 +147,7 @@ const styles = StyleSheet.create({
   amountRow: { borderTopWidth: 1, borderTopColor: Colors.gray2 },
   grow: { flex: 1 },
   field: { flex: 1, flexDirection: 'row' },
-  symbol: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  symbol: typeScale.labelSemiBoldMedium,
   note: { ...typeScale.bodyXSmall, color: Colors.gray4 },
   amount: typeScale.titleSmall,
   wrong: { color: Colors.error },
@@ -156,7 +156,6 @@ const styles = StyleSheet.create({
   localValue: { maxWidth: '40%' },
   max: {
     ...typeScale.labelXXSmall,
-    color: Colors.black,
     backgroundColor: Colors.gray2,
     borderRadius: Spacing.Tiny4,
     paddingHorizontal: Spacing.Smallest8,

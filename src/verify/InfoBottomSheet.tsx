@@ -40,7 +40,7 @@ export default function InfoBottomSheet({ isVisible, onDismiss, title, body, tes
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', gap: Spacing.Regular16 },
-  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
-  body: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleSmall, textAlign: 'center' },
+  body: { ...typeScale.bodyMedium, textAlign: 'center' },
   dismiss: { color: Colors.onboardingBrownLight },
 })

@@ -122,6 +122,6 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: Colors.gray1,
   },
-  flag: { ...typeScale.titleSmall, color: Colors.black },
+  flag: typeScale.titleSmall,
   field: { flex: 1 },
 })

@@ -100,6 +100,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Regular16,
     paddingVertical: Spacing.Small12,
   },
-  name: { ...typeScale.bodyMedium, color: Colors.black, flexGrow: 1, flexBasis: textLength(104) },
+  name: { ...typeScale.bodyMedium, flexGrow: 1, flexBasis: textLength(104) },
   code: { ...typeScale.bodyMedium, color: Colors.gray3, marginLeft: 'auto' },
 })

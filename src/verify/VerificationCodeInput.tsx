@@ -4,7 +4,6 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import { PHONE_NUMBER_VERIFICATION_CODE_LENGTH } from 'src/config'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import CodeInput, { CodeInputStatus } from 'src/verify/CodeInput'
@@ -92,6 +91,6 @@ export default function VerificationCodeInput({
 
 const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24, gap: Spacing.Thick24 },
-  description: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  description: { ...typeScale.bodyMedium, textAlign: 'center' },
   footer: { alignItems: 'center' },
 })

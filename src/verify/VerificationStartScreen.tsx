@@ -175,8 +175,8 @@ const styles = StyleSheet.create({
   // Small, so that a long word for it keeps clear of the step line.
   skip: { ...typeScale.bodySmall, color: Colors.black },
   content: { padding: Spacing.Thick24, gap: Spacing.Thick24 },
-  title: { ...typeScale.titleMedium, color: Colors.black, textAlign: 'center' },
-  description: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleMedium, textAlign: 'center' },
+  description: { ...typeScale.bodyMedium, textAlign: 'center' },
   footer: { alignItems: 'center' },
   learnMore: { color: Colors.gray3 },
 })

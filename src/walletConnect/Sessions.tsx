@@ -77,8 +77,8 @@ function Row({ session, onPress }: { session: WalletConnectSession; onPress: () 
 
 const styles = StyleSheet.create({
   content: { padding: contentPadding, gap: Spacing.Small12 },
-  title: { ...typeScale.titleMedium, color: Colors.black },
-  subtitle: { ...typeScale.bodyMedium, color: Colors.black, marginBottom: Spacing.Small12 },
+  title: typeScale.titleMedium,
+  subtitle: { ...typeScale.bodyMedium, marginBottom: Spacing.Small12 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -89,6 +89,6 @@ const styles = StyleSheet.create({
   },
   icon: { width: 32, height: 32 },
   texts: { flex: 1 },
-  name: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  name: typeScale.labelSemiBoldMedium,
   hint: { ...typeScale.bodySmall, color: Colors.gray4 },
 })

@@ -5,7 +5,6 @@ import BottomSheetBase, { type BottomSheetHandle } from 'src/components/BottomSh
 import BottomSheetScrollView from 'src/components/BottomSheetScrollView'
 import Text from 'src/components/Text'
 import Touchable, { ringInside } from 'src/components/Touchable'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { openInBrowser } from 'src/webview/openInBrowser'
@@ -59,5 +58,5 @@ export default function WebViewAndroidBottomSheet({
 const styles = StyleSheet.create({
   rows: { paddingHorizontal: 0, paddingTop: 0 },
   row: { ...ringInside, paddingHorizontal: Spacing.Thick24, paddingVertical: Spacing.Regular16 },
-  text: { ...typeScale.bodyMedium, color: Colors.black },
+  text: typeScale.bodyMedium,
 })

@@ -62,5 +62,5 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   cell: { alignItems: 'center', margin: Spacing.Smallest8 },
   picture: { width: 96, height: 96 },
-  name: { ...typeScale.bodyXSmall, color: Colors.black },
+  name: typeScale.bodyXSmall,
 })

@@ -53,6 +53,6 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.gray2,
     gap: Spacing.Small12,
   },
-  packages: { ...typeScale.bodySmall, color: Colors.black },
+  packages: typeScale.bodySmall,
   terms: { ...typeScale.bodyXSmall, color: Colors.gray4 },
 })

@@ -130,6 +130,6 @@ const styles = StyleSheet.create({
     gap: Spacing.Small12,
     padding: contentPadding,
   },
-  versionLabel: { ...typeScale.bodyMedium, color: Colors.black },
+  versionLabel: typeScale.bodyMedium,
   versionValue: { ...typeScale.bodyMedium, color: Colors.gray3 },
 })

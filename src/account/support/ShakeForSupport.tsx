@@ -82,6 +82,6 @@ function AboveEverything({ children }: PropsWithChildren) {
 
 const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Regular16 },
-  title: { ...typeScale.titleSmall, color: Colors.black, flex: 1 },
+  title: { ...typeScale.titleSmall, flex: 1 },
   text: { ...typeScale.bodyMedium, color: Colors.black, marginVertical: Spacing.Regular16 },
 })

@@ -192,9 +192,9 @@ SupportContact.navigationOptions = headerWithBackButton
 
 const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24 },
-  title: { ...typeScale.titleMedium, color: Colors.black, marginBottom: Spacing.Thick24 },
+  title: { ...typeScale.titleMedium, marginBottom: Spacing.Thick24 },
   field: { marginBottom: Spacing.Thick24 },
   logs: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
-  logsLabel: { ...typeScale.bodyMedium, color: Colors.black, flex: 1 },
+  logsLabel: { ...typeScale.bodyMedium, flex: 1 },
   legal: { ...typeScale.bodySmall, color: Colors.gray4 },
 })

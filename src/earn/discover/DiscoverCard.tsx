@@ -29,5 +29,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: Colors.gray2,
   },
-  title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  title: typeScale.labelSemiBoldMedium,
 })

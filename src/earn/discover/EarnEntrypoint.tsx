@@ -37,6 +37,6 @@ export default function EarnEntrypoint() {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: Spacing.Smallest8 },
   texts: { flex: 1 },
-  subtitle: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
+  subtitle: typeScale.labelSemiBoldSmall,
   description: { ...typeScale.bodySmall, color: Colors.gray4 },
 })

@@ -204,7 +204,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: Spacing.Smallest8,
   },
-  title: { ...typeScale.titleMedium, color: Colors.black },
+  title: typeScale.titleMedium,
   // No wider than its one chip, which has room beside the title.
   filter: { width: 'auto' },
   notice: {
@@ -215,7 +215,7 @@ const styles = StyleSheet.create({
     gap: Spacing.Regular16,
     padding: Spacing.Thick24,
   },
-  noticeTitle: { ...typeScale.labelSemiBoldLarge, color: Colors.black, textAlign: 'center' },
-  noticeText: { ...typeScale.bodySmall, color: Colors.black, textAlign: 'center' },
+  noticeTitle: { ...typeScale.labelSemiBoldLarge, textAlign: 'center' },
+  noticeText: { ...typeScale.bodySmall, textAlign: 'center' },
   tryAgain: { ...readable, padding: Spacing.Regular16 },
 })

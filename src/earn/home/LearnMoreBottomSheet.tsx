@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Text from 'src/components/Text'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -48,6 +47,6 @@ function Section({ subtitle, description }: { subtitle: string; description: str
 const styles = StyleSheet.create({
   sections: { gap: Spacing.Thick24 },
   section: { gap: Spacing.Tiny4 },
-  subtitle: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
-  description: { ...typeScale.bodySmall, color: Colors.black },
+  subtitle: typeScale.labelSemiBoldSmall,
+  description: typeScale.bodySmall,
 })

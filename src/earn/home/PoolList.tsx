@@ -6,7 +6,6 @@ import Touchable from 'src/components/Touchable'
 import PoolCard from 'src/earn/home/PoolCard'
 import Trans from 'src/i18n/Trans'
 import type { EarnPosition } from 'src/positions/types'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
 
@@ -62,6 +61,6 @@ export default function PoolList({
 const styles = StyleSheet.create({
   content: { ...readable, paddingHorizontal: Spacing.Regular16, paddingTop: Spacing.Smallest8 },
   footer: { minHeight: 44, justifyContent: 'center', alignSelf: 'center' },
-  learnMore: { ...typeScale.bodySmall, color: Colors.black, textAlign: 'center' },
+  learnMore: { ...typeScale.bodySmall, textAlign: 'center' },
   link: { ...typeScale.labelSemiBoldSmall, textDecorationLine: 'underline' },
 })

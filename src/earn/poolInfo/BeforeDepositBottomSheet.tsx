@@ -14,7 +14,6 @@ import {
 import type { ExternalExchange } from 'src/fiatExchanges/types'
 import { useFeatureGate } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -73,5 +72,5 @@ export default function BeforeDepositBottomSheet({
 
 const styles = StyleSheet.create({
   actions: { gap: Spacing.Regular16, marginTop: Spacing.Smallest8 },
-  alternative: { ...typeScale.bodySmall, color: Colors.black },
+  alternative: typeScale.bodySmall,
 })

@@ -12,7 +12,6 @@ import type { PoolInfoType } from 'src/earn/types'
 import Trans from 'src/i18n/Trans'
 import type { EarnDataProps } from 'src/positions/types'
 import { useDispatch } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -112,6 +111,6 @@ export default function InfoBottomSheet({
 
 const styles = StyleSheet.create({
   content: { gap: Spacing.Regular16 },
-  description: { ...typeScale.bodySmall, color: Colors.black },
+  description: typeScale.bodySmall,
   link: { textDecorationLine: 'underline' },
 })

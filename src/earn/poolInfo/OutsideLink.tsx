@@ -37,10 +37,5 @@ const styles = StyleSheet.create({
     gap: Spacing.Tiny4,
     minHeight: 44,
   },
-  text: {
-    ...typeScale.labelSemiBoldSmall,
-    color: Colors.black,
-    textAlign: 'center',
-    flexShrink: 1,
-  },
+  text: { ...typeScale.labelSemiBoldSmall, textAlign: 'center', flexShrink: 1 },
 })

@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
   risk: { flexDirection: 'row', gap: Spacing.Smallest8 },
   riskIcon: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
   riskTexts: { flex: 1 },
-  riskTitle: { ...typeScale.labelMedium, color: Colors.black },
+  riskTitle: typeScale.labelMedium,
   category: { ...typeScale.bodySmall, color: Colors.gray3 },
   toggle: { ...typeScale.labelSemiBoldSmall, color: Colors.gray3, textAlign: 'center' },
 })

@@ -66,10 +66,10 @@ export function HeaderTitleSection({
 
 const styles = StyleSheet.create({
   section: { gap: Spacing.Smallest8 },
-  title: { ...typeScale.titleMedium, color: Colors.black },
+  title: typeScale.titleMedium,
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.Thick24 },
   fact: { ...typeScale.bodyMedium, color: Colors.gray3, flexShrink: 1 },
   name: { ...typeScale.labelMedium, color: Colors.black },
   header: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
-  headerTitle: { ...typeScale.labelSemiBoldMedium, color: Colors.black, flexShrink: 1 },
+  headerTitle: { ...typeScale.labelSemiBoldMedium, flexShrink: 1 },
 })

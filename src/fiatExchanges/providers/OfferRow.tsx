@@ -59,9 +59,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.Smallest8 },
   texts: { flexGrow: 1, flexBasis: 160, gap: Spacing.Tiny4, alignItems: 'flex-start' },
   title: { ...typeScale.labelSmall, color: Colors.gray4 },
-  headline: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  headline: typeScale.labelSemiBoldMedium,
   info: { ...typeScale.bodyXSmall, color: Colors.gray4 },
   provider: { maxWidth: '100%', marginLeft: 'auto' },
   logo: { width: 80, height: 40 },
-  name: { ...typeScale.labelSmall, color: Colors.black, textAlign: 'right' },
+  name: { ...typeScale.labelSmall, textAlign: 'right' },
 })

@@ -181,10 +181,9 @@ const styles = StyleSheet.create({
     padding: Spacing.Thick24,
     backgroundColor: Colors.white,
   },
-  nothing: { ...typeScale.labelLarge, color: Colors.black, textAlign: 'center' },
+  nothing: { ...typeScale.labelLarge, textAlign: 'center' },
   amount: {
     ...typeScale.bodySmall,
-    color: Colors.black,
     textAlign: 'center',
     margin: Spacing.Regular16,
     padding: Spacing.Regular16,

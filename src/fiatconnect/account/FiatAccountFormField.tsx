@@ -119,7 +119,7 @@ function Help(props: { name: string } & NonNullable<FormFieldParam['infoDialog']
 const styles = StyleSheet.create({
   field: { gap: Spacing.Tiny4 },
   heading: { flexDirection: 'row', alignItems: 'center' },
-  label: { ...typeScale.labelSmall, color: Colors.black, flexShrink: 1 },
+  label: { ...typeScale.labelSmall, flexShrink: 1 },
   // Takes a finger without making its line higher.
   help: {
     width: 44,

@@ -10,7 +10,6 @@ import type { QuoteParams } from 'src/fiatconnect/routes'
 import Trans from 'src/i18n/Trans'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -73,8 +72,8 @@ export default function LinkAccountSection({
 
 const styles = StyleSheet.create({
   section: { gap: Spacing.Small12 },
-  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
-  description: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleSmall, textAlign: 'center' },
+  description: { ...typeScale.bodyMedium, textAlign: 'center' },
   link: { textDecorationLine: 'underline' },
   button: { alignSelf: 'center', marginTop: Spacing.Small12 },
 })

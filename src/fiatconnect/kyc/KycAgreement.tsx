@@ -95,8 +95,8 @@ export default function KycAgreement({ quote, personaKycStatus, disabled }: Prop
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', gap: Spacing.Small12 },
-  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
-  description: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleSmall, textAlign: 'center' },
+  description: { ...typeScale.bodyMedium, textAlign: 'center' },
   consent: {
     flexDirection: 'row',
     alignItems: 'flex-start',

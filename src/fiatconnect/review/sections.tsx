@@ -146,6 +146,6 @@ const styles = StyleSheet.create({
   },
   heading: { ...typeScale.labelSmall, color: Colors.gray4, marginBottom: Spacing.Tiny4 },
   strong: typeScale.labelSemiBoldLarge,
-  account: { ...typeScale.labelMedium, color: Colors.black },
+  account: typeScale.labelMedium,
   minor: { ...typeScale.bodySmall, color: Colors.gray4 },
 })

@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.gray1,
   },
   urgentPill: { backgroundColor: Colors.warningLight },
-  label: { ...typeScale.labelSemiBoldXSmall, color: Colors.black },
+  label: typeScale.labelSemiBoldXSmall,
   urgentLabel: { color: Colors.warningDark },
   description: {
     ...typeScale.bodySmall,

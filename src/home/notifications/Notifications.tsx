@@ -85,7 +85,7 @@ export default function Notifications({ navigation }: Props) {
 Notifications.navigationOptions = headerWithBackButton
 
 const styles = StyleSheet.create({
-  text: { ...typeScale.bodyMedium, color: Colors.black },
+  text: typeScale.bodyMedium,
   content: { ...readable, flexGrow: 1, paddingHorizontal: Spacing.Thick24 },
   title: { ...typeScale.titleMedium, color: Colors.black, paddingTop: Spacing.Smallest8 },
   card: { paddingTop: Spacing.Thick24 },

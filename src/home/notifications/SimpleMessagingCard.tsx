@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
   },
   content: { flex: 1, gap: Spacing.Tiny4 },
   header: { ...typeScale.labelXSmall, color: Colors.gray4 },
-  text: { ...typeScale.bodyLarge, color: Colors.black, flexGrow: 1, marginBottom: Spacing.Small12 },
+  text: { ...typeScale.bodyLarge, flexGrow: 1, marginBottom: Spacing.Small12 },
   icon: {
     minWidth: 80,
     marginLeft: Spacing.Small12,

@@ -97,6 +97,6 @@ const styles = StyleSheet.create({
     borderColor: Colors.gray2,
     backgroundColor: Colors.white,
   },
-  title: { ...typeScale.titleSmall, color: Colors.black },
-  text: { ...typeScale.bodySmall, color: Colors.black },
+  title: typeScale.titleSmall,
+  text: typeScale.bodySmall,
 })

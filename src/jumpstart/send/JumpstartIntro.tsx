@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
     gap: Spacing.Regular16,
     paddingHorizontal: Spacing.Thick24,
   },
-  title: { ...typeScale.titleLarge, color: Colors.black, textAlign: 'center' },
-  text: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleLarge, textAlign: 'center' },
+  text: { ...typeScale.bodyMedium, textAlign: 'center' },
   button: { marginTop: Spacing.Regular16 },
 })

@@ -17,7 +17,6 @@ import { headerWithBackButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { useOnMount } from 'src/utils/useOnMount'
@@ -80,5 +79,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Thick24,
     paddingBottom: Spacing.Thick24,
   },
-  title: { ...typeScale.titleMedium, color: Colors.black },
+  title: typeScale.titleMedium,
 })

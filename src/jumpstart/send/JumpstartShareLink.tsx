@@ -141,14 +141,14 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Thick24,
     paddingBottom: Spacing.Thick24,
   },
-  title: { ...typeScale.titleMedium, color: Colors.black },
-  text: { ...typeScale.bodySmall, color: Colors.black },
+  title: typeScale.titleMedium,
+  text: typeScale.bodySmall,
   // One above the other where their words would not fit.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.Smallest8 },
   button: { flexGrow: 1, flexBasis: 160 },
   narrow: { paddingHorizontal: Spacing.Smallest8 },
   sheet: { gap: Spacing.Regular16 },
   code: { alignSelf: 'center' },
-  sheetTitle: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
+  sheetTitle: { ...typeScale.titleSmall, textAlign: 'center' },
   sheetText: { ...typeScale.bodySmall, color: Colors.gray4, textAlign: 'center' },
 })

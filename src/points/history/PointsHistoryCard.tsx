@@ -25,7 +25,7 @@ export default function PointsHistoryCard({ icon, title, subtitle, pointsAmount,
 }
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.labelMedium, color: Colors.black },
+  title: typeScale.labelMedium,
   row: {
     flexDirection: 'row',
     alignItems: 'center',

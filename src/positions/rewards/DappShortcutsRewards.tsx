@@ -114,6 +114,6 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: Colors.white },
   content: { ...readable, gap: Spacing.Regular16, paddingHorizontal: Spacing.Thick24 },
   header: { gap: Spacing.Smallest8, paddingVertical: Spacing.Smallest8 },
-  title: { ...typeScale.titleMedium, color: Colors.black },
+  title: typeScale.titleMedium,
   description: { ...typeScale.bodySmall, color: Colors.gray3 },
 })

@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   },
   texts: { flexGrow: 1, flexBasis: textLength(112), alignItems: 'flex-start' },
   label: { ...typeScale.bodyXSmall, color: Colors.gray3 },
-  amounts: { ...typeScale.labelSemiBoldLarge, color: Colors.black },
+  amounts: typeScale.labelSemiBoldLarge,
   value: { ...typeScale.bodySmall, color: Colors.black },
   chip: {
     ...typeScale.labelXXSmall,
@@ -104,5 +104,5 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.gray1,
   },
   logo: { width: 20, height: 20, borderRadius: 10 },
-  appName: { ...typeScale.labelSemiBoldSmall, color: Colors.black, flex: 1 },
+  appName: { ...typeScale.labelSemiBoldSmall, flex: 1 },
 })

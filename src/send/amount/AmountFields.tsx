@@ -156,10 +156,5 @@ const styles = StyleSheet.create({
     borderColor: Colors.gray2,
     backgroundColor: Colors.white,
   },
-  pillText: {
-    ...typeScale.labelSmall,
-    color: Colors.black,
-    flexShrink: 1,
-    paddingHorizontal: Spacing.Tiny4,
-  },
+  pillText: { ...typeScale.labelSmall, flexShrink: 1, paddingHorizontal: Spacing.Tiny4 },
 })

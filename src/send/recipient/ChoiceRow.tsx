@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   },
   selected: { backgroundColor: Colors.gray1 },
   texts: { flex: 1 },
-  title: { ...typeScale.labelMedium, color: Colors.black },
+  title: typeScale.labelMedium,
   subtitle: { ...typeScale.bodySmall, color: Colors.gray3 },
   circle: { ...round, width: 40, height: 40, borderWidth: 1, borderColor: Colors.gray2 },
   badge: { ...round, position: 'absolute', right: -4, bottom: -4, width: 18, height: 18 },

@@ -47,6 +47,6 @@ const styles = StyleSheet.create({
   title: { ...typeScale.labelMedium, color: Colors.black },
   option: { flexDirection: 'row', gap: Spacing.Small12 },
   texts: { flex: 1 },
-  optionTitle: { ...typeScale.labelSmall, color: Colors.black },
+  optionTitle: typeScale.labelSmall,
   detail: { ...typeScale.bodyXSmall, color: Colors.gray4 },
 })

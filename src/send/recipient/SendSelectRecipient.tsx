@@ -259,6 +259,6 @@ const styles = StyleSheet.create({
     gap: Spacing.Regular16,
   },
   noResults: { padding: Spacing.Thick24, gap: Spacing.Smallest8 },
-  noResultsTitle: { ...typeScale.labelMedium, color: Colors.black, textAlign: 'center' },
+  noResultsTitle: { ...typeScale.labelMedium, textAlign: 'center' },
   noResultsText: { ...typeScale.bodySmall, color: Colors.gray3, textAlign: 'center' },
 })

@@ -30,7 +30,6 @@ import { getDisplayName } from 'src/recipients/recipient'
 import LastFourInput from 'src/send/secure/LastFourInput'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import type { StoreState } from 'src/store/StoreState'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -145,9 +144,9 @@ ValidateRecipientAccount.navigationOptions = {
 
 const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24, gap: Spacing.Small12 },
-  title: { ...typeScale.titleSmall, color: Colors.black },
-  text: { ...typeScale.bodyMedium, color: Colors.black },
-  label: { ...typeScale.labelSmall, color: Colors.black },
+  title: typeScale.titleSmall,
+  text: typeScale.bodyMedium,
+  label: typeScale.labelSmall,
   help: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -155,11 +154,6 @@ const styles = StyleSheet.create({
     gap: Spacing.Smallest8,
     paddingVertical: Spacing.Small12,
   },
-  helpText: {
-    ...typeScale.bodySmall,
-    color: Colors.black,
-    textDecorationLine: 'underline',
-    flexShrink: 1,
-  },
+  helpText: { ...typeScale.bodySmall, textDecorationLine: 'underline', flexShrink: 1 },
   explanation: { gap: Spacing.Small12 },
 })

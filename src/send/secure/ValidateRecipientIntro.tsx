@@ -16,7 +16,6 @@ import { handleQRCodeDetectedSecureSend } from 'src/qrcode/actions'
 import type { QrCode } from 'src/qrcode/types'
 import { getDisplayName } from 'src/recipients/recipient'
 import { useDispatch } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -86,6 +85,6 @@ ValidateRecipientIntro.navigationOptions = {
 const styles = StyleSheet.create({
   content: { alignItems: 'center', padding: Spacing.Thick24, gap: Spacing.Regular16 },
   footer: { alignItems: 'center', gap: Spacing.Thick24 },
-  title: { ...typeScale.titleSmall, color: Colors.black, textAlign: 'center' },
-  text: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  title: { ...typeScale.titleSmall, textAlign: 'center' },
+  text: { ...typeScale.bodyMedium, textAlign: 'center' },
 })

@@ -42,5 +42,5 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: Colors.gray2,
   },
-  text: { ...typeScale.labelSemiBoldSmall, color: Colors.black, flex: 1, minWidth: 0 },
+  text: { ...typeScale.labelSemiBoldSmall, flex: 1, minWidth: 0 },
 })

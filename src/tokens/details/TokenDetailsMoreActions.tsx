@@ -69,6 +69,6 @@ const styles = StyleSheet.create({
   // Level with the title, however long the details are.
   icon: { justifyContent: 'center', height: textLength(typeScale.labelMedium.lineHeight) },
   texts: { flex: 1 },
-  title: { ...typeScale.labelMedium, color: Colors.black },
+  title: typeScale.labelMedium,
   details: { ...typeScale.bodySmall, color: Colors.gray3 },
 })

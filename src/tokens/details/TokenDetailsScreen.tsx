@@ -105,12 +105,8 @@ function TokenDetails({ token }: { token: TokenInfo }) {
 const styles = StyleSheet.create({
   price: { paddingHorizontal: Spacing.Thick24, gap: Spacing.Tiny4 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
-  name: { ...typeScale.labelSemiBoldMedium, color: Colors.black, flexShrink: 1, minWidth: 0 },
+  name: { ...typeScale.labelSemiBoldMedium, flexShrink: 1, minWidth: 0 },
   value: { ...typeScale.titleLarge, color: Colors.black },
-  yourBalance: {
-    ...typeScale.labelSemiBoldMedium,
-    color: Colors.black,
-    paddingHorizontal: Spacing.Thick24,
-  },
+  yourBalance: { ...typeScale.labelSemiBoldMedium, paddingHorizontal: Spacing.Thick24 },
   balance: { paddingHorizontal: Spacing.Thick24, marginBottom: Spacing.Small12 },
 })

@@ -222,6 +222,6 @@ const styles = StyleSheet.create({
   // The open list of networks lies over all that follows, the footer too.
   content: { zIndex: 1, padding: Spacing.Thick24, gap: Spacing.Thick24 },
   network: { gap: Spacing.Tiny4, zIndex: 1 },
-  label: { ...typeScale.labelSmall, color: Colors.black },
+  label: typeScale.labelSmall,
   error: { ...typeScale.labelSmall, color: Colors.errorDark },
 })

@@ -124,5 +124,5 @@ const styles = StyleSheet.create({
     borderBottomColor: Colors.gray2,
   },
   done: { minHeight: 56, alignItems: 'center', justifyContent: 'center' },
-  doneText: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  doneText: typeScale.labelSemiBoldMedium,
 })

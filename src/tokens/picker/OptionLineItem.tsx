@@ -46,5 +46,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Regular16,
   },
   icon: { width: 32, height: 32, borderRadius: 16 },
-  text: { ...typeScale.labelMedium, color: Colors.black, flex: 1 },
+  text: { ...typeScale.labelMedium, flex: 1 },
 })

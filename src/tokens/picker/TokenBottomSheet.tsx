@@ -271,7 +271,7 @@ const styles = StyleSheet.create({
     gap: Spacing.Regular16,
     backgroundColor: Colors.white,
   },
-  title: { ...typeScale.titleSmall, color: Colors.black },
+  title: typeScale.titleSmall,
   row: { paddingHorizontal: Spacing.Thick24 },
   fill: { flexGrow: 1 },
   noResults: {

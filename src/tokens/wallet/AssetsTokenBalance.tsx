@@ -91,5 +91,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: Colors.white,
   },
-  bubbleText: { ...typeScale.labelSmall, color: Colors.black, textAlign: 'center' },
+  bubbleText: { ...typeScale.labelSmall, textAlign: 'center' },
 })

@@ -35,5 +35,5 @@ const styles = StyleSheet.create({
     gap: Spacing.Regular16,
     padding: Spacing.Regular16,
   },
-  text: { ...typeScale.labelMedium, color: Colors.black, flex: 1 },
+  text: { ...typeScale.labelMedium, flex: 1 },
 })

@@ -75,9 +75,9 @@ const styles = StyleSheet.create({
     borderColor: Colors.gray2,
     borderRadius: 8,
   },
-  cardTitle: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  cardTitle: typeScale.labelSemiBoldMedium,
   item: { flexDirection: 'row', gap: Spacing.Small12 },
   texts: { flex: 1 },
-  title: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
+  title: typeScale.labelSemiBoldSmall,
   body: { ...typeScale.bodyXSmall, color: Colors.gray4 },
 })

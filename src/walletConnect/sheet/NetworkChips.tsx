@@ -24,5 +24,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: Colors.gray1,
   },
-  name: { ...typeScale.labelXSmall, color: Colors.black },
+  name: typeScale.labelXSmall,
 })

@@ -113,11 +113,11 @@ export default function RequestContent(props: Props) {
 
 const styles = StyleSheet.create({
   parts: { gap: Spacing.Regular16 },
-  title: { ...typeScale.titleSmall, color: Colors.black },
+  title: typeScale.titleSmall,
   host: { ...typeScale.labelSmall, color: Colors.gray4 },
-  description: { ...typeScale.bodySmall, color: Colors.black, marginTop: Spacing.Smallest8 },
+  description: { ...typeScale.bodySmall, marginTop: Spacing.Smallest8 },
   laterRow: { marginTop: Spacing.Regular16 },
   label: { ...typeScale.labelXSmall, color: Colors.gray4, marginBottom: Spacing.Tiny4 },
-  value: { ...typeScale.labelSemiBoldSmall, color: Colors.black },
+  value: typeScale.labelSemiBoldSmall,
   button: { marginTop: Spacing.Smallest8 },
 })

@@ -90,7 +90,7 @@ const Line = () => <View style={styles.line} />
 
 const styles = StyleSheet.create({
   header: { padding: Spacing.Thick24, paddingBottom: Spacing.Smallest8, gap: Spacing.Smallest8 },
-  title: { ...typeScale.labelSemiBoldMedium, color: Colors.black },
+  title: typeScale.labelSemiBoldMedium,
   description: { ...typeScale.bodySmall, color: Colors.gray3 },
   line: { height: 1, backgroundColor: Colors.gray2 },
   readMore: { padding: Spacing.Thick24, borderTopWidth: 1, borderTopColor: Colors.gray2 },

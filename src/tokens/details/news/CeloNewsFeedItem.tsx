@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: Spacing.Regular16 },
   details: { flexWrap: 'wrap', rowGap: 0 },
   detail: { ...typeScale.bodySmall, color: Colors.gray3, maxWidth: '100%' },
-  title: { ...typeScale.labelMedium, color: Colors.black, flex: 1 },
+  title: { ...typeScale.labelMedium, flex: 1 },
   image: { width: 44, height: 44, borderRadius: 4 },
   placeholder: { minHeight: 16, borderRadius: 4, backgroundColor: Colors.gray2 },
   placeholderTitle: { flex: 1, gap: Spacing.Smallest8 },

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Text from 'src/components/Text'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -22,5 +21,5 @@ export default function EmptyView({ text, style, children }: Props) {
 
 const styles = StyleSheet.create({
   container: { padding: Spacing.Thick24, paddingTop: 75, gap: Spacing.Thick24 },
-  text: { ...typeScale.bodyMedium, color: Colors.black, textAlign: 'center' },
+  text: { ...typeScale.bodyMedium, textAlign: 'center' },
 })

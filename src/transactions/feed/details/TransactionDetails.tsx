@@ -94,8 +94,8 @@ const linkHitSlop = { top: 6, bottom: 6 }
 const styles = StyleSheet.create({
   screen: { backgroundColor: Colors.white },
   scrolled: { ...readable, flexGrow: 1, padding: Spacing.Thick24 },
-  title: { ...typeScale.titleSmall, color: Colors.black },
-  subtitle: { ...typeScale.bodyXSmall, color: Colors.black },
+  title: typeScale.titleSmall,
+  subtitle: typeScale.bodyXSmall,
   small: { ...typeScale.bodyXSmall, color: Colors.gray3, flexShrink: 1 },
   status: {
     minHeight: 42,

@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: contentPadding,
   },
   texts: { flexGrow: 1, flexBasis: textLength(100), minWidth: 0 },
-  title: { ...typeScale.labelMedium, color: Colors.black },
+  title: typeScale.labelMedium,
   subtitle: { ...typeScale.bodySmall, color: Colors.gray3 },
   amounts: { maxWidth: '100%', marginLeft: 'auto' },
 })
