@@ -1,3 +1,4 @@
+import { noteFailure } from 'src/app/failedStarts'
 import { APP_REGISTRY_NAME, SENTRY_ENABLED } from 'src/config'
 import { registerApp } from 'src/platform/host'
 import { keepOfflineCopy } from 'src/platform/offlineCopy'
@@ -14,6 +15,7 @@ onUncaughtError((error, isFatal) => {
     errorReporter.captureException(error)
   }
   Logger.error('RootErrorHandler', `Unhandled error. isFatal: ${isFatal}`, error)
+  return isFatal ? noteFailure() : undefined
 })
 
 registerApp(APP_REGISTRY_NAME, () => {

@@ -1,6 +1,7 @@
 import { Component, type PropsWithChildren } from 'react'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
+import { noteFailure } from 'src/app/failedStarts'
 import { getErrorMessage } from 'src/app/getErrorMessage'
 import { onDemand } from 'src/components/onDemand'
 import { splashScreen } from 'src/platform/splashScreen'
@@ -18,7 +19,10 @@ export default class ErrorBoundary extends Component<
 > {
   state: { childError: Error | null } = { childError: null }
 
-  static getDerivedStateFromError = (thrown: unknown) => ({ childError: ensureError(thrown) })
+  static getDerivedStateFromError(thrown: unknown) {
+    void noteFailure() // not below: nothing comes there when the error screen fails, too
+    return { childError: ensureError(thrown) }
+  }
 
   componentDidCatch(thrown: unknown) {
     const childError = ensureError(thrown)

@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { openDeepLink } from 'src/app/actions'
+import { startsWithoutWaiting } from 'src/app/failedStarts'
 import { pendingDeepLinkSelector } from 'src/app/selectors'
 import { linkMayOpenSelector } from 'src/deepLinks/selectors'
 import { takeLinksWaitingInMemory, takeTappedLink } from 'src/deepLinks/takeLink'
@@ -15,8 +16,11 @@ export function useDeepLinks() {
 
   useEffect(
     () =>
-      followLinks(takeTappedLink, (error) =>
-        Logger.error('useDeepLinks', 'Could not read the link that opened the app', error)
+      followLinks(
+        takeTappedLink,
+        (error) =>
+          Logger.error('useDeepLinks', 'Could not read the link that opened the app', error),
+        startsWithoutWaiting
       ),
     []
   )

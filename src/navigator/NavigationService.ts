@@ -8,6 +8,7 @@ import {
 import { Platform } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { NavigationEvents } from 'src/analytics/Events'
+import { noteFailure } from 'src/app/failedStarts'
 import { Screens } from 'src/navigator/Screens'
 import { loadScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
@@ -206,6 +207,7 @@ export function navigateHome(fromModal?: unknown) {
 /** @param errorMessage a key of the string table, or any text. */
 export function navigateToError(errorMessage: string, error?: Error) {
   Logger.debug(`${TAG}@navigateToError`, `Navigating to error screen: ${errorMessage}`, error)
+  void noteFailure()
   void whenNavigatorIsReady().then(() => navigate(Screens.ErrorScreen, { errorMessage }))
 }
 

@@ -6,10 +6,12 @@ const PUSH_CLICKED = 'CleverTapPushNotificationClicked'
 /**
  * Tells the link that opened the app, and those that come while it runs. Only the links of our own push
  * messages count as secure; the system tells them as well, like anybody's. Gives the way to stop.
+ * @param skipsStart whether to leave out the link that opened the app. A page forgets its own by itself.
  */
 export function followLinks(
   onLink: (url: string, isSecureOrigin: boolean) => void,
-  onError: (error: unknown) => void
+  onError: (error: unknown) => void,
+  skipsStart: () => Promise<boolean>
 ): () => void {
   let last: string | undefined
   const tell = (url: string | null | undefined, isSecureOrigin: boolean) => {
@@ -29,7 +31,7 @@ export function followLinks(
   const readStartLinks = async () => {
     const cleverTap = await client.catch(onError)
     // A script that has started anew is told the links that opened the app before.
-    if (await wasRestarted()) return
+    if ((await wasRestarted()) || (await skipsStart())) return
     // On Android the client gives any link that opened the app, whoever sent it. A message's comes as a click.
     if (Platform.OS === 'ios') {
       // The client answers with an error when no message opened the app.
