@@ -33,8 +33,11 @@ module.exports = {
   },
   // Real chains and services take their time when all tests run at once.
   testTimeout: 120_000,
-  // Jest takes React Native Web's CommonJS files; one of the others would be a second copy.
-  moduleNameMapper: { '^react-native-web/dist/(?!cjs/)(.*)$': 'react-native-web/dist/cjs/$1' },
+  // Jest takes React Native Web's CommonJS files; one of the others would be a second copy. Those of styles
+  // stay out: Reanimated fails in tests when it finds them.
+  moduleNameMapper: {
+    '^react-native-web/dist/(?!cjs/|exports/StyleSheet/)(.*)$': 'react-native-web/dist/cjs/$1',
+  },
   setupFiles: ['./scripts/jestSetup.ts'],
   setupFilesAfterEnv: ['./scripts/jestWaits.ts', './testing/servicesPort.ts'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
