@@ -13,6 +13,7 @@ import { SendEvents } from 'src/analytics/Events'
 import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import ContactCircle from 'src/components/ContactCircle'
+import DisconnectBanner from 'src/components/connected/DisconnectBanner'
 import FeeAmount from 'src/components/connected/FeeAmount'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import TokenTotalLineItem from 'src/components/connected/TokenTotalLineItem'
@@ -23,7 +24,7 @@ import Text from 'src/components/Text'
 import { e164NumberToAddressSelector } from 'src/identity/selectors'
 import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
 import BackButton from 'src/navigator/headers/BackButton'
-import { connectionTitle, emptyHeader } from 'src/navigator/headers/presets'
+import { emptyHeader } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { getDisplayName } from 'src/recipients/recipient'
@@ -36,7 +37,7 @@ import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
-import { Spacing } from 'src/styles/styles'
+import { Spacing, width } from 'src/styles/styles'
 import { useAmountAsUsd, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
@@ -186,7 +187,11 @@ export default function SendConfirmation({ route }: Props) {
 export const sendConfirmationScreenNavOptions: NativeStackNavigationOptions = {
   ...emptyHeader,
   headerLeft: () => <BackButton eventName={SendEvents.send_confirm_back} />,
-  headerTitle: connectionTitle,
+  headerTitle: () => (
+    <View style={styles.connection}>
+      <DisconnectBanner />
+    </View>
+  ),
 }
 SendConfirmation.navigationOptions = sendConfirmationScreenNavOptions
 
@@ -247,6 +252,7 @@ function usePreparedTransfer(
 }
 
 const styles = StyleSheet.create({
+  connection: { maxWidth: width - 96 }, // clear of the back button
   payee: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
   names: { flex: 1 },
   name: typeScale.labelMedium,

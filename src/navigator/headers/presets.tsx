@@ -81,13 +81,6 @@ export const tabHeader: NativeStackNavigationOptions = {
 // An empty view, where the header needs something to keep its side.
 const placeholder = () => <View />
 
-/** In place of a title: tells when the app is offline. */
-export const connectionTitle = () => (
-  <View style={styles.connection}>
-    <DisconnectBanner />
-  </View>
-)
-
 /** The headers of the onboarding, which lie over the screen and tell when the app is offline. */
 export const nuxNavigationOptions: NativeStackNavigationOptions = {
   headerShown: true,
@@ -96,7 +89,11 @@ export const nuxNavigationOptions: NativeStackNavigationOptions = {
   headerBackVisible: false,
   headerLeft: ({ canGoBack }) => (canGoBack ? <BackButton /> : <View />),
   headerRight: placeholder,
-  headerTitle: connectionTitle,
+  headerTitle: () => (
+    <View style={styles.connection}>
+      <DisconnectBanner />
+    </View>
+  ),
 }
 
 export const nuxNavigationOptionsOnboarding: NativeStackNavigationOptions = {
