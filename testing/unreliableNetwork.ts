@@ -21,6 +21,8 @@ export type Fault =
   | 'forgotten'
 
 const BLOCK_TIME = 2000
+/** Between blocks without transactions; real chains make more, which would only take time. */
+const IDLE_BLOCK_TIME = 30_000
 const json = (body: object, status = 200, headers = {}) =>
   new Response(JSON.stringify(body), {
     status,
@@ -76,7 +78,8 @@ export class UnreliableNetwork {
       } while (this.waiting.length > 0 && !isDone())
       if (isDone()) return
       if (Date.now() >= end) throw new Error(`Not done after ${limit} ms`)
-      if (this.isMining && this.hasNews && Date.now() - this.lastBlockTime >= BLOCK_TIME) {
+      const blockTime = this.hasNews ? BLOCK_TIME : IDLE_BLOCK_TIME
+      if (this.isMining && Date.now() - this.lastBlockTime >= blockTime) {
         await this.mine()
       }
     }
@@ -172,6 +175,13 @@ export class UnreliableNetwork {
     if (method === 'eth_getLogs') {
       const logs = await this.chain.request<{ blockNumber: Hex }[]>(method, params)
       return logs.filter(({ blockNumber }) => !isUnseen(blockNumber))
+    }
+    if (method === 'eth_getBlockByNumber') {
+      const number = params[0]?.startsWith('0x') ? params[0] : head
+      const block = await this.chain.request<{ number: Hex } | null>(method, [number, params[1]!])
+      // The chain has a clock of its own.
+      const time = this.blocks.find((each) => each.number === Number(block?.number))?.time
+      return block && time ? { ...block, timestamp: numberToHex(Math.floor(time / 1000)) } : block
     }
     const result = await this.chain.request<{ blockNumber?: Hex } | null>(method, params)
     return method === 'eth_getTransactionReceipt' && isUnseen(result?.blockNumber) ? null : result

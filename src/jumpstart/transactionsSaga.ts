@@ -23,7 +23,7 @@ import {
   type StandbyTransactionCreator,
 } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
-import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
+import { waitUntilSettled } from 'src/transactions/sending/waitForReceipt'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -32,9 +32,6 @@ import { call, put } from 'typed-redux-saga'
 const TAG = 'WalletJumpstart/saga'
 const DEPOSIT_TAG = `${TAG}/sendJumpstartTransactionSaga`
 const RECLAIM_TAG = `${TAG}/jumpstartReclaim`
-
-/** In ms: longer than an app runs, and as much as a timer can hold. */
-const LONGEST_WAIT = 2 ** 31 - 1
 
 const negated = (amount: string) => new BigNumber(amount).negated().toFixed()
 
@@ -153,12 +150,9 @@ function* sendUntilSettled(tag: string, ...send: Parameters<typeof sendPreparedT
   const { hashes } = yield* sendPreparedTransactions(...send)
   const hash = hashes.at(-1)!
   Logger.debug(tag, 'Waiting for transaction receipts', hashes)
-  while (true) {
-    const outcome = yield* call(waitForReceipt, networkId, hash, LONGEST_WAIT)
-    if (outcome.status === 'pending') continue
-    Logger.debug(tag, 'Received transaction receipt', hash, outcome.status)
-    return outcome.status === 'success'
-      ? { succeeded: true, hash: outcome.receipt.transactionHash }
-      : { succeeded: false, hash }
-  }
+  const outcome = yield* call(waitUntilSettled, networkId, hash)
+  Logger.debug(tag, 'Received transaction receipt', hash, outcome.status)
+  return outcome.status === 'success'
+    ? { succeeded: true, hash: outcome.receipt.transactionHash }
+    : { succeeded: false, hash }
 }

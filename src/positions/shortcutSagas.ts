@@ -8,7 +8,6 @@ import { showNotice } from 'src/platform/notice'
 import { triggerShortcutRequest } from 'src/positions/api'
 import { hooksApiUrlSelector, triggeredShortcutsStatusSelector } from 'src/positions/selectors'
 import {
-  denyExecuteShortcut,
   type executeShortcut,
   executeShortcutFailure,
   executeShortcutSent,
@@ -19,10 +18,9 @@ import {
   triggerShortcutSuccess,
 } from 'src/positions/slice'
 import type { TriggeredShortcut } from 'src/positions/types'
-import { RESEND_PERIOD } from 'src/transactions/sending/isRecent'
 import { noRecord } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
-import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
+import { waitUntilSettled } from 'src/transactions/sending/waitForReceipt'
 import { Logger } from 'src/utils/Logger'
 import { call, put, select } from 'typed-redux-saga'
 
@@ -66,19 +64,16 @@ export function* executeShortcutSaga(
 export function* followClaim(id: string) {
   const run = (yield* select(triggeredShortcutsStatusSelector))[id]
   if (!run?.hash || !isOut(run)) return
-  const outcome = yield* call(waitForReceipt, run.networkId, run.hash, RESEND_PERIOD)
+  const outcome = yield* call(waitUntilSettled, run.networkId, run.hash)
   if (outcome.status === 'failed') {
     yield* fail(id, run, new Error(`Claim ${outcome.reason}`))
-  } else if (outcome.status === 'success') {
+  } else {
     yield* put(executeShortcutSuccess(id))
     showNotice(translator.t('dappShortcuts.claimRewardsScreen.claimSuccess'))
     AppAnalytics.track(
       DappShortcutsEvents.dapp_shortcuts_reward_claim_success,
       propertiesOf(id, run)
     )
-  } else {
-    // A lost claim must not lock the reward in, and a second claim gets nothing that the first has got.
-    yield* put(denyExecuteShortcut(id))
   }
 }
 

@@ -8,6 +8,7 @@ import type {
   TriggeredShortcut,
 } from 'src/positions/types'
 import { rehydrate } from 'src/store/rehydrate'
+import { transactionLost } from 'src/transactions/slice'
 import type { NetworkId } from 'src/web3/networks'
 
 type Status = 'idle' | 'loading' | 'success' | 'error'
@@ -158,14 +159,21 @@ const slice = createSlice({
       setShortcutStatus(state, payload, 'error'),
   },
   extraReducers: (builder) =>
-    builder.addCase(rehydrate, (state) => {
-      // Whatever was under way ended with the app, but for claims that are out.
-      state.status = 'idle'
-      state.shortcutsStatus = 'idle'
-      state.triggeredShortcutsStatus = Object.fromEntries(
-        Object.entries(state.triggeredShortcutsStatus).filter(([, run]) => isOut(run))
-      )
-    }),
+    builder
+      .addCase(transactionLost, (state, { payload: hash }) => {
+        // After a restart nothing would tell any more that it was.
+        for (const run of Object.values(state.triggeredShortcutsStatus)) {
+          if (run.hash === hash) run.status = 'error'
+        }
+      })
+      .addCase(rehydrate, (state) => {
+        // Whatever was under way ended with the app, but for claims that are out.
+        state.status = 'idle'
+        state.shortcutsStatus = 'idle'
+        state.triggeredShortcutsStatus = Object.fromEntries(
+          Object.entries(state.triggeredShortcutsStatus).filter(([, run]) => isOut(run))
+        )
+      }),
 })
 
 export const {

@@ -25,6 +25,7 @@ import { getSupportedNetworkIdsForSwap } from 'src/tokens/supportedNetworks'
 import type { TokenInfo } from 'src/tokens/types'
 import { tokenAmountInSmallestUnit } from 'src/tokens/units'
 import type { TrackedTx } from 'src/transactions/analytics'
+import type { TransactionOutcome } from 'src/transactions/sending/outcome'
 import { recordOf, recordOfApproval } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
@@ -32,7 +33,6 @@ import {
   newTransactionContext,
   TokenTransactionTypeV2,
   type TransactionContext,
-  type TransactionOutcome,
 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'

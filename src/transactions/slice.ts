@@ -93,7 +93,20 @@ const slice = createSlice({
       for (const other of others) {
         if (payload.rivals.includes(other.hash)) other.rivals.push(payload.hash)
       }
-      state.outgoingTransactions = [...others, payload]
+      const earlier = state.outgoingTransactions.find(({ hash }) => hash === payload.hash)
+      state.outgoingTransactions = [...others, { wasTaken: earlier?.wasTaken, ...payload }]
+    },
+    /** A node has it. */
+    transactionTaken: (state, { payload: hash }: PayloadAction<string>) => {
+      for (const each of state.outgoingTransactions) if (each.hash === hash) each.wasTaken = true
+    },
+    /** It never left or was lost, and is not sent any more. Its record stays, as that of a failed payment. */
+    transactionLost: (state, { payload: hash }: PayloadAction<string>) => {
+      state.outgoingTransactions = state.outgoingTransactions.filter((each) => each.hash !== hash)
+      for (const standby of state.standbyTransactions) {
+        if (standby.transactionHash !== hash) continue
+        Object.assign(standby, { status: TransactionStatus.Failed, block: '', fees: [] })
+      }
     },
     /** It was refused, or never left. */
     transactionWithdrawn: (state, { payload: hash }: PayloadAction<string>) => {
@@ -188,8 +201,10 @@ function withNews(standby: StandbyTransaction, news?: TokenTransaction): Standby
 export const {
   addStandbyTransaction,
   transactionConfirmed,
+  transactionLost,
   transactionSettled,
   transactionSigned,
+  transactionTaken,
   transactionWithdrawn,
   updateTransactions,
 } = slice.actions

@@ -1,7 +1,7 @@
 import type { LocalAmount } from 'src/localCurrency/types'
 import { randomUUID } from 'src/platform/random'
 import type { NetworkId } from 'src/web3/networks'
-import type { Address, Hex, TransactionReceipt } from 'viem'
+import type { Address, Hex } from 'viem'
 
 export enum TransactionStatus {
   Pending = 'Pending',
@@ -197,17 +197,10 @@ export interface OutgoingTransaction {
   signedAt: number
   /** It goes through the relay that pays the gas. */
   isGasSubsidized: boolean
+  /** A node has held it, so it may be mined at any time, also at a higher fee that another device gave it. */
+  wasTaken?: boolean
   /** The dapp's request that it answers. */
   requestKey?: string
   /** Other payments of this wallet with its nonce, which was given anew when the first seemed lost. */
   rivals: Hex[]
 }
-
-export type TransactionOutcome =
-  /** It is mined. When it was sent again for a higher fee, the receipt has that one's hash. */
-  | { status: 'success'; receipt: TransactionReceipt }
-  /** It is mined, and did nothing but cost its fee. */
-  | { status: 'failed'; reason: 'reverted'; receipt: TransactionReceipt }
-  /** Another transaction was mined with its nonce, so it never will be. It has no receipt. */
-  | { status: 'failed'; reason: 'displaced'; displacedBy: TransactionReceipt }
-  | { status: 'pending' }

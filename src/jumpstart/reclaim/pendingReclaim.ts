@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { useSelector } from 'src/store/hooks'
 import { allStandbyTransactionsSelector } from 'src/transactions/selectors'
-import { isRecent } from 'src/transactions/sending/isRecent'
 import { TransactionStatus } from 'src/transactions/types'
 
 /** Of a reclaim's record. It names the deposit, so that the record is found also after a restart. */
@@ -10,7 +9,7 @@ export const reclaimContextId = (depositTxHash: string, reclaimTxHash: string) =
 
 /**
  * Whether a reclaim that was sent before the screen opened may still be mined: a second one could only
- * revert, and cost its fee. One that is no longer sent again may be lost, and must not lock the money in.
+ * revert, and cost its fee.
  */
 export function useAwaitsEarlierReclaim(depositTxHash: string) {
   const pending = useSelector((state) =>
@@ -20,6 +19,6 @@ export function useAwaitsEarlierReclaim(depositTxHash: string) {
         context.id === reclaimContextId(depositTxHash, transactionHash)
     )
   )
-  const [earlier] = useState(() => pending && isRecent(pending.timestamp) && pending.context.id)
+  const [earlier] = useState(pending?.context.id)
   return !!pending && pending.context.id === earlier
 }

@@ -1,13 +1,19 @@
 import { getTransport } from 'src/chain/clients'
 import { isRecent } from 'src/transactions/sending/isRecent'
-import { outcomeReader } from 'src/transactions/sending/readOutcome'
+import { outcomeReader } from 'src/transactions/sending/outcome'
+import {
+  beingSent,
+  lineSelector,
+  outgoingTransactionsSelector,
+} from 'src/transactions/sending/outgoing'
+import { transactionTaken } from 'src/transactions/slice'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { withTimeout } from 'src/utils/waiting'
 import { networkConfig } from 'src/web3/networkConfig'
-import { networkIdToNetwork } from 'src/web3/networks'
-import { call, delay, type SagaGenerator } from 'typed-redux-saga'
+import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
+import { call, delay, put, type SagaGenerator, select } from 'typed-redux-saga'
 import {
   BaseError,
   type Client,
@@ -85,16 +91,63 @@ export async function isTransactionKnown(client: Client, hash: Hex): Promise<boo
   }
 }
 
+/** For the way that the transaction went. */
+function clientOf({ networkId, isGasSubsidized }: OutgoingTransaction) {
+  const chain = networkConfig.evmChain[networkIdToNetwork[networkId]]
+  return createClient({ chain, transport: getTransport({ chain, useApp: isGasSubsidized }) })
+}
+
+/**
+ * Makes sure that a node has each of the transactions, or has used its nonce: what is lacking is sent once
+ * more, the way it went. It ends where that fails, for a node that gets a later one first may keep it to
+ * itself, and make it long after everybody has forgotten it.
+ */
+function* bringOut(transactions: OutgoingTransaction[], isStillWanted = () => true) {
+  for (const transaction of transactions) {
+    const { hash, bytes, wasTaken } = transaction
+    const client = clientOf(transaction)
+    const isKnown = yield* call(isTransactionKnown, client, hash)
+    // An app in the background may get the answer days later.
+    if (!isKnown && !isStillWanted()) return false
+    const { isTaken, verdict } = isKnown ? { isTaken: true } : yield* call(offer, client, bytes)
+    if (isTaken && !wasTaken) yield* put(transactionTaken(hash))
+    if (!isTaken && !(verdict && NONCE_USED.test(verdict))) return false
+  }
+  return true
+}
+
+/**
+ * Sends again what nodes lack of a network's transactions, in the order of their nonces. That ends ten minutes
+ * after a transaction was signed: nobody expects the payment any more, and it may have been made in another
+ * way. But one that is out, or may yet be sent, brings along all those before it, or it would wait for their
+ * nonces for good.
+ */
+export function* sendAgain(networkId: NetworkId) {
+  const line = yield* select(lineSelector, networkId)
+  const underWay = line.findIndex(({ hash }) => beingSent.has(hash))
+  if (underWay >= 0) line.length = underWay // it brings along those before it
+  for (let last = line.pop(); last; last = line.pop()) {
+    const { hash, signedAt } = last
+    const isOut = !isRecent(signedAt) && (yield* call(isTransactionKnown, clientOf(last), hash))
+    if (isOut || isRecent(signedAt)) {
+      yield* call(bringOut, [...line, last], () => isOut || isRecent(signedAt))
+      return
+    }
+  }
+}
+
 function* offerUntilClear(
   client: Client,
   transaction: OutgoingTransaction,
   mayBeOut: boolean
 ): SagaGenerator<Answer> {
-  const { bytes, hash } = transaction
+  const { networkId, bytes, hash, nonce } = transaction
   let verdict: string | undefined
   let denials = 0
   for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
-    if (!verdict) {
+    const line = yield* select(lineSelector, networkId)
+    const unsent = line.filter((each) => each.nonce < nonce && !each.wasTaken)
+    if (!verdict && (yield* call(bringOut, unsent))) {
       const answer = yield* call(offer, client, bytes)
       if (answer.isTaken) return { status: 'taken' }
       if (answer.verdict && NONCE_USED.test(answer.verdict)) {
@@ -119,7 +172,8 @@ function* awaitOwnerOfNonce(
   verdict: string
 ): SagaGenerator<Answer> {
   const read = outcomeReader(transaction.networkId, transaction.hash)
-  const tryToRead = () => read(transaction).catch(() => undefined)
+  const outgoing = yield* select(outgoingTransactionsSelector, transaction.networkId)
+  const tryToRead = () => read(outgoing).catch(() => undefined)
   for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
     const outcome = yield* call(tryToRead)
     if (outcome && outcome.status !== 'pending') {
@@ -142,18 +196,4 @@ export function* broadcast(
   const offer = withTimeout(BROADCAST_TIMEOUT, offerUntilClear, client, transaction, mayBeOut)
   const answer = yield* call(offer)
   return answer ?? { status: 'unclear' }
-}
-
-/** Sends the bytes once more, the way they went, when they never arrived or the nodes have lost them. */
-export function* resendIfLost(transaction: OutgoingTransaction) {
-  const chain = networkConfig.evmChain[networkIdToNetwork[transaction.networkId]]
-  const transport = getTransport({ chain, useApp: transaction.isGasSubsidized })
-  const client = createClient({ chain, transport })
-  // The time is checked after the node's answer, which may take long, as in an app in the background.
-  if (
-    !(yield* call(isTransactionKnown, client, transaction.hash)) &&
-    isRecent(transaction.signedAt)
-  ) {
-    yield* call(offer, client, transaction.bytes)
-  }
 }

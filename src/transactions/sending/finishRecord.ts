@@ -3,7 +3,7 @@ import { trackPointsEvent } from 'src/points/actions'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
-import { transactionConfirmed, transactionSettled } from 'src/transactions/slice'
+import { transactionConfirmed, transactionLost, transactionSettled } from 'src/transactions/slice'
 import {
   FeeType,
   type StandbyTransaction,
@@ -101,6 +101,10 @@ export function* getTransactionReceipt(transaction: StandbyTransaction, network:
     const outcome = yield* call(waitForReceipt, networkId, transactionHash, WATCH_TIMEOUT_MS)
     if (outcome.status === 'pending') {
       throw new Error('It is still pending')
+    }
+    if (outcome.status === 'failed' && outcome.reason === 'lost') {
+      yield* put(transactionLost(transactionHash))
+      return
     }
     const isSuccess = outcome.status === 'success'
     yield* call(handleTransactionReceiptReceived, {

@@ -9,6 +9,17 @@ export const beingSent = new Set<string>()
 export const outgoingTransactionsSelector = (state: StoreState, networkId: NetworkId) =>
   state.transactions.outgoingTransactions.filter((each) => each.networkId === networkId)
 
+/**
+ * In the order in which they can be mined. Of those with the same nonce only the newest may be sent: it got
+ * the nonce when the others seemed lost.
+ */
+export const lineSelector = (state: StoreState, networkId: NetworkId) => {
+  const outgoing = outgoingTransactionsSelector(state, networkId)
+  return outgoing
+    .filter((each) => outgoing.findLast(({ nonce }) => nonce === each.nonce) === each)
+    .sort((a, b) => a.nonce - b.nonce)
+}
+
 export const outgoingTransactionSelector = (
   state: StoreState,
   hash: string

@@ -5,6 +5,7 @@ import { beingSent, outgoingTransactionSelector } from 'src/transactions/sending
 import {
   addStandbyTransaction,
   transactionSigned,
+  transactionTaken,
   transactionWithdrawn,
 } from 'src/transactions/slice'
 import type { NewStandbyTransaction, OutgoingTransaction } from 'src/transactions/types'
@@ -48,6 +49,7 @@ function* attempt(client: Client, outgoing: OutgoingTransaction, standby: Standb
   }
 
   const answer = yield* call(broadcast, client, outgoing, mayBeOut)
+  if (answer.status === 'taken') yield* put(transactionTaken(outgoing.hash))
   if (answer.status !== 'refused') return answer.status === 'taken'
 
   yield* put(transactionWithdrawn(outgoing.hash))

@@ -1,5 +1,5 @@
-import { outgoingTransactionSelector } from 'src/transactions/sending/outgoing'
-import type { TransactionOutcome } from 'src/transactions/types'
+import type { TransactionOutcome } from 'src/transactions/sending/outcome'
+import { outgoingTransactionsSelector } from 'src/transactions/sending/outgoing'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { withTimeout } from 'src/utils/waiting'
@@ -17,12 +17,13 @@ const PAUSE_GROWTH = 1.3
 const LONGEST_PAUSE = 10_000
 
 /**
- * Waits until a transaction's outcome is known or the time is up. It never throws.
+ * Waits until a transaction's outcome is known or the time is up. It never throws. What each outcome means
+ * stands in `outcome.ts`; what a feature makes of it:
  *
  * - "success": the money has moved.
  * - "failed": it hasn't and never will. Only now may a feature say so and offer the payment again.
- * - "pending": it isn't mined yet, or no node tells. The feature says neither that it is done nor that it
- *   failed, doesn't offer it again, and lets the user go on. The watcher finishes the standby record.
+ * - "pending": the feature says neither that it is done nor that it failed, doesn't offer it again, and lets
+ *   the user go on. The watcher finishes the standby record.
  *
  * A feature that takes one request at a time must be free for the next one while it waits here.
  */
@@ -31,20 +32,24 @@ export function* waitForReceipt(
   hash: string,
   timeout = RECEIPT_TIMEOUT
 ): SagaGenerator<TransactionOutcome> {
-  const known = yield* call(withTimeout(timeout, pollUntilKnown, networkId, hash as Hex))
+  const known = yield* call(withTimeout(timeout, waitUntilSettled, networkId, hash))
   return known ?? { status: 'pending' }
 }
 
 async function loadReader(networkId: NetworkId, hash: Hex) {
-  return (await import('src/transactions/sending/readOutcome')).outcomeReader(networkId, hash)
+  return (await import('src/transactions/sending/outcome')).outcomeReader(networkId, hash)
 }
 
-function* pollUntilKnown(networkId: NetworkId, hash: Hex) {
+/** The same without an end: for what must not go on before the transaction is made or never will be. */
+export function* waitUntilSettled(
+  networkId: NetworkId,
+  hash: string
+): SagaGenerator<Exclude<TransactionOutcome, { status: 'pending' }>> {
   let read: Awaited<ReturnType<typeof loadReader>> | undefined
   for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * PAUSE_GROWTH, LONGEST_PAUSE)) {
     try {
-      const outgoing = yield* select(outgoingTransactionSelector, hash)
-      read ??= yield* call(loadReader, networkId, hash)
+      const outgoing = yield* select(outgoingTransactionsSelector, networkId)
+      read ??= yield* call(loadReader, networkId, hash as Hex)
       const outcome = yield* call(read, outgoing)
       if (outcome.status !== 'pending') return outcome
     } catch (error) {

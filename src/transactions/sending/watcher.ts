@@ -8,14 +8,9 @@ import {
   pendingStandbyTransactionsSelector,
 } from 'src/transactions/selectors'
 import { getTransactionReceipt, WATCH_TIMEOUT_MS } from 'src/transactions/sending/finishRecord'
-import { isRecent } from 'src/transactions/sending/isRecent'
-import {
-  beingSent,
-  outgoingTransactionSelector,
-  outgoingTransactionsSelector,
-} from 'src/transactions/sending/outgoing'
+import { beingSent, outgoingTransactionsSelector } from 'src/transactions/sending/outgoing'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
-import { transactionSettled } from 'src/transactions/slice'
+import { transactionLost, transactionSettled } from 'src/transactions/slice'
 import { type OutgoingTransaction, TransactionStatus } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -53,31 +48,32 @@ const watched = new Set<string>()
 
 /** Of a transaction without a record to finish, only the bytes are let go. */
 function* settleWithoutRecord({ networkId, hash }: OutgoingTransaction) {
-  const { status } = yield* call(waitForReceipt, networkId, hash, WATCH_TIMEOUT_MS)
-  if (status !== 'pending') yield* put(transactionSettled(hash))
+  const outcome = yield* call(waitForReceipt, networkId, hash, WATCH_TIMEOUT_MS)
+  if (outcome.status === 'pending') return
+  const isLost = outcome.status === 'failed' && outcome.reason === 'lost'
+  yield* put(isLost ? transactionLost(hash) : transactionSettled(hash))
 }
 
-function* keepSending(hash: string, network: Network) {
+function* keepSending(network: Network) {
+  const networkId = networkConfig.networkToNetworkId[network]
   while (true) {
-    const outgoing = yield* select(outgoingTransactionSelector, hash)
-    if (!outgoing || !isRecent(outgoing.signedAt)) return
-    try {
-      const { resendIfLost } = yield* call(() => import('src/transactions/sending/broadcast'))
-      yield* call(resendIfLost, outgoing)
-    } catch (error) {
-      Logger.warn(TAG, `Could not send transaction ${hash} again`, ensureError(error).message)
+    if ((yield* select(outgoingTransactionsSelector, networkId)).length > 0) {
+      try {
+        const { sendAgain } = yield* call(() => import('src/transactions/sending/broadcast'))
+        yield* race([call(sendAgain, networkId), take(clearStoredAccount)])
+      } catch (error) {
+        Logger.warn(TAG, `Could not send again on ${network}`, ensureError(error).message)
+      }
     }
     yield* delay(pauseOf(network))
   }
 }
 
-function* watchTransaction(hash: string, network: Network, wait: SagaGenerator<void>) {
+function* watchTransaction(hash: string, wait: SagaGenerator<void>) {
   watched.add(hash)
-  const sending = yield* fork(keepSending, hash, network)
   try {
     yield* race([wait, take(clearStoredAccount)])
   } finally {
-    sending.cancel()
     watched.delete(hash)
   }
 }
@@ -99,7 +95,7 @@ function* watchOutgoingTransactions(network: Network) {
     const wait = standby
       ? call(getTransactionReceipt, standby, network)
       : call(settleWithoutRecord, outgoing)
-    yield* fork(watchTransaction, outgoing.hash, network, wait)
+    yield* fork(watchTransaction, outgoing.hash, wait)
   }
 }
 
@@ -110,7 +106,7 @@ export function* internalWatchPendingTransactionsInNetwork(network: Network) {
   for (const standby of yield* select(pendingStandbyTransactionsSelector)) {
     const { networkId, transactionHash: hash } = standby
     if (networkId === networkConfig.networkToNetworkId[network] && hash && isToBeWatched(hash)) {
-      yield* fork(watchTransaction, hash, network, call(getTransactionReceipt, standby, network))
+      yield* fork(watchTransaction, hash, call(getTransactionReceipt, standby, network))
     }
   }
 }
@@ -133,6 +129,7 @@ export function* watchPendingTransactions() {
       ? internalWatchPendingTransactionsInNetwork
       : watchOutgoingTransactions
     yield* spawn(watchPendingTransactionsInNetwork, network, look)
+    yield* spawn(keepSending, network)
   }
 }
 
