@@ -35,6 +35,9 @@ export const initializeAccountSuccess = createAction('ACCOUNT/INITIALIZE_ACCOUNT
 
 export const setBackupCompleted = createAction('ACCOUNT/SET_BACKUP_COMPLETED')
 
+/** The keychain has the wallet's key but not its phrase, which an earlier version may have overwritten. */
+export const phraseLost = createAction('ACCOUNT/PHRASE_LOST')
+
 export const dismissGetVerified = createAction('ACCOUNT/DISMISS_GET_VERIFIED')
 
 export const dismissGoldEducation = createAction('ACCOUNT/DISMISS_GOLD_EDUCATION')

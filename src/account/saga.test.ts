@@ -23,8 +23,9 @@ import { documentsDirectory } from 'src/platform/directories'
 import { files } from 'src/platform/files'
 import { restart } from 'src/platform/restart'
 import { REHYDRATE } from 'src/store/rehydrate'
-import { getStoredMnemonic } from 'src/web3/mnemonic'
-import { walletsOpenedBy } from 'src/web3/storedPhrases'
+import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
+import { assignAccountFromPrivateKey } from 'src/web3/saga'
+import { getStoredMnemonic, walletsOpenedBy } from 'src/web3/storedPhrases'
 import { control } from 'testing/control'
 import { keychain as device } from 'testing/memoryKeychain'
 import { type App, startApp } from 'testing/startApp'
@@ -157,6 +158,30 @@ test('removal leaves the other wallet of the keychain, and its PIN opens it', as
   ])
   await remove(earlier)
   expect(Object.fromEntries(device.items)).toEqual({ PENDING_ITEMS: '{}' })
+})
+
+test('a removed wallet leaves no phrase behind, also none under a PIN that was forgotten', async () => {
+  const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
+  const { privateKey } = await generateKeysFromMnemonic(phrase)
+  const loseState = () => app.dispatch({ type: REHYDRATE, payload: { web3: { account: null } } })
+  const restore = async (pin: string) => {
+    loseState()
+    app.dispatch(setPincodeSuccess(PincodeType.CustomPin))
+    await rememberPin(pin)
+    return (await app.run(assignAccountFromPrivateKey, privateKey!, phrase)) as string
+  }
+  await restore('258036')
+  loseState()
+  const other = (await newWallet())!
+  const address = await restore('730461')
+  jest.mocked(restart).mockClear()
+  app.dispatch(clearStoredAccount(address))
+  await until(() => jest.mocked(restart).mock.calls.length > 0)
+  for (const pin of ['258036', '730461']) {
+    expect(await walletsOpenedBy(await getPasswordForPin(pin))).toEqual([])
+  }
+  expect(await checkPin(PIN, other)).toBe(true)
+  app.dispatch(clearStoredAccount(other))
 })
 
 test('a silent analytics client does not keep a removed wallet from its restart', async () => {

@@ -34,11 +34,10 @@ import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { withTimeout } from 'src/utils/waiting'
 import { listAccountItems } from 'src/web3/KeychainAccounts'
-import { MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 import { getOrCreateAccount, getWalletAddress, unlockAccount } from 'src/web3/saga'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { generateSignedMessage, retrieveSignedMessage } from 'src/web3/signedMessage'
-import { listPhraseItems } from 'src/web3/storedPhrases'
+import { listPhraseItems, WALLET_IN_USE_STORAGE_KEY } from 'src/web3/storedPhrases'
 import { UnlockResult } from 'src/web3/types'
 import { call, put, retry, select, spawn, take, takeLeading } from 'typed-redux-saga'
 
@@ -166,9 +165,8 @@ export function* clearStoredAccountSaga({
   try {
     const { own, others } = yield* call(listAccountItems, account)
     const othersStay = others.length > 0
-    // Without others every phrase is this wallet's, also one under a PIN that was forgotten.
-    const phrases = othersStay ? own.map(() => MNEMONIC_STORAGE_KEY) : yield* call(listPhraseItems)
-    const secrets = [...own, ...phrases, KEYLESS_BACKUP_STORAGE_KEY]
+    const phrases = yield* call(listPhraseItems, account, !othersStay)
+    const secrets = [...own, ...phrases, WALLET_IN_USE_STORAGE_KEY, KEYLESS_BACKUP_STORAGE_KEY]
     yield* call(removeAccountLocally, account, secrets, othersStay)
   } catch (error) {
     Logger.error(tag, 'Error while removing account', ensureError(error))

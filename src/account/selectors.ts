@@ -15,6 +15,7 @@ export const recoveringFromStoreWipeSelector = (state: StoreState) =>
 export const accountToRecoverSelector = (state: StoreState) =>
   state.account.accountToRecoverFromStoreWipe
 export const backupCompletedSelector = (state: StoreState) => state.account.backupCompleted
+export const isPhraseLostSelector = (state: StoreState) => state.account.isPhraseLost ?? false
 export const choseToRestoreAccountSelector = (state: StoreState) =>
   state.account.choseToRestoreAccount
 export const accountCreationTimeSelector = (state: StoreState) => state.account.accountCreationTime

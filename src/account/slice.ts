@@ -8,6 +8,7 @@ import {
   devModeTriggerClicked,
   dismissGetVerified,
   dismissGoldEducation,
+  phraseLost,
   recoveryPhraseInOnboardingCompleted,
   recoveryPhraseInOnboardingStarted,
   saveName,
@@ -56,6 +57,8 @@ export interface AccountState {
   cloudBackupCompleted: boolean
   /** Whether the app's API knows this wallet. */
   isRegistered?: boolean
+  /** The wallet can't be backed up: this device has no phrase of it. */
+  isPhraseLost?: boolean
 }
 
 const initialState: AccountState = {
@@ -152,6 +155,13 @@ export const { reducer } = createSlice({
       })
       .addCase(setAccount, (state) => {
         state.hasMigratedToNewBip39 = true
+        // What was backed up was the wallet before.
+        state.backupCompleted = false
+        state.cloudBackupCompleted = false
+        state.isPhraseLost = false
+      })
+      .addCase(phraseLost, (state) => {
+        state.isPhraseLost = true
       })
       .addCase(keylessBackupCompleted, (state) => {
         state.cloudBackupCompleted = true

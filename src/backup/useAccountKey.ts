@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react'
 import { showError } from 'src/alert/actions'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { getStoredMnemonic, onGetMnemonicFail } from 'src/web3/mnemonic'
+import { onGetMnemonicFail } from 'src/web3/mnemonic'
 import { currentAccountSelector } from 'src/web3/selectors'
+import { getStoredMnemonic } from 'src/web3/storedPhrases'
 
 /**
  * The wallet's recovery phrase, for as long as the screen shows. It is null while it is read, which may

@@ -1,7 +1,7 @@
 import { createAction } from '@reduxjs/toolkit'
 import type { PendingDeepLink } from 'src/app/types'
 import { setNetworkConnectivity } from 'src/networkInfo/actions'
-import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
+import { removeStoredItem, retrieveReadableItem, storeItem } from 'src/storage/keychain'
 import { call, delay, race, take } from 'typed-redux-saga'
 import type { Hex } from 'viem'
 
@@ -10,7 +10,7 @@ import type { Hex } from 'viem'
 const KEY = 'PENDING_JUMPSTART_LINKS'
 
 const read = async (): Promise<PendingDeepLink[]> =>
-  JSON.parse((await retrieveStoredItem(KEY)) ?? '[]')
+  JSON.parse((await retrieveReadableItem(KEY)) ?? '[]')
 
 let lastChange: Promise<unknown> = Promise.resolve()
 

@@ -1,4 +1,8 @@
-import { recoveryPhraseInOnboardingCompleted, setBackupCompleted } from 'src/account/actions'
+import {
+  phraseLost,
+  recoveryPhraseInOnboardingCompleted,
+  setBackupCompleted,
+} from 'src/account/actions'
 import { initializeAccountSaga } from 'src/account/saga'
 import {
   accountToRecoverSelector,
@@ -28,7 +32,7 @@ import { getStoredPrivateKey, listStoredAccounts } from 'src/web3/KeychainAccoun
 import { generateKeysFromMnemonic, normalizeMnemonic } from 'src/web3/keyDerivation'
 import { privateKeyToAddress } from 'src/web3/keys'
 import { assignAccountFromPrivateKey } from 'src/web3/saga'
-import { walletsOpenedBy } from 'src/web3/storedPhrases'
+import { findPhrase } from 'src/web3/storedPhrases'
 import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'import/saga'
@@ -84,15 +88,17 @@ export function* importStoredWalletSaga() {
   try {
     const address = (yield* select(accountToRecoverSelector)) ?? ''
     const password = yield* call(getPasswordSaga, address)
-    const wallets = yield* call(walletsOpenedBy, password)
-    const wallet = wallets.find((found) => found.address === address)
-    // An earlier version may have overwritten its phrase; the key alone opens the money, too.
-    const privateKey = wallet?.privateKey ?? (yield* call(readKey, address, password))
+    // An earlier version may have overwritten the phrase; the key alone opens the money, too.
+    const phrase = yield* call(findPhrase, address, password)
+    const privateKey = phrase
+      ? (yield* call(generateKeysFromMnemonic, phrase)).privateKey
+      : yield* call(readKey, address, password)
     if (!privateKey) {
       throw new Error('The keychain holds no key of this wallet')
     }
     // The backup isn't noted as done: this recovery proves no copy of the phrase outside the device.
-    yield* call(takeIntoUse, privateKey, wallet?.phrase)
+    yield* call(takeIntoUse, privateKey, phrase ?? undefined)
+    if (!phrase) yield* put(phraseLost())
     AppAnalytics.track(AppEvents.state_store_recovery_success, { account: address })
     yield* call(goOn)
   } catch (error) {

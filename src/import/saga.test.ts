@@ -8,7 +8,7 @@ import { importBackupPhrase, importStoredWallet } from 'src/import/actions'
 import { checkPin } from 'src/pincode/checkPin'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/supportedNetworks'
-import { getStoredMnemonic } from 'src/web3/mnemonic'
+import { getStoredMnemonic } from 'src/web3/storedPhrases'
 import { control } from 'testing/control'
 import { keychain as device } from 'testing/memoryKeychain'
 import { type App, startApp } from 'testing/startApp'
@@ -82,7 +82,7 @@ test('an empty wallet is taken only when the user wants it', async () => {
   const phrase = generateMnemonic(english, 256)
   await restore(phrase)
   expect(state().web3.account).toBeNull()
-  expect([...device.items.keys()].filter((name) => name !== 'PEPPER')).toEqual([])
+  expect([...device.items.keys()].sort()).toEqual(['PENDING_ITEMS', 'PEPPER'])
 
   await restore(phrase, true)
   expect(state().web3.account).toBe(

@@ -23,8 +23,8 @@ import { Screens } from 'src/navigator/Screens'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { Logger } from 'src/utils/Logger'
-import { getStoredMnemonic } from 'src/web3/mnemonic'
 import { networkConfig } from 'src/web3/networkConfig'
+import { getStoredMnemonic } from 'src/web3/storedPhrases'
 import { press, textOf } from 'testing/byTestId'
 import { codesFor, control } from 'testing/control'
 import { drawScreen, typePin, untilScreen } from 'testing/drawScreen'
@@ -203,7 +203,7 @@ describe('a set-up', () => {
     app.dispatch(deleteKeylessBackupCompleted())
     const before = [...backups]
 
-    keychain.fault = (name) => (name === KEY_ITEM ? 'refused' : undefined)
+    keychain.fault = () => 'refused'
     expect(await run(setup)).toBe('Failed')
     keychain.fault = () => undefined
     expect(await run(setup)).toBe('Completed')
@@ -211,7 +211,7 @@ describe('a set-up', () => {
   })
 
   test('whose key the keychain refuses is taken back, and can be made again', async () => {
-    keychain.fault = (name) => (name === KEY_ITEM ? 'refused' : undefined)
+    keychain.fault = () => 'refused'
     expect(await run(setup)).toBe('Failed')
     expect([backups.size, app.state().account.cloudBackupCompleted]).toEqual([0, false])
     keychain.fault = () => undefined

@@ -31,6 +31,7 @@ import Pincode from 'src/pincode/Pincode'
 import { isPinValid } from 'src/pincode/pinRules'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { updatePin } from 'src/pincode/updatePin'
+import { currentState } from 'src/store/currentStore'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { Logger } from 'src/utils/Logger'
@@ -126,10 +127,12 @@ export default function PincodeSet({ route, navigation }: Props) {
 
   const choosePin = async (pin: string) => {
     dispatch(setPincodeSuccess(PincodeType.CustomPin))
-    if (account) {
-      // The user came back from a later step, and the wallet has been made under the earlier PIN.
+    // The user may have come back from a later step. A wallet that is still being made takes up the PIN
+    // that is remembered; one that has been made since this screen was drawn has the earlier one.
+    const madeAccount = currentAccountSelector(currentState())
+    if (madeAccount) {
       const earlierPin = await getPincode().catch(() => '')
-      if (!(await updatePin(account, earlierPin, pin))) {
+      if (!(await updatePin(madeAccount, earlierPin, pin))) {
         Logger.showMessage(t('pinChangeFailed'))
         return
       }

@@ -11,7 +11,12 @@ import {
   getCachedPin,
   setCachedPassword,
 } from 'src/pincode/PasswordCache'
-import { _getPasswordHash, getPasswordForPin, storePasswordHash } from 'src/pincode/password'
+import {
+  _getPasswordHash,
+  getPasswordForPin,
+  isOfLastPin,
+  storePasswordHash,
+} from 'src/pincode/password'
 import { isPinInputCancelled, requestPincodeInput } from 'src/pincode/requestPincodeInput'
 import { isUserCancelledError } from 'src/storage/keychain'
 import { currentState } from 'src/store/currentStore'
@@ -49,7 +54,7 @@ async function requestPassword(account: string, withVerification: boolean): Prom
   const pin = await getPincode(withVerification, account)
   AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
   const password = await getPasswordForPin(pin)
-  setCachedPassword(account, password)
+  if (isOfLastPin(password)) setCachedPassword(account, password) // another may have been chosen meanwhile
   return password
 }
 

@@ -26,20 +26,26 @@ export async function ensureCorrectPassword(password: string, account: string): 
   }
 }
 
-/** Whether this is the account's PIN. */
+/**
+ * Whether this is the account's PIN: the one that opens its key. The stored hash only spares the unlocking.
+ * It may be of an earlier kind, and it decides alone where the key can't be read.
+ */
 export async function checkPin(pin: string, account: string): Promise<boolean> {
   const mustRefresh = shouldRefreshStoredPasswordHashSelector(currentState())
   const password = await getPasswordForPin(pin)
   const hash = _getPasswordHash(password)
-  const storedHash = await retrievePasswordHash(account)
-  if (storedHash && !mustRefresh) {
-    return hash === storedHash
+  if (hash === (await retrievePasswordHash(account)) && !mustRefresh) {
+    const accounts = await getKeychainAccounts()
+    return (await accounts.isOpenedBy(account, password)) ?? true
   }
   Logger.warn(`${TAG}@checkPin`, 'Validating pin without stored password hash')
   if (!(await ensureCorrectPassword(password, account))) {
     return false
   }
-  await storePasswordHash(hash, account)
-  dispatch(storedPasswordRefreshed())
+  // The PIN is right, whether or not its hash can be kept.
+  await storePasswordHash(hash, account).then(
+    () => dispatch(storedPasswordRefreshed()),
+    () => {}
+  )
   return true
 }

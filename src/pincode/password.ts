@@ -6,6 +6,7 @@ import {
   DEFAULT_CACHE_ACCOUNT,
   getCachedPasswordHash,
   getCachedPepper,
+  getCachedPin,
   setCachedPasswordHash,
   setCachedPepper,
 } from 'src/pincode/PasswordCache'
@@ -46,6 +47,12 @@ export async function retrieveOrGeneratePepper(account = DEFAULT_CACHE_ACCOUNT):
 }
 
 export const getPasswordForPin = async (pin: string) => (await retrieveOrGeneratePepper()) + pin
+
+/** Whether a password is made of the PIN that was chosen or typed last, as long as that is remembered. */
+export function isOfLastPin(password: string): boolean {
+  const pin = getCachedPin(DEFAULT_CACHE_ACCOUNT)
+  return !pin || password.endsWith(pin)
+}
 
 /** The digits of the PIN count as hex digits, like those of the pepper before them. */
 const getPasswordHash = (password: string) => bytesToHex(sha256(hexToBytes(password)))

@@ -173,6 +173,7 @@ test('leaving the prompt for biometry does not undo the change', async () => {
 test.each([
   ['lost', undefined, {}],
   ['of an earlier version', 'ab', { shouldRefreshStoredPasswordHash: true }],
+  ['of an earlier version that the lost state knew', 'ab', {}],
 ])('when its hash is %s, a PIN is proved by the key that it opens', async (_, stored, identity) => {
   const pin = await currentPin()
   device.items.delete(hashItem)
@@ -200,10 +201,25 @@ test('a key of the keyless backup that another password encrypts stays as it is'
   expect((await openedBy(to, device.items)).phrase).toBe(phrase)
 })
 
-test('a phrase that the old PIN does not open stops the change before it begins', async () => {
-  const from = await currentPin()
-  device.items.set('mnemonic', encryptMnemonic(phrase, 'another password'))
+test('a hash alone proves no PIN', async () => {
+  const pin = await currentPin()
+  const hash = device.items.get(hashItem)!
+  device.items.set(hashItem, await hashOf('998877'))
+  clearPasswordCaches()
+  expect(await checkPin('998877', address)).toBe(false)
+  expect(await checkPin(pin, address)).toBe(true)
+  expect(device.items.get(hashItem)).toBe(hash)
+})
+
+test.each([
+  ['cannot be read', 'mnemonic', 'half removed', { earlierPhrase }],
+  ["cannot be read and is another wallet's", earlierItem, 'half removed', { phrase }],
+  ['was overwritten by an earlier version', 'mnemonic', null, { earlierPhrase }],
+])('a phrase that %s costs only itself when the PIN changes', async (_, name, left, others) => {
   const before = new Map(device.items)
-  expect(await updatePin(address, from, '123123')).toBe(false)
-  expect(device.items).toEqual(before)
+  left ? device.items.set(name, left) : device.items.delete(name)
+  const { to, hasChanged } = await change()
+  expect(hasChanged).toBe(true)
+  expect(await openedBy(to, device.items)).toMatchObject({ key: privateKey, ...others })
+  device.items = before
 })

@@ -8,9 +8,9 @@ import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { type Items, retrieveStoredItem, storeItemsTogether } from 'src/storage/keychain'
 import { currentState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
+import { normalizeAddressWith0x } from 'src/web3/address'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { decryptPrivateKey, encryptPrivateKey } from 'src/web3/KeychainAccounts'
-import { MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 import { phrasesUnderNewPassword } from 'src/web3/storedPhrases'
 
 const TAG = 'pincode/authentication@updatePin'
@@ -31,13 +31,9 @@ export async function updatePin(
     if (!keys) {
       return undefined // the old PIN is wrong
     }
-    const phrases = await phrasesUnderNewPassword(oldPassword, newPassword)
-    if (!(MNEMONIC_STORAGE_KEY in phrases)) {
-      throw new Error("Couldn't find stored mnemonic")
-    }
     await storeItemsTogether({
       ...keys,
-      ...phrases,
+      ...(await phrasesUnderNewPassword(oldPassword, newPassword)),
       ...(await keylessBackupUnderNewPassword(oldPassword, newPassword)),
       // The item behind biometry can't be written together with others, and must not keep the old PIN.
       [PIN_STORAGE_KEY]: null,
@@ -66,7 +62,13 @@ async function keysUnderNewPassword(
   const hash = _getPasswordHash(newPassword)
   const items: Items = {}
   for (const address of accounts.getAccounts()) {
-    const item = await accounts.getItemForNewPassphrase(address, oldPassword, newPassword)
+    const item = await accounts
+      .getItemForNewPassphrase(address, oldPassword, newPassword)
+      .catch((error) => {
+        if (address === normalizeAddressWith0x(account)) throw error
+        Logger.warn(TAG, 'The key of another wallet cannot be read', error)
+        return null
+      })
     if (item) {
       Object.assign(items, item, { [passwordHashStorageKey(address)]: hash })
     }

@@ -77,25 +77,70 @@ test('a keychain that takes no more writes after the change has begun still give
 })
 
 test.each<Fault>(['refused', 'lost', 'unreported'])(
-  'a failed overwrite (%s) keeps the earlier value, a failed first write leaves nothing',
+  'wherever the storing of one item is %s, the caller is told which value counts',
   async (fault) => {
-    const keychain = await filled()
-    const failOnce = (failing: string) => {
-      let hasFailed = false
-      keychain.fault = (name) => {
-        if (name !== failing || hasFailed) return undefined
-        hasFailed = true
-        return fault
+    for (const name of ['phrase', 'hash']) {
+      for (let failing = 0; failing < 5; failing++) {
+        const keychain = await filled()
+        let change = 0
+        keychain.fault = () => (change++ === failing ? fault : undefined)
+        const value = `new ${name}`
+        const isStored = await start(keychain)
+          .storeItem({ key: name, value })
+          .then(
+            () => true,
+            () => false
+          )
+        expect(await contents(keychain)).toEqual(isStored ? { ...before, [name]: value } : before)
       }
     }
-    const storage = start(keychain)
-    failOnce('phrase')
-    await expect(storage.storeItem({ key: 'phrase', value: 'new phrase' })).rejects.toThrow()
-    failOnce('hash')
-    await expect(storage.storeItem({ key: 'hash', value: 'new hash' })).rejects.toThrow()
-    expect(await contents(keychain)).toEqual(before)
   }
 )
+
+test('a change that the journal holds is no failure when the phone locks just then', async () => {
+  const keychain = await filled()
+  const { read } = keychain
+  const storage = start(keychain)
+  expect(await storage.retrieveStoredItem('key')).toBe('old key')
+  let isLocked = false
+  keychain.fault = () => (isLocked ? 'refused' : undefined)
+  keychain.read = async (name) => {
+    isLocked ||= keychain.items.has('PENDING_ITEMS')
+    if (isLocked) throw new Error('User interaction is not allowed.')
+    return read(name)
+  }
+  await storage.storeItemsTogether({ ...after, PIN: null })
+  Object.assign(keychain, { read, fault: () => undefined })
+  expect(await contents(keychain)).toEqual(after)
+})
+
+test('an app that is killed while it removes an item finds it whole or not at all', async () => {
+  const keychain = await filled()
+  await start(keychain).removeStoredItem('phrase')
+  const { phrase, ...others } = before
+  for (const items of keychain.history) {
+    const survivor = new MemoryKeychain()
+    survivor.items = items
+    expect([before, others]).toContainEqual(await contents(survivor))
+  }
+  expect(await contents(keychain)).toEqual(others)
+})
+
+test('an item that alone cannot be read counts as none, and can be stored again', async () => {
+  const keychain = await filled()
+  await keychain.remove('phrase')
+  keychain.items = keychain.history[0]! // as an earlier version left it
+  const storage = start(keychain)
+  await expect(storage.retrieveStoredItem('phrase')).rejects.toThrow('Decryption failed')
+  expect(await storage.retrieveReadableItem('phrase')).toBeNull()
+  await storage.storeItem({ key: 'phrase', value: 'new phrase' })
+  expect(await storage.retrieveReadableItem('phrase')).toBe('new phrase')
+
+  keychain.read = async () => {
+    throw new Error('User interaction is not allowed.')
+  }
+  await expect(storage.retrieveReadableItem('phrase')).rejects.toThrow('User interaction')
+})
 
 test('an app that is killed while it overwrites an item has one of the two values', async () => {
   const keychain = await filled()
@@ -130,14 +175,26 @@ test('changes that are asked for at once are made one after the other', async ()
   expect(await contents(keychain)).toEqual({ ...after, key: 'newer key' })
 })
 
-test('a value that reads back differently is not kept', async () => {
+test('a value that reads back differently still counts as it was stored', async () => {
   const keychain = new MemoryKeychain()
   const { read } = keychain
   keychain.read = async (name) => (name === 'a' && keychain.items.has('a') ? 'else' : read(name))
-  await expect(start(keychain).storeItem({ key: 'a', value: 'b' })).rejects.toThrow(
-    "Retrieved value for key 'a' does not match stored value"
-  )
-  expect(keychain.items.size).toBe(0)
+  const storage = start(keychain)
+  await storage.storeItem({ key: 'a', value: 'b' })
+  expect(await storage.retrieveStoredItem('a')).toBe('b')
+})
+
+test('a PIN that could not be stored behind biometry is gone, also when removing it failed', async () => {
+  const keychain = await filled()
+  const storage = start(keychain)
+  keychain.fault = (name) => (name === 'PIN' ? 'unreported' : undefined)
+  const { remove } = keychain
+  keychain.remove = () => Promise.reject(new Error('The keychain does not answer'))
+  const item = { key: 'PIN', value: 'new PIN', options: { boundToBiometry: true } }
+  await expect(storage.storeItem(item)).rejects.toThrow()
+  Object.assign(keychain, { remove, fault: () => undefined })
+  const { PIN, ...others } = before
+  expect(await contents(keychain)).toEqual(others)
 })
 
 test('an item bound to biometry is not read before it is written, and outlasts a prompt that is left', async () => {

@@ -1,6 +1,7 @@
 import { type KeychainItemOptions, keychain } from 'src/platform/keychain'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { pause } from 'src/utils/waiting'
 
 const TAG = 'storage/keychain'
 
@@ -42,16 +43,43 @@ async function write(name: string, value: string, options?: KeychainItemOptions)
   }
 }
 
-async function openJournal(items: Items) {
+/** A phone that has locked answers again once its owner is back. */
+const ANSWER_TRIES = 60
+const ANSWER_INTERVAL_MS = 1000
+
+async function readJournal(tries = 1): Promise<string | null> {
   try {
-    await write(JOURNAL, JSON.stringify(items))
-    journal = items
+    const text = await keychain.read(JOURNAL)
+    journal = text === null || text === EMPTY_JOURNAL ? null : JSON.parse(text)
+    return text
   } catch (error) {
-    // The journal may have been written all the same. If it can't be emptied now, the next call does it.
-    journal = {}
-    await closeJournal().catch(() => {})
-    throw error
+    if (tries <= 1) throw error
+    await pause(ANSWER_INTERVAL_MS)
+    return readJournal(tries - 1)
   }
+}
+
+/**
+ * A change is made once the journal holds it, so what it holds decides here, and not what the keychain
+ * has said to the writing: what the next start will do must not be called failed.
+ */
+async function openJournal(items: Items) {
+  const text = JSON.stringify(items)
+  journal = undefined
+  let failure: Error | undefined
+  try {
+    if (!(await keychain.write(JOURNAL, text))) failure = new Error('Store result false')
+  } catch (error) {
+    failure = ensureError(error)
+  }
+  try {
+    if ((await readJournal(failure ? ANSWER_TRIES : 1)) === text) return
+  } catch (error) {
+    if (failure) throw error
+    journal = items // the phone has locked since
+    return
+  }
+  throw failure ?? new Error('The journal does not match what was written')
 }
 
 /** Empties the journal and never removes it: half removed it couldn't be read, and then no item could. */
@@ -64,10 +92,7 @@ async function closeJournal() {
 
 /** Puts the journal's values in their places. */
 async function settleJournal() {
-  if (journal === undefined) {
-    const text = await keychain.read(JOURNAL)
-    journal = text === null || text === EMPTY_JOURNAL ? null : JSON.parse(text)
-  }
+  if (journal === undefined) await readJournal()
   if (journal) {
     for (const [name, value] of Object.entries(journal)) {
       await (value === null ? keychain.remove(name) : write(name, value))
@@ -88,46 +113,8 @@ async function journalled(): Promise<Items> {
 }
 
 /**
- * Stores a text and makes sure that it can be read back. When that fails, an earlier value stays
- * as it was.
- */
-export const storeItem = ({
-  key,
-  value,
-  options = {},
-}: {
-  key: string
-  value: string
-  options?: KeychainItemOptions
-}): Promise<void> =>
-  inTurn(async () => {
-    await settleJournal()
-    // Reading an item that is bound to biometry would ask the user for a finger or face.
-    const earlier = options.boundToBiometry ? null : await keychain.read(key)
-    if (earlier !== null) {
-      await openJournal({ [key]: earlier })
-    }
-    try {
-      await write(key, value, options)
-      if (earlier !== null) {
-        await closeJournal()
-      }
-    } catch (error) {
-      // A prompt that the user left says nothing against the item.
-      if (earlier !== null || !isUserCancelledError(error)) {
-        // If an earlier value can't be put back now, the next call that uses the keychain does it.
-        await (earlier === null ? keychain.remove(key) : settleJournal()).catch(() => {})
-      }
-      throw error
-    }
-  }).catch((error) => {
-    Logger.error(TAG, 'Error storing item', error, true, value)
-    throw error
-  })
-
-/**
- * Stores (or, for null, removes) several items as one change: when this fails, or the app is killed
- * meanwhile, either all of them have changed or none.
+ * Stores (or, for null, removes) one or several items as one change: when this fails, or the app is
+ * killed meanwhile, either all of them have changed or none.
  */
 export const storeItemsTogether = (items: Items): Promise<void> =>
   inTurn(async () => {
@@ -141,6 +128,42 @@ export const storeItemsTogether = (items: Items): Promise<void> =>
     Logger.error(TAG, 'Error storing items', error, true)
     throw error
   })
+
+/**
+ * The journal is readable without biometry, so it can't hold such a value. It holds the removal instead:
+ * a writing that fails or is cut short leaves no item.
+ */
+const storeBoundItem = (key: string, value: string, options: KeychainItemOptions): Promise<void> =>
+  inTurn(async () => {
+    await settleJournal()
+    await openJournal({ [key]: null })
+    try {
+      await write(key, value, options)
+    } catch (error) {
+      // A prompt that the user left says nothing against the item.
+      await (isUserCancelledError(error) ? closeJournal() : settleJournal()).catch(() => {})
+      throw error
+    }
+    await closeJournal()
+  }).catch((error) => {
+    Logger.error(TAG, 'Error storing item', error, true, value)
+    throw error
+  })
+
+export const storeItem = ({
+  key,
+  value,
+  options = {},
+}: {
+  key: string
+  value: string
+  options?: KeychainItemOptions
+}): Promise<void> =>
+  options.boundToBiometry
+    ? storeBoundItem(key, value, options)
+    : storeItemsTogether({ [key]: value })
+
+export const removeStoredItem = (key: string): Promise<void> => storeItemsTogether({ [key]: null })
 
 /** Null when there is no such item. A keychain that can't be read throws. */
 export async function retrieveStoredItem(
@@ -159,14 +182,18 @@ export async function retrieveStoredItem(
   }
 }
 
-export const removeStoredItem = (key: string): Promise<void> =>
-  inTurn(async () => {
-    await settleJournal()
-    await keychain.remove(key)
-  }).catch((error) => {
-    Logger.error(TAG, 'Error clearing item', error, true)
-    throw error
-  })
+/**
+ * The same, but an item that alone can't be read counts as none. Android may have half removed it, or
+ * lost its key.
+ */
+export async function retrieveReadableItem(key: string): Promise<string | null> {
+  try {
+    return await retrieveStoredItem(key)
+  } catch {
+    await keychain.read(JOURNAL) // throws while no item can be read, as when the phone is locked
+    return retrieveStoredItem(key).catch(() => null)
+  }
+}
 
 /** The names of all items, perhaps without those that are bound to biometry. */
 export async function listStoredItems(): Promise<string[]> {

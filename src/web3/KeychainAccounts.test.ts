@@ -76,7 +76,7 @@ test('accounts come oldest first, and a missing key is made anew from the phrase
     importFromMnemonic: true,
   })
   await expect(unrelated.unlock(`0x${'b'.repeat(40)}`, 'password', 600)).rejects.toThrow(
-    'does not match the existing account address'
+    'No mnemonic found in storage'
   )
 })
 

@@ -3,22 +3,20 @@ import { aesDecrypt, aesEncrypt } from 'src/storage/aes'
 import {
   type Items,
   listStoredItems,
-  removeStoredItem,
-  retrieveStoredItem,
+  retrieveReadableItem,
   storeItem,
   storeItemsTogether,
 } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
 import { startStopwatch } from 'src/utils/stopwatch'
 import { isValidAddress, normalizeAddress, normalizeAddressWith0x } from 'src/web3/address'
+import { ACCOUNT_STORAGE_KEY_PREFIX } from 'src/web3/constants'
 import { generateKeysFromMnemonic, loadKeys } from 'src/web3/keyDerivation'
-import { getStoredMnemonic } from 'src/web3/mnemonic'
+import { getStoredMnemonic } from 'src/web3/storedPhrases'
 import type { KeychainAccount } from 'src/web3/types'
 import type { Hex, LocalAccount, PrivateKeyAccount } from 'viem'
 
 const TAG = 'web3/KeychainAccounts'
-
-export const ACCOUNT_STORAGE_KEY_PREFIX = 'account--'
 
 // The keys' items in the keychain
 
@@ -66,16 +64,13 @@ export async function getStoredPrivateKey(
 ): Promise<Hex | null> {
   const tag = `${TAG}@getStoredPrivateKey`
   Logger.debug(tag, 'Checking keychain for private key for account', account)
-  const encrypted = await retrieveStoredItem(accountStorageKey(account))
+  const encrypted = await retrieveReadableItem(accountStorageKey(account))
   if (encrypted) {
     const privateKey = decryptPrivateKey(encrypted, password)
     // A wrong password can yield meaningless text; storing that again would lose the key.
     return privateKey && (await isKeyOf(account, privateKey))
       ? normalizeAddressWith0x(privateKey)
       : null
-  }
-  if (!account.importFromMnemonic) {
-    throw new Error('No private key found in storage')
   }
   Logger.info(
     tag,
@@ -95,11 +90,6 @@ async function importAndStorePrivateKeyFromMnemonic(
   const { privateKey } = await generateKeysFromMnemonic(mnemonic)
   if (!privateKey) {
     throw new Error('Failed to generate private key from mnemonic')
-  }
-  if (!(await isKeyOf(account, privateKey))) {
-    throw new Error(
-      `Generated private key address (${await addressOf(privateKey)}) does not match the existing account address (${account.address})`
-    )
   }
   const key = normalizeAddressWith0x(privateKey)
   await storePrivateKey(key, account, password)
@@ -158,7 +148,7 @@ export async function listAccountItems(address: string) {
 export async function clearStoredAccounts(): Promise<void> {
   Logger.info(`${TAG}@clearStoredAccounts`, 'Clearing all accounts from keychain')
   const names = (await listStoredAccounts()).map(accountStorageKey)
-  await Promise.all(names.map(removeStoredItem))
+  await storeItemsTogether(Object.fromEntries(names.map((name) => [name, null])))
 }
 
 // Signing
@@ -290,6 +280,17 @@ export class KeychainAccounts {
     loaded.unlockTime = startStopwatch()
     loaded.unlockDuration = duration
     return true
+  }
+
+  /**
+   * Whether a password opens the account's key; undefined when there is none to read. Unlike `unlock` this
+   * needs no code of the elliptic curve, which would keep the user waiting at the app's start.
+   */
+  async isOpenedBy(address: string, password: string): Promise<boolean | undefined> {
+    const loaded = this.loadedAccounts.get(normalizeAddressWith0x(address))
+    const encrypted = loaded && (await retrieveReadableItem(accountStorageKey(loaded.account)))
+    if (!encrypted) return undefined
+    return /^(0x)?[0-9a-f]{64}$/i.test(decryptPrivateKey(encrypted, password) ?? '')
   }
 
   isUnlocked(address: string): boolean {

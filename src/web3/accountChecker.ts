@@ -14,6 +14,7 @@ import { getKeychainAccounts } from 'src/web3/contracts'
 import { clearStoredAccounts, listStoredAccounts } from 'src/web3/KeychainAccounts'
 import { MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 import { walletAddressSelector } from 'src/web3/selectors'
+import { WALLET_IN_USE_STORAGE_KEY } from 'src/web3/storedPhrases'
 import { call, retry, select } from 'typed-redux-saga'
 
 const TAG = 'utils/accountChecker'
@@ -21,7 +22,9 @@ const KEYCHAIN_RETRY_INTERVAL_MS = 1000
 
 /**
  * Drops a stored state whose wallet this keychain doesn't hold, such as one that came here with a
- * phone's backup. A keychain that can't be read tells nothing: then the state is kept.
+ * phone's backup. So does one from before the last change of wallets: the app has ended before it was
+ * written, and the wallet that is in use since is offered by its PIN. A keychain that can't be read tells
+ * nothing: then the state is kept.
  */
 export async function resetStateOnInvalidStoredAccount<State extends object>(
   state: State | undefined
@@ -29,7 +32,9 @@ export async function resetStateOnInvalidStoredAccount<State extends object>(
   try {
     const address = state && walletAddressSelector(state as unknown as StoreState)
     Logger.info(TAG, `Stored wallet address: ${address}`)
-    if (!address || (await hasWallet(address))) {
+    if (!address) return state
+    const walletInUse = (await retrieveStoredItem(WALLET_IN_USE_STORAGE_KEY)) ?? address
+    if (walletInUse === address && (await hasWallet(address))) {
       return state
     }
     AppAnalytics.track(AppEvents.state_no_matching_keychain_account, { walletAddress: address })

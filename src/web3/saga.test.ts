@@ -10,7 +10,7 @@ import { resetStateOnInvalidStoredAccount } from 'src/web3/accountChecker'
 import { setAccount } from 'src/web3/actions'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
-import { encryptMnemonic, getStoredMnemonic } from 'src/web3/mnemonic'
+import { encryptMnemonic } from 'src/web3/mnemonic'
 import {
   assignAccountFromPrivateKey,
   getConnectedUnlockedAccount,
@@ -18,7 +18,7 @@ import {
   getWalletAddress,
 } from 'src/web3/saga'
 import { retrieveSignedMessage } from 'src/web3/signedMessage'
-import { walletsOpenedBy } from 'src/web3/storedPhrases'
+import { getStoredMnemonic, walletsOpenedBy } from 'src/web3/storedPhrases'
 import { keychain as device, type Fault } from 'testing/memoryKeychain'
 import { store } from 'testing/store'
 import { mnemonicToAccount } from 'viem/accounts'
@@ -87,6 +87,7 @@ test.each<Fault>(['refused', 'lost', 'unreported'])(
         )
       } else {
         expect(store.getState().web3.account).toBeNull()
+        for (const items of [device.items, before]) items.delete('PENDING_ITEMS') // the empty journal
         expect(device.items).toEqual(before)
       }
       store.dispatch({ type: 'ACCOUNT/CLEAR_STORED_ACCOUNT' })
@@ -115,6 +116,47 @@ test.each<[string, Saga, ...unknown[]]>([
   }
   const [wallet] = await walletsOpenedBy(await getPasswordForPin(PIN))
   expect(wallet).toMatchObject({ address: earlier, phrase })
+})
+
+test('a restore that is cut short shows no other phrase, and the next start offers the restored wallet', async () => {
+  const mistaken = await run(getOrCreateAccount)
+  const phrase = (await getStoredMnemonic(mistaken))!
+  const stateOnDisk = { web3: { account: mistaken } }
+  const own = 'letter advice cage absurd amount doctor acoustic avoid letter advice cage above'
+  device.history = []
+  const { privateKey } = await generateKeysFromMnemonic(own)
+  const restored = await run(assignAccountFromPrivateKey, privateKey!, own)
+
+  const password = await getPasswordForPin(PIN)
+  const found = new Set()
+  for (const items of device.history.splice(0)) {
+    device.items = items
+    let nextStart!: typeof import('src/storage/keychain')
+    jest.isolateModules(() => {
+      nextStart = require('src/storage/keychain')
+      Object.assign(require('src/platform/keychain').keychain, { items })
+    })
+    await nextStart.listStoredItems() // finishes what the journal holds
+    expect(await getStoredMnemonic(mistaken, password)).toBe(phrase)
+    const state = await resetStateOnInvalidStoredAccount(stateOnDisk)
+    const [first] = await walletsOpenedBy(password)
+    found.add(`${state?.web3.account} ${first!.address}`)
+  }
+  expect([...found]).toEqual([`${mistaken} ${mistaken}`, `undefined ${restored}`])
+})
+
+test('the PIN that is chosen while a wallet is made is the one that opens it', async () => {
+  const { write } = device
+  device.write = (...item) => {
+    device.write = write
+    void rememberPin('445566') // the user has gone back
+    return write(...item)
+  }
+  const address = await run(getOrCreateAccount)
+  clearPasswordCaches()
+  expect(await checkPin(PIN, address)).toBe(false)
+  expect(await checkPin('445566', address)).toBe(true)
+  expect(await getStoredMnemonic(address, await getPasswordForPin('445566'))).toBeTruthy()
 })
 
 test('a wallet imported again opens with the PIN of now, under its old name', async () => {
@@ -203,6 +245,7 @@ describe('a stored state at start', () => {
     device.items = new Map(items.map((name) => [name, 'x']))
     expect(await resetStateOnInvalidStoredAccount(state)).toBe(isKept ? state : undefined)
     const left = isKept ? items : items.filter((name) => !name.startsWith('account--'))
+    device.items.delete('PENDING_ITEMS') // the empty journal
     expect([...device.items.keys()]).toEqual(left)
   })
 

@@ -1,8 +1,9 @@
 import { setAccountCreationTime } from 'src/account/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
 import { getPasswordSaga } from 'src/pincode/authentication'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
-import { _getPasswordHash, passwordHashStorageKey } from 'src/pincode/password'
+import { _getPasswordHash, isOfLastPin, passwordHashStorageKey } from 'src/pincode/password'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import type { Items } from 'src/storage/keychain'
 import { ensureError } from 'src/utils/ensureError'
@@ -18,7 +19,7 @@ import {
   retrieveSignedMessage,
   SIGNED_MESSAGE_STORAGE_KEY,
 } from 'src/web3/signedMessage'
-import { itemsForPhraseInUse } from 'src/web3/storedPhrases'
+import { itemsForWalletInUse } from 'src/web3/storedPhrases'
 import { UnlockResult } from 'src/web3/types'
 import { call, put, select, take } from 'typed-redux-saga'
 
@@ -54,27 +55,31 @@ export function* assignAccountFromPrivateKey(
     const { privateKeyToAddress } = yield* call(loadKeys)
     const address = normalizeAddressWith0x(privateKeyToAddress(privateKey))
     const accounts = yield* call(getKeychainAccounts)
-    const password = yield* call(getPasswordSaga, address, false)
-    const passwordHash = _getPasswordHash(password)
-    const companions = {
-      [passwordHashStorageKey(address)]: passwordHash,
-      [SIGNED_MESSAGE_STORAGE_KEY]: null, // that of an earlier wallet proves nothing for this one
-      ...(yield* call(itemsForPhraseInUse, mnemonic ?? null, password)),
-      ...moreItems?.(password),
-    }
-    try {
-      if (accounts.getAccounts().includes(address)) {
-        Logger.warn(tag, 'Attempted to import same account')
-        yield* call([accounts, accounts.storeKeyAgain], privateKey, password, companions)
-        yield* call([accounts, accounts.unlock], address, password, UNLOCK_DURATION)
-      } else {
-        yield* call([accounts, accounts.addAccount], privateKey, password, companions)
+    let password: string
+    do {
+      password = yield* call(getPasswordSaga, address, false)
+      const companions = {
+        [passwordHashStorageKey(address)]: _getPasswordHash(password),
+        // Those of an earlier wallet prove nothing for this one, and aren't for its backup.
+        [SIGNED_MESSAGE_STORAGE_KEY]: null,
+        [KEYLESS_BACKUP_STORAGE_KEY]: null,
+        ...(yield* call(itemsForWalletInUse, address, mnemonic ?? null, password)),
+        ...moreItems?.(password),
       }
-    } catch (error) {
-      Logger.error(tag, 'Error importing raw key', error, true, privateKey)
-      throw error
-    }
-    setCachedPasswordHash(address, passwordHash)
+      try {
+        if (accounts.getAccounts().includes(address)) {
+          Logger.warn(tag, 'Attempted to import same account')
+          yield* call([accounts, accounts.storeKeyAgain], privateKey, password, companions)
+          yield* call([accounts, accounts.unlock], address, password, UNLOCK_DURATION)
+        } else {
+          yield* call([accounts, accounts.addAccount], privateKey, password, companions)
+        }
+      } catch (error) {
+        Logger.error(tag, 'Error importing raw key', error, true, privateKey)
+        throw error
+      }
+    } while (!isOfLastPin(password)) // the user has gone back meanwhile and chosen another one
+    setCachedPasswordHash(address, _getPasswordHash(password))
     Logger.debug(tag, `Added to wallet: ${address}`)
 
     yield* put(setAccount(address))

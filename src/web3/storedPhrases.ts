@@ -2,9 +2,13 @@ import { getPassword } from 'src/pincode/authentication'
 import {
   type Items,
   listStoredItems,
+  retrieveReadableItem,
   retrieveStoredItem,
   storeItemsTogether,
 } from 'src/storage/keychain'
+import { Logger } from 'src/utils/Logger'
+import { normalizeAddress, normalizeAddressWith0x } from 'src/web3/address'
+import { ACCOUNT_STORAGE_KEY_PREFIX } from 'src/web3/constants'
 import { generateKeysFromMnemonic, loadKeys } from 'src/web3/keyDerivation'
 import {
   decryptMnemonic,
@@ -13,22 +17,56 @@ import {
   MNEMONIC_STORAGE_KEY,
 } from 'src/web3/mnemonic'
 
+const TAG = 'Backup/utils'
+
 /**
- * The keychain's item `mnemonic` belongs to the wallet in use. The phrase that it held before may be
- * the only copy of an earlier wallet's, so it is set aside, under its own password, and the PIN of that
- * wallet opens it again.
+ * Each wallet of the keychain has its phrase, under its own password. The item `mnemonic` is that of the
+ * wallet in use; another's is set aside, under the time and its address. A phrase is an account's when its
+ * address is that account's, so whoever shows, proves or backs one up asks for the account. Names only tell
+ * what to replace or remove where no password is at hand.
  */
 const SET_ASIDE_PREFIX = `${MNEMONIC_STORAGE_KEY}--`
 
-/** All phrases by their items' names, that of the wallet in use first. */
-async function listPhrases(): Promise<[name: string, encrypted: string][]> {
-  const setAside = (await listStoredItems()).filter((name) => name.startsWith(SET_ASIDE_PREFIX))
-  const names = [MNEMONIC_STORAGE_KEY, ...setAside.sort().reverse()]
-  const phrases = await Promise.all(names.map((name) => retrieveStoredItem(name)))
-  return names.flatMap((name, index) => (phrases[index] ? [[name, phrases[index]]] : []))
+/**
+ * The item that names the wallet in use. It changes together with that wallet's secrets, so a state with
+ * another wallet is one that wasn't written in time.
+ */
+export const WALLET_IN_USE_STORAGE_KEY = 'WALLET_IN_USE'
+
+interface StoredPhrase {
+  name: string
+  encrypted: string
+  /** The address of its wallet, as far as that is known without a password. */
+  owner?: string
 }
 
-export const listPhraseItems = async () => (await listPhrases()).map(([name]) => name)
+/** Addresses by encrypted phrases: to derive one takes a slow phone a while. */
+const derivedOwners = new Map<string, string>()
+
+/** The address at the end of an item's name. */
+const addressIn = (name = '') => {
+  const [, , address] = name.split('--')
+  return address ? normalizeAddressWith0x(address) : undefined
+}
+
+/** That of the wallet in use comes first, then those that were set aside last. */
+async function listPhrases(): Promise<StoredPhrase[]> {
+  const names = await listStoredItems()
+  const keys = names.filter((name) => name.startsWith(ACCOUNT_STORAGE_KEY_PREFIX))
+  const ownerInUse =
+    (await retrieveStoredItem(WALLET_IN_USE_STORAGE_KEY)) ??
+    // Earlier versions named none. They kept one phrase: with one wallet it's clear whose.
+    (keys.length === 1 ? addressIn(keys[0]) : undefined)
+  const setAside = names.filter((name) => name.startsWith(SET_ASIDE_PREFIX))
+  const phrases: StoredPhrase[] = []
+  for (const name of [MNEMONIC_STORAGE_KEY, ...setAside.sort().reverse()]) {
+    const encrypted = await retrieveReadableItem(name)
+    if (!encrypted) continue
+    const named = name === MNEMONIC_STORAGE_KEY ? ownerInUse : addressIn(name)
+    phrases.push({ name, encrypted, owner: derivedOwners.get(encrypted) ?? named })
+  }
+  return phrases
+}
 
 /** Null for a wrong password. */
 function openPhrase(encrypted: string, password: string): string | null {
@@ -40,15 +78,80 @@ function openPhrase(encrypted: string, password: string): string | null {
   }
 }
 
+/** The phrase, and the address that is derived from it; null for a wrong password. */
+async function openWallet({ encrypted }: StoredPhrase, password: string) {
+  const phrase = openPhrase(encrypted, password)
+  if (!phrase) return null
+  let address = derivedOwners.get(encrypted)
+  if (!address) {
+    const { privateKey } = await generateKeysFromMnemonic(phrase)
+    const { privateKeyToAddress } = await loadKeys()
+    address = normalizeAddressWith0x(privateKeyToAddress(privateKey!))
+    derivedOwners.set(encrypted, address)
+  }
+  return { address, phrase }
+}
+
+/** The wallets whose phrases a password opens, that which was in use last first. */
+export async function walletsOpenedBy(password: string) {
+  const wallets: { address: string; phrase: string }[] = []
+  for (const stored of await listPhrases()) {
+    const wallet = await openWallet(stored, password)
+    if (wallet) wallets.push(wallet)
+  }
+  return wallets
+}
+
+/** Null when the keychain holds no phrase of the account that the password opens. Throws when it can't be read. */
+export async function findPhrase(account: string, password: string): Promise<string | null> {
+  for (const stored of await listPhrases()) {
+    const wallet = await openWallet(stored, password)
+    if (wallet?.address === normalizeAddressWith0x(account)) return wallet.phrase
+  }
+  return null
+}
+
+/**
+ * Gives null when the phrase can't be had, for whatever reason; never throws. Without a password the user
+ * may be asked for the PIN.
+ */
+export async function getStoredMnemonic(
+  account: string | null,
+  password?: string | null
+): Promise<string | null> {
+  try {
+    if (!account) {
+      throw new Error('Account not yet initialized')
+    }
+    Logger.debug(TAG, 'Checking keystore for mnemonic')
+    const phrase = await findPhrase(account, password ?? (await getPassword(account)))
+    if (!phrase) {
+      throw new Error('No mnemonic found in storage')
+    }
+    return phrase
+  } catch (error) {
+    Logger.error(TAG, 'Failed to retrieve mnemonic', error)
+    return null
+  }
+}
+
 /** What changes in the keychain when a wallet comes into use. It may have no phrase. */
-export async function itemsForPhraseInUse(phrase: string | null, password: string): Promise<Items> {
-  const items: Items = {}
-  for (const [name, encrypted] of await listPhrases()) {
-    if (phrase && openPhrase(encrypted, password) === phrase) {
-      items[name] = null // it is written anew below
+export async function itemsForWalletInUse(
+  address: string,
+  phrase: string | null,
+  password: string
+): Promise<Items> {
+  const items: Items = { [WALLET_IN_USE_STORAGE_KEY]: address }
+  for (const stored of await listPhrases()) {
+    const { name, encrypted } = stored
+    const isOwn = stored.owner === address || openPhrase(encrypted, password) === phrase
+    if (phrase && isOwn) {
+      items[name] = null // it is written anew below, also when its own PIN was forgotten
     } else if (name === MNEMONIC_STORAGE_KEY) {
+      const owner = (await openWallet(stored, password))?.address ?? stored.owner
+      const ending = owner ? `--${normalizeAddress(owner)}` : ''
       items[name] = null
-      items[`${SET_ASIDE_PREFIX}${new Date().toISOString()}`] = encrypted
+      items[`${SET_ASIDE_PREFIX}${new Date().toISOString()}${ending}`] = encrypted
     }
   }
   return phrase ? { ...items, [MNEMONIC_STORAGE_KEY]: encryptMnemonic(phrase, password) } : items
@@ -63,7 +166,11 @@ export async function storeMnemonic(
   if (!account) {
     throw new Error('Account not yet initialized')
   }
-  const items = await itemsForPhraseInUse(mnemonic, password ?? (await getPassword(account)))
+  const items = await itemsForWalletInUse(
+    normalizeAddressWith0x(account),
+    mnemonic,
+    password ?? (await getPassword(account))
+  )
   await storeItemsTogether(items)
 }
 
@@ -74,7 +181,7 @@ export async function phrasesUnderNewPassword(
 ): Promise<Items> {
   const { validateMnemonic } = await import('src/web3/phraseChecks')
   const items: Items = {}
-  for (const [name, encrypted] of await listPhrases()) {
+  for (const { name, encrypted } of await listPhrases()) {
     const phrase = openPhrase(encrypted, oldPassword)
     // What a wrong password makes of a phrase must never take its place.
     if (phrase && validateMnemonic(phrase)) items[name] = encryptMnemonic(phrase, newPassword)
@@ -82,16 +189,10 @@ export async function phrasesUnderNewPassword(
   return items
 }
 
-/** The wallets whose phrases a password opens, that which was in use last first. */
-export async function walletsOpenedBy(password: string) {
-  const wallets: { address: string; phrase: string; privateKey: string }[] = []
-  for (const [, encrypted] of await listPhrases()) {
-    const phrase = openPhrase(encrypted, password)
-    const { privateKey } = phrase ? await generateKeysFromMnemonic(phrase) : {}
-    if (phrase && privateKey) {
-      const { privateKeyToAddress } = await loadKeys()
-      wallets.push({ address: privateKeyToAddress(privateKey).toLowerCase(), phrase, privateKey })
-    }
-  }
-  return wallets
+/** The names of the phrases that go with an account. Those of nobody known go with the last one. */
+export async function listPhraseItems(account: string, isLast: boolean): Promise<string[]> {
+  const phrases = await listPhrases()
+  return phrases
+    .filter(({ owner }) => (owner ? owner === normalizeAddressWith0x(account) : isLast))
+    .map(({ name }) => name)
 }
