@@ -1,6 +1,11 @@
-import { withCorrections } from 'src/i18n/otaTranslations'
+import { fittingTexts, withTexts } from 'src/i18n/otaTranslations'
 
-const table = { ok: 'Gut', pin: { title: 'PIN', hint: 'Geheim' }, guide: [{ title: 'A' }, 'B'] }
+const table = {
+  ok: 'Gut',
+  pin: { title: 'PIN', hint: 'Geheim' },
+  guide: [{ title: 'A' }, 'B'],
+  fee: '<0>{{amount, currency}}</0> $t(ok)',
+}
 const english = { ...table, claim: 'Claim', fees: { title: 'Fees' } }
 
 test.each<[string, unknown, object]>([
@@ -14,13 +19,27 @@ test.each<[string, unknown, object]>([
   ['no list for a record, or back', { pin: ['PIN'], guide: { 1: 'C' } }, {}],
   ['nothing of a file that is no table', 'Not found', {}],
   [
+    'a text that asks for the same',
+    { fee: '$t(ok): <0>{{amount,currency}}!</0>' },
+    { fee: '$t(ok): <0>{{amount,currency}}!</0>' },
+  ],
+  ['no text that leads to itself or another', { ok: '$t(ok)', pin: { title: '$t(fee)' } }, {}],
+  ['no text without its value, element or text', { fee: '<0>{{amount,currency}}</0>' }, {}],
+  ['no value in another form', { fee: '<0>{{amount, datetime}}</0> $t(ok)' }, {}],
+  ['no broken tag', { fee: '<0>{{amount, currency}} $t(ok)' }, {}],
+  ['no text that would fill the screen', { ok: 'Gut '.repeat(100) }, {}],
+  ['no key that the app lacks', { 'pin.title': 'Code', ok_one: 'Eins', more: { a: 'b' } }, {}],
+  [
     'no key that every object has',
     JSON.parse('{"__proto__": {"x": "y"}, "pin": {"constructor": {"prototype": {"x": "y"}}}}'),
     {},
   ],
 ])('a table takes %s', (_, corrections, changes) => {
   const before = JSON.stringify(table)
-  const result = withCorrections(table, corrections, english)
+  const result: typeof table & { x?: unknown } = withTexts(
+    table,
+    fittingTexts(corrections, table, english)
+  )
   expect(result).toStrictEqual({ ...table, ...changes })
   expect(result.x).toBeUndefined()
   expect(JSON.stringify(table)).toBe(before)

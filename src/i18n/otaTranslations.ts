@@ -1,8 +1,8 @@
 import { OTA_TRANSLATIONS_FILEPATH } from 'src/config'
-import type { StringTable } from 'src/i18n/locales'
+import { partsIn } from 'src/i18n/textParts'
 import { files } from 'src/platform/files'
 
-/** Texts that came over the air, by locale code. Only `withCorrections` may look into them. */
+/** Texts that came over the air, by locale code. Only `fittingTexts` may look into them. */
 export type OtaTranslationsFile = Record<string, unknown>
 
 /** The stored texts; none when they can't be read. */
@@ -19,29 +19,55 @@ export const saveOtaTranslations = (texts: OtaTranslationsFile): Promise<void> =
 
 type Branch = Record<string, unknown>
 
-const kindOf = (node: unknown) =>
-  Array.isArray(node) ? 'list' : node === null ? 'null' : typeof node
+const kindOf = (node: unknown) => (Array.isArray(node) ? 'list' : typeof node)
 
-function corrected(node: unknown, correction: unknown, original: unknown): unknown {
-  const kind = kindOf(correction)
-  const model = node ?? original
-  if (model !== undefined && kind !== kindOf(model)) return node
-  if (typeof correction === 'string') return correction.trim() ? correction : node
-  if (kind !== 'object' && !(kind === 'list' && node)) return node
+/** A published text may be longer than what it replaces, but not so long that it would freeze a screen. */
+const mostLetters = (texts: string[]) => 100 + 3 * Math.max(...texts.map(({ length }) => length))
 
-  const branch = Object.assign(kind === 'list' ? [] : {}, node) as Branch
-  for (const [key, value] of Object.entries(correction as Branch)) {
-    // Names such as "__proto__" belong to every object, and screens count on the length of a list.
-    if (key in Object.prototype || (kind === 'list' && !(key in branch))) continue
-    const text = corrected(branch[key], value, (original as Branch | undefined)?.[key])
+/** Whether the text asks for the same values, texts and elements: what else it named might not be there, or be itself. */
+function canReplace(text: string, own: string | undefined, english: string | undefined) {
+  const originals = [own, english].filter((original) => original !== undefined)
+  if (!text.trim() || text.length > mostLetters(originals)) return false
+  try {
+    const parts = partsIn(text)
+    const known = originals.flatMap(partsIn)
+    return (
+      parts.every((part) => known.includes(part)) &&
+      partsIn(originals[0]!).every((part) => parts.includes(part))
+    )
+  } catch {
+    return false
+  }
+}
+
+/**
+ * The published texts that can stand in the table's place, or in that of the English texts which it lacks.
+ * Whatever else was published is left out, and costs only itself.
+ */
+export function fittingTexts(published: unknown, own: unknown, english: unknown): unknown {
+  const kind = kindOf(published)
+  if (!published || kind !== kindOf(own ?? english)) return undefined
+  if (kind === 'string') {
+    const [text, ...originals] = [published, own, english] as string[]
+    return canReplace(text!, originals[0], originals[1]) ? text : undefined
+  }
+  if (kind === 'list' && !own) return undefined // it might become a list with holes
+  const branch = (kind === 'list' ? [] : {}) as Branch
+  for (const [key, value] of Object.entries(published)) {
+    // Names such as "__proto__" belong to every object.
+    if (key in Object.prototype) continue
+    const text = fittingTexts(value, (own as Branch)?.[key], (english as Branch)?.[key])
     if (text !== undefined) branch[key] = text
   }
   return branch
 }
 
-/**
- * The table with the texts that came over the air. Whatever was published, it keeps its shape, which the
- * English table gives where it lacks a key, and loses no text to an empty one.
- */
-export const withCorrections = (table: StringTable, corrections: unknown, english?: StringTable) =>
-  corrected(table, corrections, english) as StringTable
+/** The table with fitting texts in their places. It keeps its shape. */
+export function withTexts<Node>(table: Node, fitting: unknown): Node {
+  if (typeof fitting !== 'object') return (fitting ?? table) as Node
+  const branch = Object.assign(Array.isArray(fitting) ? [] : {}, table) as Branch
+  for (const [key, text] of Object.entries(fitting as Branch)) {
+    branch[key] = withTexts(branch[key], text)
+  }
+  return branch as Node
+}

@@ -3,6 +3,7 @@ import { waitFor } from '@testing-library/react'
 import createSagaMiddleware from 'redux-saga'
 import { startVendors } from 'services/vendors/startVendors'
 import type { State } from 'src/i18n/slice'
+import { keyValueStore } from 'src/platform/keyValueStore'
 
 const mockFiles = new Map<string, string>()
 jest.mock('src/platform/files', () => ({
@@ -58,6 +59,7 @@ async function start(stored: Partial<State> = {}) {
     errors: jest.spyOn(Logger, 'error'),
     path: OTA_TRANSLATIONS_FILEPATH,
     cancel: () => translator.t('cancel'),
+    text: (key: 'ok' | 'close') => translator.t(key),
     /** Chooses the language, and waits until its texts are recorded. */
     async fetch(language: string) {
       const { otaTranslationsAppVersion: version, otaTranslationsLanguage: before } = state()
@@ -93,6 +95,38 @@ test('stored texts show from the start, and are fetched again only after a new p
   await app.choose('de')
   await waitFor(() => expect(app.cancel()).toBe('Doch nicht'))
   expect(requested().filter((path) => path === 'content/de/0.json')).toHaveLength(1)
+})
+
+test('a text that refers to itself costs only itself, and its correction is taken at once', async () => {
+  const texts = { cancel: 'Doch nicht', ok: '$t(ok)', close: '$t(done)', done: '$t(close)' }
+  await vendors.post('/test/texts', { language: 'de', texts })
+  const app = await start()
+  const stored = await app.fetch('de')
+  expect([app.cancel(), app.text('ok'), app.text('close')]).toEqual([
+    'Doch nicht',
+    'OK',
+    'Schließen',
+  ])
+
+  // An earlier version has stored such texts as they came.
+  mockFiles.set(app.path, JSON.stringify({ de: texts }))
+  const next = await start(stored)
+  expect([next.cancel(), next.text('ok')]).toEqual(['Doch nicht', 'OK'])
+  await vendors.post('/test/texts', { language: 'de', texts: { ok: 'Gut' } })
+  await next.choose('de')
+  await waitFor(() => expect(next.text('ok')).toBe('Gut'))
+})
+
+test('after two starts that ended in an error, stored texts wait for the next publication', async () => {
+  const stored = await (await start()).fetch('de')
+  await keyValueStore.set('failed-starts', '2')
+  expect((await start(stored)).cancel()).toBe('Abbrechen')
+  await keyValueStore.set('failed-starts', '0')
+  const app = await start(stored)
+  expect(app.cancel()).toBe('Abbrechen')
+  await vendors.post('/test/texts', { language: 'de', texts: { cancel: 'Doch nicht' } })
+  await app.choose('de')
+  await waitFor(() => expect(app.cancel()).toBe('Doch nicht'))
 })
 
 test('texts of another version of the app wait until they are fetched again', async () => {

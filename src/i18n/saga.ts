@@ -35,8 +35,7 @@ function* handleFetchOtaTranslations(distributionHash: string) {
       (yield* select(otaTranslationsAppVersionSelector)) === appInfo.version
     if (isUpToDate) return
 
-    const texts = yield* call(textsOf, language)
-    yield* call(correctTexts, language, texts)
+    const texts = yield* call(correctTexts, language, yield* call(textsOf, language))
     yield* call(saveOtaTranslations, { [language]: texts })
     yield* put(
       otaTranslationsUpdated({

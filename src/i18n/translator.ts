@@ -1,12 +1,15 @@
 import type { Locale } from 'date-fns'
 import i18next from 'i18next'
 import { initReactI18next } from 'react-i18next'
+import { startsWithoutWaiting } from 'src/app/failedStarts'
 import { APP_NAME, DEFAULT_APP_LANGUAGE } from 'src/config'
 import { locales, type StringTable } from 'src/i18n/locales'
 import {
+  fittingTexts,
   getOtaTranslations,
   type OtaTranslationsFile,
-  withCorrections,
+  saveOtaTranslations,
+  withTexts,
 } from 'src/i18n/otaTranslations'
 import { textFormat } from 'src/i18n/texts'
 import { appInfo } from 'src/platform/appInfo'
@@ -45,8 +48,7 @@ async function addLanguage(language: string): Promise<void> {
     locales[language]!.dateLocale?.(),
   ])
   dateLocales[language] = dateLocale
-  const texts = withCorrections(table, corrections, english)
-  setTable(language, texts)
+  setTable(language, withTexts(table, fittingTexts(corrections, table, english)))
 }
 
 /** The library would first copy the table, by way of JSON. */
@@ -76,11 +78,13 @@ export async function switchLanguage(language: string): Promise<void> {
   if (newestChoice === language) await translator.changeLanguage(language)
 }
 
-/** Puts texts that came over the air into use, also on the screens that show. */
-export async function correctTexts(language: string, corrections: unknown): Promise<void> {
+/** Puts those texts that fit into use, also on the screens that show, and gives them. */
+export async function correctTexts(language: string, published: unknown): Promise<unknown> {
   await Promise.all([loadLanguage(language), loadLanguage(DEFAULT_APP_LANGUAGE)])
-  const table = withCorrections(tableOf(language) ?? {}, corrections, tableOf(DEFAULT_APP_LANGUAGE))
-  setTable(language, table)
+  const table = tableOf(language) ?? {}
+  const texts = fittingTexts(published, table, tableOf(DEFAULT_APP_LANGUAGE))
+  setTable(language, withTexts(table, texts))
+  return texts
 }
 
 /** Sets the translation service up; its texts are there when this is done. */
@@ -89,7 +93,10 @@ export async function initI18n(
   allowOtaTranslations: boolean,
   otaTranslationsAppVersion: string
 ): Promise<void> {
-  if (allowOtaTranslations && otaTranslationsAppVersion === appInfo.version) {
+  if (await startsWithoutWaiting()) {
+    // The next publication brings them again.
+    await saveOtaTranslations({}).catch(() => {})
+  } else if (allowOtaTranslations && otaTranslationsAppVersion === appInfo.version) {
     otaTranslations = await getOtaTranslations()
   }
   // The experiments client starts at the same time, so as a rule there is nobody to ask yet.

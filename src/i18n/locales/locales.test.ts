@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { locales } from 'src/i18n/locales'
+import { partsIn, referencesIn } from 'src/i18n/textParts'
 
 type Texts = Map<string, string>
 
@@ -11,33 +12,6 @@ const leavesOf = (node: unknown, path = ''): [string, unknown][] =>
     : typeof node === 'object' && node !== null
       ? Object.entries(node).flatMap(([key, item]) => leavesOf(item, path ? `${path}.${key}` : key))
       : [[path, node]]
-
-const matches = (text: string, pattern: RegExp) =>
-  [...text.matchAll(pattern)].map(([, found]) => found!.trim())
-const placeholdersIn = (text: string) => matches(text, /{{([^{}]+)}}/g)
-const referencesIn = (text: string) => matches(text, /\$t\(([^),]+)/g)
-
-/**
- * The tags of a text, each after the tags around it: "<0></0> <1>(<0></0>)</1>" has "0 empty", "1"
- * and "1 0 empty". An empty pair holds the place of a component, so it is another thing than a
- * pair around words.
- */
-function tagsIn(text: string) {
-  const open: string[] = []
-  const tags: string[] = []
-  for (const { 0: tag, 1: slash, 2: name, index } of text.matchAll(/<(\/?)([^<>]*)>/g)) {
-    if (!/^\d$/.test(name!)) throw new Error(`${tag} is no tag`)
-    if (slash) {
-      if (open.pop() !== name) throw new Error(`${tag} closes nothing`)
-    } else {
-      const empty = text.startsWith(`</${name}>`, index + tag.length)
-      tags.push([...open, empty ? `${name} empty` : name].join(' '))
-      open.push(name!)
-    }
-  }
-  if (open.length) throw new Error(`<${open.join('><')}> stays open`)
-  return tags
-}
 
 const tables = new Map<string, Map<string, unknown>>(
   Object.keys(locales).map((locale) => [
@@ -71,15 +45,28 @@ function countsByForm(locale: string) {
   return counts
 }
 
+it('no text leads back to itself, whichever language its parts come from', () => {
+  const texts = [...tables.values()].flatMap((table) => [...(table as Texts)])
+  /** The texts that a reference may stand for, which has a form for each count and context. */
+  const behind = (reference: string) =>
+    texts.filter(([key]) => key === reference || key.startsWith(`${reference}_`))
+  const follow = (text: string, road: string[]) => {
+    for (const reference of referencesIn(text)) {
+      expect(road).not.toContain(reference)
+      for (const [, next] of behind(reference)) follow(next, [...road, reference])
+    }
+  }
+  for (const [key, text] of texts) follow(text, [key.replace(/_[^_.]+$/, ''), key])
+})
+
 describe.each([...tables])('%s', (locale, texts) => {
   it('holds nothing but well-formed texts', () => {
     const faults = [...texts].flatMap(([key, text]) => {
       if (typeof text !== 'string' || !text.trim()) return `${key}: no text`
-      if (/{{|}}/.test(text.replace(/{{[^{}]+}}/g, ''))) return `${key}: a broken placeholder`
       const lost = referencesIn(text).filter((reference) => !english.has(reference))
       if (lost.length) return `${key}: refers to ${lost}, which has no text`
       try {
-        tagsIn(text)
+        partsIn(text)
       } catch (error) {
         return `${key}: ${(error as Error).message}`
       }
@@ -138,9 +125,11 @@ const namingTheApp: Record<string, string[]> = {
   de: ['inviteWithRewardsCUSD'],
 }
 
-const partsIn = (text: string) => [...placeholdersIn(text), ...referencesIn(text), ...tagsIn(text)]
-const wordsIn = (text: string) =>
-  matches(text.replace(/{{.*?}}|\$t\(.*?\)/g, '').toLowerCase(), /(\p{L}{3,})/gu)
+const wordsIn = (text: string): string[] =>
+  text
+    .replace(/{{.*?}}|\$t\(.*?\)/g, '')
+    .toLowerCase()
+    .match(/\p{L}{3,}/gu) ?? []
 
 /** The share of texts that have most of their words from the English one. Names and "OK" always do. */
 function englishShareOf(texts: Texts) {
