@@ -6,7 +6,8 @@ import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
 import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
-import Button, { BtnSizes } from 'src/components/Button'
+import { BtnSizes } from 'src/components/Button'
+import PayButton from 'src/components/connected/PayButton'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -115,7 +116,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
     <ScreenLayout
       contentStyle={styles.content}
       footer={
-        <Button
+        <PayButton
           text={t(texts[mode].cta)}
           size={BtnSizes.FULL}
           disabled={transactions.length === 0 || isBusy}

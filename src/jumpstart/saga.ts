@@ -9,6 +9,7 @@ import {
   jumpstartReclaimFailed,
   jumpstartReclaimStarted,
 } from 'src/jumpstart/slice'
+import { asPayment } from 'src/transactions/sending/onePayment'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { actionChannel, call, select, spawn, take, takeEvery } from 'typed-redux-saga'
@@ -22,8 +23,8 @@ function* watchJumpstartTransaction() {
   const reclaim = lazily(loadTransactions, 'jumpstartReclaim', ({ payload }) => [
     jumpstartReclaimFailed({ depositTxHash: payload.depositTxHash }),
   ])
-  yield* takeEvery(depositTransactionStarted, safely(deposit))
-  yield* takeEvery(jumpstartReclaimStarted, safely(reclaim))
+  yield* takeEvery(depositTransactionStarted, asPayment(safely(deposit)))
+  yield* takeEvery(jumpstartReclaimStarted, asPayment(safely(reclaim)))
 }
 
 /** Claims all links in turn: those of an earlier run, those that came during the onboarding, and new ones. */

@@ -20,6 +20,7 @@ import {
   triggerShortcutFailure,
 } from 'src/positions/slice'
 import { fetchTokenBalances } from 'src/tokens/slice'
+import { asPayment } from 'src/transactions/sending/onePayment'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { takeLeadingOfEach } from 'src/utils/takeLeadingOfEach'
@@ -59,7 +60,11 @@ export function* watchShortcuts() {
     yield* race([call(trigger, action), take(isDenial)])
   }
   yield* takeEvery(triggerShortcut, safely(triggerUntilDenied))
-  yield* takeLeadingOfEach(executeShortcut, ({ payload }) => payload.id, onVisit(safely(execute)))
+  yield* takeLeadingOfEach(
+    executeShortcut,
+    ({ payload }) => payload.id,
+    asPayment(onVisit(safely(execute)))
+  )
 
   // Claims that an earlier run has sent are followed on; no others outlast a restart.
   for (const id of Object.keys(yield* select(triggeredShortcutsStatusSelector))) {

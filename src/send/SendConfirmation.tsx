@@ -41,6 +41,7 @@ import { Spacing, width } from 'src/styles/styles'
 import { useAmountAsUsd, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
+import { isPayingSelector } from 'src/transactions/selectors'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
 
@@ -55,7 +56,9 @@ export default function SendConfirmation({ route }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const token = useTokenInfo(tokenId)
-  const isSending = useSelector((state) => isSendingSelector(state, route.key))
+  const isSending = useSelector(
+    (state) => isSendingSelector(state, route.key) || isPayingSelector(state)
+  )
   const localCurrency = useSelector(getLocalCurrencyCode)
   const listed = useSelector(e164NumberToAddressSelector)[recipient.e164PhoneNumber ?? '']
   const usdAmount = useAmountAsUsd(tokenAmount, tokenId)

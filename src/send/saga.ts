@@ -2,6 +2,7 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { onVisit } from 'src/navigator/visits'
 import { sendPayment, sendPaymentFailure } from 'src/send/actions'
+import { asPayment } from 'src/transactions/sending/onePayment'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { takeLeadingOfEach } from 'src/utils/takeLeadingOfEach'
@@ -19,7 +20,7 @@ function* watchSendPayment() {
   yield* takeLeadingOfEach(
     sendPayment,
     ({ payload }) => payload.confirmation,
-    onVisit(safely(send))
+    asPayment(onVisit(safely(send)))
   )
 }
 

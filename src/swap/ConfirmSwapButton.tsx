@@ -2,7 +2,8 @@ import { useTranslation } from 'react-i18next'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SwapEvents } from 'src/analytics/Events'
 import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
-import Button, { BtnSizes } from 'src/components/Button'
+import { BtnSizes } from 'src/components/Button'
+import PayButton from 'src/components/connected/PayButton'
 import { randomUUID } from 'src/platform/random'
 import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -60,7 +61,7 @@ export default function ConfirmSwapButton({ form, context }: { form: SwapForm; c
   }
 
   return (
-    <Button
+    <PayButton
       text={t('swapScreen.confirmSwap', { context })}
       onPress={handleConfirmSwap}
       size={BtnSizes.FULL}

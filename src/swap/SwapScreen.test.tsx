@@ -4,6 +4,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { Screens } from 'src/navigator/Screens'
 import * as transactions from 'src/swap/swapTransactions'
 import * as receipts from 'src/transactions/sending/waitForReceipt'
+import { paymentBegan, paymentEnded } from 'src/transactions/slice'
 import { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { drawScreen } from 'testing/drawScreen'
@@ -60,6 +61,16 @@ test('a quote that fails is told, and asked for again', async () => {
   fireEvent.click(screen.getByText('Try Again'))
   await untilQuote()
   expect(screen.queryByText(/^Sorry for the delay!/)).toBeNull()
+})
+
+test('a swap waits for the end of any other payment', async () => {
+  await open()
+  await type('3')
+  await untilQuote()
+  act(() => void app.store.dispatch(paymentBegan('another')))
+  expect(canConfirm()).toBe(false)
+  act(() => void app.store.dispatch(paymentEnded('another')))
+  expect(canConfirm()).toBe(true)
 })
 
 test('a node that hangs is told long before the quote fails', async () => {

@@ -1,5 +1,6 @@
 import { onVisit } from 'src/navigator/visits'
 import { swapError, swapStart } from 'src/swap/actions'
+import { asPayment } from 'src/transactions/sending/onePayment'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { takeEvery } from 'typed-redux-saga'
@@ -11,5 +12,5 @@ const swapSubmitSaga = lazily(
 )
 
 export function* swapSaga() {
-  yield* takeEvery(swapStart, onVisit(safely(swapSubmitSaga)))
+  yield* takeEvery(swapStart, asPayment(onVisit(safely(swapSubmitSaga))))
 }

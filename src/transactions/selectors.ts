@@ -15,6 +15,8 @@ const { Pending, Complete } = TransactionStatus
 export const allStandbyTransactionsSelector = (state: StoreState) =>
   state.transactions.standbyTransactions
 
+export const isPayingSelector = (state: StoreState) => state.transactions.paymentUnderWay !== null
+
 /**
  * Approvals are shown only on the networks that the remote configuration names. A selector that calls
  * this has that configuration's version among its inputs.

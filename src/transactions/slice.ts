@@ -25,6 +25,8 @@ export interface State {
   outgoingTransactions: OutgoingTransaction[]
   /** The highest nonce that was seen mined, and when (ms): a node that lags may still offer it. */
   lastMinedNonces: { [networkId in NetworkId]?: { nonce: number; seenAt: number } }
+  /** While it is there, no other payment begins. It ends with the app. */
+  paymentUnderWay: string | null
 }
 
 const initialState: State = {
@@ -33,6 +35,7 @@ const initialState: State = {
   feedFirstPage: [],
   outgoingTransactions: [],
   lastMinedNonces: {},
+  paymentUnderWay: null,
 }
 
 interface Confirmation {
@@ -87,6 +90,12 @@ const slice = createSlice({
             : standby
         ),
       }
+    },
+    paymentBegan: (state, { payload: id }: PayloadAction<string>) => {
+      state.paymentUnderWay = id
+    },
+    paymentEnded: (state, { payload: id }: PayloadAction<string>) => {
+      if (state.paymentUnderWay === id) state.paymentUnderWay = null
     },
     transactionSigned: (state, { payload }: PayloadAction<OutgoingTransaction>) => {
       const others = state.outgoingTransactions.filter(({ hash }) => hash !== payload.hash)
@@ -163,6 +172,7 @@ const slice = createSlice({
   extraReducers: (builder) =>
     builder
       .addCase(rehydrate, (state) => {
+        state.paymentUnderWay = null
         // What was never broadcast can't be followed any more.
         state.standbyTransactions = state.standbyTransactions.filter(
           ({ transactionHash }) => transactionHash
@@ -200,6 +210,8 @@ function withNews(standby: StandbyTransaction, news?: TokenTransaction): Standby
 
 export const {
   addStandbyTransaction,
+  paymentBegan,
+  paymentEnded,
   transactionConfirmed,
   transactionLost,
   transactionSettled,

@@ -12,6 +12,7 @@ import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import FeeAmount from 'src/components/connected/FeeAmount'
+import PayButton from 'src/components/connected/PayButton'
 import Text from 'src/components/Text'
 import { BothWays, SwapLine } from 'src/earn/Amounts'
 import TermsFooter from 'src/earn/amount/TermsFooter'
@@ -139,7 +140,7 @@ export default function EarnDepositBottomSheet({
             onPress={onPressCancel}
             testID="EarnDeposit/SecondaryCta"
           />
-          <Button
+          <PayButton
             text={t('earnFlow.depositBottomSheet.primaryCta')}
             size={BtnSizes.FULL}
             style={styles.button}

@@ -6,7 +6,8 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
-import Button, { BtnSizes } from 'src/components/Button'
+import { BtnSizes } from 'src/components/Button'
+import PayButton from 'src/components/connected/PayButton'
 import Dialog from 'src/components/Dialog'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -138,7 +139,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
       footer={
         <>
           <FeeDisclaimer {...transfer} />
-          <Button
+          <PayButton
             text={t(`${textsOf(flow)}.button`)}
             size={BtnSizes.FULL}
             onPress={submit}

@@ -3,7 +3,8 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
-import Button, { BtnSizes } from 'src/components/Button'
+import { BtnSizes } from 'src/components/Button'
+import PayButton from 'src/components/connected/PayButton'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -53,7 +54,7 @@ export default function JumpstartSendConfirmation({ route }: Props) {
           amount={sendAmount}
           label={t('jumpstartSendConfirmationScreen.sendAmountLabel')}
         />
-        <Button
+        <PayButton
           text={t('jumpstartSendConfirmationScreen.confirmButton')}
           onPress={confirm}
           size={BtnSizes.FULL}

@@ -20,6 +20,7 @@ import type { TriggeredShortcut } from 'src/positions/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Spacing } from 'src/styles/styles'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
+import { isPayingSelector } from 'src/transactions/selectors'
 import { Logger } from 'src/utils/Logger'
 import { useOnMount } from 'src/utils/useOnMount'
 import DappsDisclaimer from 'src/walletConnect/sheet/DappsDisclaimer'
@@ -83,6 +84,7 @@ function ClaimRequest({ run, properties, onDeny }: RequestProps) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const { networkId, transactions } = run
+  const isPaying = useSelector(isPayingSelector)
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
   const { result, error } = usePrepareShortcutTransactions(networkId, transactions)
   const prepared =
@@ -154,7 +156,7 @@ function ClaimRequest({ run, properties, onDeny }: RequestProps) {
       type="confirm"
       onAccept={handleClaimReward}
       onDeny={onDeny}
-      buttonLoading={!prepared}
+      buttonLoading={!prepared || isPaying}
     >
       {dataField(prepared ? JSON.stringify(prepared) : ' ')}
       <EstimatedNetworkFee
