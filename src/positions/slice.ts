@@ -8,7 +8,7 @@ import type {
   TriggeredShortcut,
 } from 'src/positions/types'
 import { rehydrate } from 'src/store/rehydrate'
-import { transactionLost } from 'src/transactions/slice'
+import { transactionSettled } from 'src/transactions/slice'
 import type { NetworkId } from 'src/web3/networks'
 
 type Status = 'idle' | 'loading' | 'success' | 'error'
@@ -160,10 +160,10 @@ const slice = createSlice({
   },
   extraReducers: (builder) =>
     builder
-      .addCase(transactionLost, (state, { payload: hash }) => {
-        // After a restart nothing would tell any more that it was.
+      .addCase(transactionSettled, (state, { payload: { hash, end } }) => {
+        // After a restart nobody could tell any more that the claim was lost.
         for (const run of Object.values(state.triggeredShortcutsStatus)) {
-          if (run.hash === hash) run.status = 'error'
+          if (run.hash === hash && end !== 'success') run.status = 'error'
         }
       })
       .addCase(rehydrate, (state) => {

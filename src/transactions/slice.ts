@@ -3,6 +3,7 @@ import { rehydrate } from 'src/store/rehydrate'
 import { isSame } from 'src/transactions/feed/lists'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import { isRecent } from 'src/transactions/sending/isRecent'
+import type { TransactionEnd } from 'src/transactions/sending/outcome'
 import {
   type NewStandbyTransaction,
   type OutgoingTransaction,
@@ -109,14 +110,6 @@ const slice = createSlice({
     transactionTaken: (state, { payload: hash }: PayloadAction<string>) => {
       for (const each of state.outgoingTransactions) if (each.hash === hash) each.wasTaken = true
     },
-    /** It never left or was lost, and is not sent any more. Its record stays, as that of a failed payment. */
-    transactionLost: (state, { payload: hash }: PayloadAction<string>) => {
-      state.outgoingTransactions = state.outgoingTransactions.filter((each) => each.hash !== hash)
-      for (const standby of state.standbyTransactions) {
-        if (standby.transactionHash !== hash) continue
-        Object.assign(standby, { status: TransactionStatus.Failed, block: '', fees: [] })
-      }
-    },
     /** It was refused, or never left. */
     transactionWithdrawn: (state, { payload: hash }: PayloadAction<string>) => {
       state.outgoingTransactions = state.outgoingTransactions.filter((each) => each.hash !== hash)
@@ -124,17 +117,24 @@ const slice = createSlice({
         ({ transactionHash }) => transactionHash !== hash
       )
     },
-    /** It is mined, or another one with its nonce. */
+    /** Its outcome is known, so it is sent no more. */
     transactionSettled: {
-      prepare: (hash: string) => ({ payload: { hash, seenAt: Date.now() } }),
-      reducer: (state, { payload }: PayloadAction<{ hash: string; seenAt: number }>) => {
-        const settled = state.outgoingTransactions.find(({ hash }) => hash === payload.hash)
+      prepare: (hash: string, end: TransactionEnd) => ({
+        payload: { hash, end, seenAt: Date.now() },
+      }),
+      reducer: (
+        state,
+        {
+          payload: { hash, end, seenAt },
+        }: PayloadAction<{ hash: string; end: TransactionEnd; seenAt: number }>
+      ) => {
+        const settled = state.outgoingTransactions.find((each) => each.hash === hash)
         if (!settled) return
         state.outgoingTransactions = state.outgoingTransactions.filter((each) => each !== settled)
         const { networkId, nonce } = settled
         const last = state.lastMinedNonces[networkId]
-        if (!last || last.nonce < nonce || !isRecent(last.seenAt, payload.seenAt)) {
-          state.lastMinedNonces[networkId] = { nonce, seenAt: payload.seenAt }
+        if (end !== 'lost' && (!last || last.nonce < nonce || !isRecent(last.seenAt, seenAt))) {
+          state.lastMinedNonces[networkId] = { nonce, seenAt }
         }
       },
     },
@@ -213,7 +213,6 @@ export const {
   paymentBegan,
   paymentEnded,
   transactionConfirmed,
-  transactionLost,
   transactionSettled,
   transactionSigned,
   transactionTaken,

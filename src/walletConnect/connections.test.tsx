@@ -214,6 +214,11 @@ test.each([
   expect(navigationRef.getCurrentRoute()?.name).toBe(START)
 })
 
+test('a dapp hears of a refusal, also when the first reply fails', async () => {
+  jest.spyOn(getClient(), 'respond').mockRejectedValueOnce(new Error('No internet connection'))
+  expect(await dapp.ask('personal_sign', ['0x01', PAYEE])).toBe('Error: Unsupported accounts.')
+})
+
 test.each([
   [undefined, 0],
   ['0x0', 0],

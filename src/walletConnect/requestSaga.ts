@@ -3,16 +3,17 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
 import type { RequestAnswer, WalletConnectSessionRequest } from 'src/platform/walletConnect'
+import { asPayment } from 'src/transactions/sending/onePayment'
+import { mayBeUnsentSelector } from 'src/transactions/sending/outgoing'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { type acceptRequest, type denyRequest, requestAnswered } from 'src/walletConnect/actions'
 import { getDefaultRequestTrackedProperties, sessionProperties } from 'src/walletConnect/analytics'
 import { getClient } from 'src/walletConnect/client'
 import { RequestErrors, SERVER_ERROR, SupportedActions } from 'src/walletConnect/consts'
-import { deliver, respond } from 'src/walletConnect/deliver'
+import { deliver, findEarlierPayment, respond } from 'src/walletConnect/deliver'
 import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
 import { handleRequest, RequestError } from 'src/walletConnect/request'
-import { unheardPaymentSelector } from 'src/walletConnect/selectors'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
 import { call, put, select, spawn } from 'typed-redux-saga'
@@ -51,8 +52,9 @@ export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>)
     AppAnalytics.track(WalletConnectEvents.wc_request_accept_start, properties)
     let given: RequestAnswer
     try {
-      const earlier = isPayment && (yield* select(unheardPaymentSelector, request))
-      given = { result: earlier || (yield* call(handleRequest, request, preparedTransaction)) }
+      const earlier = yield* call(findEarlierPayment, request)
+      const carryOut = isPayment ? asPayment(handleRequest) : handleRequest
+      given = { result: earlier ?? (yield* call(carryOut, request, preparedTransaction)) }
     } catch (thrown) {
       given = { error: report(thrown) }
       if (given.error === RequestErrors.EXPIRED) {
@@ -61,6 +63,10 @@ export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>)
     }
     yield* put(requestAnswered(request, given))
     yield* call(storeAnswer)
+    if (isPayment && 'result' in given && (yield* select(mayBeUnsentSelector, given.result))) {
+      yield* spawn(deliver, request, given)
+      return
+    }
     try {
       yield* call(respond, request, given)
       if ('error' in given) return
@@ -81,11 +87,12 @@ export const denyRequestSaga = ({ payload: { request, reason } }: ReturnType<typ
     const properties = { ...ofRequest, denyReason: reason.message }
     AppAnalytics.track(WalletConnectEvents.wc_request_deny_start, properties)
     try {
-      yield* call(getClient().respond, request, { error: reason })
+      yield* call(respond, request, { error: reason })
       AppAnalytics.track(WalletConnectEvents.wc_request_deny_success, properties)
     } catch (thrown) {
       const error = ensureError(thrown).message
       Logger.debug('WalletConnect/saga@denyRequest', error)
       AppAnalytics.track(WalletConnectEvents.wc_request_deny_error, { ...properties, error })
+      yield* spawn(deliver, request, { error: reason })
     }
   })

@@ -8,11 +8,12 @@ import { feeCurrenciesSelector, tokensListSelector } from 'src/tokens/selectors'
 import { acceptRequest, denyRequest } from 'src/walletConnect/actions'
 import { getDefaultRequestTrackedProperties, sessionProperties } from 'src/walletConnect/analytics'
 import { getClient } from 'src/walletConnect/client'
-import { isSupportedAction, RequestErrors, SupportedActions } from 'src/walletConnect/consts'
+import { isSupportedAction, RequestErrors } from 'src/walletConnect/consts'
+import { findEarlierPayment } from 'src/walletConnect/deliver'
 import { getSupportedChains } from 'src/walletConnect/getSupportedChains'
 import { prepareRequest } from 'src/walletConnect/prepareRequest'
 import { namesOtherSigner } from 'src/walletConnect/requestParams'
-import { sessionSelector, unheardPaymentSelector } from 'src/walletConnect/selectors'
+import { sessionSelector } from 'src/walletConnect/selectors'
 import { WalletConnectRequestType } from 'src/walletConnect/types'
 import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -35,10 +36,7 @@ export function* showActionRequest(request: WalletConnectSessionRequest) {
   if (namesOtherSigner(rpc, address)) {
     return yield* put(denyRequest(request, RequestErrors.UNSUPPORTED_ACCOUNTS))
   }
-  if (
-    rpc.method === SupportedActions.eth_sendTransaction &&
-    (yield* select(unheardPaymentSelector, request))
-  ) {
+  if (yield* call(findEarlierPayment, request)) {
     return yield* put(acceptRequest(request)) // it is paid, and the dapp gets its hash
   }
 

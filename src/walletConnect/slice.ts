@@ -5,7 +5,7 @@ import type {
   WalletConnectSessionProposal,
   WalletConnectSessionRequest,
 } from 'src/platform/walletConnect'
-import { transactionSigned, transactionWithdrawn } from 'src/transactions/slice'
+import { transactionSettled, transactionSigned, transactionWithdrawn } from 'src/transactions/slice'
 import {
   acceptRequest,
   acceptSession,
@@ -53,6 +53,12 @@ function keepAnswer(state: State, key: string, answer: RequestAnswer) {
   state.answers = [{ key, answer }, ...others].slice(0, ANSWERS_KEPT)
 }
 
+function forgetPayment(state: State, hash: string) {
+  state.answers = state.answers.filter(
+    ({ answer }) => !('result' in answer && answer.result === hash)
+  )
+}
+
 export const { reducer } = createSlice({
   name: 'walletConnect',
   initialState,
@@ -97,10 +103,10 @@ export const { reducer } = createSlice({
       .addCase(transactionSigned, (state, { payload: { requestKey: key, hash } }) => {
         if (key) keepAnswer(state, key, { result: hash })
       })
-      .addCase(transactionWithdrawn, (state, { payload: hash }) => {
-        state.answers = state.answers.filter(
-          ({ answer }) => !('result' in answer && answer.result === hash)
-        )
+      .addCase(transactionWithdrawn, (state, { payload }) => forgetPayment(state, payload))
+      // The dapp that asks for it again has the user asked anew.
+      .addCase(transactionSettled, (state, { payload: { hash, end } }) => {
+        if (end !== 'success') forgetPayment(state, hash)
       })
       .addCase(answerHeard, (state, { payload: { request } }) => {
         const heard = paymentOf(request)

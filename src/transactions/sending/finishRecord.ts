@@ -3,7 +3,7 @@ import { trackPointsEvent } from 'src/points/actions'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
-import { transactionConfirmed, transactionLost, transactionSettled } from 'src/transactions/slice'
+import { transactionConfirmed, transactionSettled } from 'src/transactions/slice'
 import {
   FeeType,
   type StandbyTransaction,
@@ -102,8 +102,12 @@ export function* getTransactionReceipt(transaction: StandbyTransaction, network:
     if (outcome.status === 'pending') {
       throw new Error('It is still pending')
     }
+    const end = outcome.status === 'failed' ? outcome.reason : outcome.status
     if (outcome.status === 'failed' && outcome.reason === 'lost') {
-      yield* put(transactionLost(transactionHash))
+      const receipt = { status: TransactionStatus.Failed, transactionHash, block: '' }
+      const { timestamp } = transaction
+      yield* put(transactionConfirmed({ txId: context.id, receipt, blockTimestampInMs: timestamp }))
+      yield* put(transactionSettled(transactionHash, end))
       return
     }
     const isSuccess = outcome.status === 'success'
@@ -126,7 +130,7 @@ export function* getTransactionReceipt(transaction: StandbyTransaction, network:
           ? TransactionStatus.Pending
           : undefined,
     })
-    yield* put(transactionSettled(transactionHash))
+    yield* put(transactionSettled(transactionHash, end))
     if (
       isSuccess &&
       (transaction.type === SwapTransaction || transaction.type === CrossChainSwapTransaction)

@@ -10,13 +10,13 @@ export const LONGEST_PAYMENT = 90_000
  * this one's outcome or the end of its wait is there, every button that pays is off (`PayButton`). So whoever
  * goes back from a payment that hangs can't make it twice.
  */
-export const asPayment = <Args extends unknown[]>(worker: (...args: Args) => unknown) =>
+export const asPayment = <Args extends unknown[], Result>(worker: (...args: Args) => Result) =>
   function* (...args: Args) {
     const id = randomUUID()
     yield* put(paymentBegan(id))
     const limit = yield* fork(endAfterWait, id)
     try {
-      yield* call(worker, ...args)
+      return yield* call(worker, ...args)
     } finally {
       limit.cancel()
       yield* put(paymentEnded(id))

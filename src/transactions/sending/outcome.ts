@@ -37,6 +37,9 @@ export type TransactionOutcome =
    */
   | { status: 'failed'; reason: 'lost' }
 
+/** A known outcome without its proof, as the state keeps it. */
+export type TransactionEnd = 'success' | Extract<TransactionOutcome, { reason: string }>['reason']
+
 /** What it takes to tell that another transaction has taken this one's place. */
 interface Sent {
   from: Address

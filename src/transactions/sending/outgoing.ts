@@ -26,6 +26,12 @@ export const outgoingTransactionSelector = (
 ): OutgoingTransaction | undefined =>
   state.transactions.outgoingTransactions.find((each) => each.hash === hash)
 
+/** Whether no node is known to have it yet. */
+export function mayBeUnsentSelector(state: StoreState, hash: string) {
+  const outgoing = outgoingTransactionSelector(state, hash)
+  return !!outgoing && !outgoing.wasTaken
+}
+
 /** The nonce counts only while nodes may lag. Later they know better, as on a local chain that began anew. */
 export function lastMinedNonceSelector(state: StoreState, networkId: NetworkId) {
   const last = state.transactions.lastMinedNonces[networkId]

@@ -1,10 +1,14 @@
 import type { TransactionOutcome } from 'src/transactions/sending/outcome'
-import { outgoingTransactionsSelector } from 'src/transactions/sending/outgoing'
+import {
+  outgoingTransactionSelector,
+  outgoingTransactionsSelector,
+} from 'src/transactions/sending/outgoing'
+import { transactionTaken } from 'src/transactions/slice'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { withTimeout } from 'src/utils/waiting'
 import type { NetworkId } from 'src/web3/networks'
-import { call, delay, type SagaGenerator, select } from 'typed-redux-saga'
+import { call, delay, race, type SagaGenerator, select, take } from 'typed-redux-saga'
 import type { Hex } from 'viem'
 
 const TAG = 'transactions/waitForReceipt'
@@ -34,6 +38,20 @@ export function* waitForReceipt(
 ): SagaGenerator<TransactionOutcome> {
   const known = yield* call(withTimeout(timeout, waitUntilSettled, networkId, hash))
   return known ?? { status: 'pending' }
+}
+
+/** Waits until a node has the transaction, and then gives true; false when it has failed or will. */
+export function* waitUntilOut(networkId: NetworkId, hash: string): SagaGenerator<boolean> {
+  const { outcome } = yield* race({
+    outcome: call(waitUntilSettled, networkId, hash),
+    isTaken: call(waitUntilTaken, hash),
+  })
+  return (outcome as TransactionOutcome | undefined)?.status !== 'failed'
+}
+
+function* waitUntilTaken(hash: string) {
+  while (!(yield* select(outgoingTransactionSelector, hash))?.wasTaken)
+    yield* take(transactionTaken)
 }
 
 async function loadReader(networkId: NetworkId, hash: Hex) {

@@ -11,7 +11,7 @@ import { getTransactionReceipt, WATCH_TIMEOUT_MS } from 'src/transactions/sendin
 import { asPayment, LONGEST_PAYMENT } from 'src/transactions/sending/onePayment'
 import { beingSent, outgoingTransactionsSelector } from 'src/transactions/sending/outgoing'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
-import { transactionLost, transactionSettled } from 'src/transactions/slice'
+import { transactionSettled } from 'src/transactions/slice'
 import { type OutgoingTransaction, TransactionStatus } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -51,8 +51,8 @@ const watched = new Set<string>()
 function* settleWithoutRecord({ networkId, hash }: OutgoingTransaction) {
   const outcome = yield* call(waitForReceipt, networkId, hash, WATCH_TIMEOUT_MS)
   if (outcome.status === 'pending') return
-  const isLost = outcome.status === 'failed' && outcome.reason === 'lost'
-  yield* put(isLost ? transactionLost(hash) : transactionSettled(hash))
+  const end = outcome.status === 'failed' ? outcome.reason : outcome.status
+  yield* put(transactionSettled(hash, end))
 }
 
 function* keepSending(network: Network) {

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next'
 import EstimatedNetworkFee from 'src/components/connected/EstimatedNetworkFee'
 import type { Reason } from 'src/platform/walletConnect'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import { isPayingSelector } from 'src/transactions/selectors'
 import { Logger } from 'src/utils/Logger'
 import { acceptRequest, denyRequest } from 'src/walletConnect/actions'
 import {
@@ -10,6 +11,7 @@ import {
   isTransactionAction,
   RequestErrors,
   SERVER_ERROR,
+  SupportedActions,
 } from 'src/walletConnect/consts'
 import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
 import { sessionSelector } from 'src/walletConnect/selectors'
@@ -39,6 +41,7 @@ export default function ActionRequest({
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const session = useSelector((state) => sessionSelector(state, request.topic))
+  const isPaying = useSelector(isPayingSelector)
   const { url, dappName, dappImageUrl } = useDappMetadata(session?.peer.metadata)
   const isListed = useIsDappListed(url)
   useEffect(() => {
@@ -133,6 +136,7 @@ export default function ActionRequest({
       {...heading}
       type="confirm"
       buttonText={action}
+      buttonLoading={isPaying && method === SupportedActions.eth_sendTransaction}
       onAccept={() => dispatch(acceptRequest(request, preparedTransaction))}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
