@@ -63,7 +63,7 @@ export const waysToPay: Record<
     }
   },
   withdrawal: (_, transaction) => ({
-    start: [earn.withdrawStart({ pool, preparedTransactions: [transaction], rewardsTokens: [] })],
+    start: [earn.withdrawStart({ pool, preparedTransactions: [transaction], claims: [] })],
     made: [earn.withdrawSent()],
     failed: earn.withdrawError(),
   }),

@@ -5,7 +5,6 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
-import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
 import { BtnSizes } from 'src/components/Button'
 import PayButton from 'src/components/connected/PayButton'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
@@ -84,7 +83,12 @@ export default function EarnConfirmationScreen({ route }: Props) {
       ? 0
       : (inputAmount ?? getEarnPositionBalanceValues({ pool }).poolBalanceInDepositToken)
   )
-  const { result, loading, error, execute } = usePrepareWithdrawAndClaimTransactions({
+  const {
+    result: preparation,
+    loading,
+    error,
+    execute,
+  } = usePrepareWithdrawAndClaimTransactions({
     pool,
     walletAddress,
     feeCurrencies,
@@ -94,14 +98,14 @@ export default function EarnConfirmationScreen({ route }: Props) {
     useMax: useMax ?? inputAmount === undefined,
     isClaimOnly,
   })
-  const transactions = result?.type === 'possible' ? result.transactions : []
+  const result = preparation?.prepareTransactionsResult
+  const isPossible = result?.type === 'possible' && result.transactions.length > 0
 
   const onPress = () => {
-    const preparedTransactions = getSerializablePreparedTransactions(transactions)
+    if (!preparation) return
+    const { preparedTransactions, claims } = preparation
     const tokenAmount = amount.toFixed()
-    dispatch(
-      withdrawStart({ pool, preparedTransactions, rewardsTokens, amount: tokenAmount, isClaimOnly })
-    )
+    dispatch(withdrawStart({ pool, preparedTransactions, claims, amount: tokenAmount }))
     AppAnalytics.track(EarnEvents.earn_collect_earnings_press, {
       ...poolProperties(pool),
       networkId: withdrawToken.networkId,
@@ -119,7 +123,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
         <PayButton
           text={t(texts[mode].cta)}
           size={BtnSizes.FULL}
-          disabled={transactions.length === 0 || isBusy}
+          disabled={!isPossible || isBusy}
           showLoading={isBusy}
           onPress={onPress}
           testID="EarnConfirmationScreen/CTA"

@@ -1,21 +1,27 @@
-import type { DepositRequest, WithdrawRequest } from 'src/earn/types'
+import type { DepositRequest, RewardsClaim, WithdrawRequest } from 'src/earn/types'
 import type { TokenInfo } from 'src/tokens/types'
-import { noRecord, recordOf, recordOfApproval } from 'src/transactions/sending/records'
+import { type RecordedTransaction, recordLast, recordOf } from 'src/transactions/sending/records'
 import {
   newTransactionContext,
   TokenTransactionTypeV2,
   type TransactionDetails,
 } from 'src/transactions/types'
-import { Logger } from 'src/utils/Logger'
 import type { NetworkId } from 'src/web3/networks'
 
 const TAG = 'earn/saga'
 
+type Reward = RewardsClaim['rewardsTokens'][number]
+
 const recording = (networkId: NetworkId, description: string, details: TransactionDetails) =>
   recordOf(networkId, newTransactionContext(TAG, description), details)
 
-/** What the feed shows of each transaction of a deposit, until a service reports it. */
-export function getDepositCreators(request: DepositRequest, fromToken: TokenInfo) {
+const approval = () => newTransactionContext(TAG, 'Earn/Approve')
+
+/** A deposit's transactions, with what the feed shows of each until a service reports it. */
+export function recordDeposit(
+  request: DepositRequest,
+  fromToken: TokenInfo
+): RecordedTransaction[] {
   const { pool, amount: value, mode, fromTokenId, fromTokenAmount } = request
   const { networkId, appId: providerId, dataProps } = pool
   const deposited = { value, tokenId: dataProps.depositTokenId }
@@ -34,32 +40,15 @@ export function getDepositCreators(request: DepositRequest, fromToken: TokenInfo
     deposit,
   })
   const last = mode === 'deposit' ? createDepositStandbyTx : createSwapDepositStandbyTx
-
-  const transactions = request.preparedTransactions
-  if (transactions.length > 2) {
-    Logger.info(TAG, 'More than 2 deposit transactions, using empty standby handlers')
-    return transactions.map(() => noRecord)
-  }
-  if (transactions.length < 2) return [last]
-  const createApprovalStandbyTx = recordOfApproval(
-    transactions[0]!,
-    fromToken,
-    newTransactionContext(TAG, 'Earn/Approve')
-  )
-  if (!createApprovalStandbyTx) {
-    Logger.info(
-      TAG,
-      'First transaction is not an expected approval transaction, using empty standby handler'
-    )
-  }
-  return [createApprovalStandbyTx ?? noRecord, last]
+  return recordLast(request.preparedTransactions, [last], fromToken, approval())
 }
 
 /** The same for a withdrawal and its claims. */
-export function getWithdrawCreators(
-  { pool, rewardsTokens, amount: value = pool.balance, isClaimOnly }: WithdrawRequest,
-  networkId: NetworkId
-) {
+export function recordWithdrawal(
+  { pool, preparedTransactions, claims, amount: value = pool.balance }: WithdrawRequest,
+  networkId: NetworkId,
+  withdrawToken?: TokenInfo
+): RecordedTransaction[] {
   const { appId: providerId, dataProps } = pool
   const createWithdrawStandbyTxHandler = recording(networkId, 'Earn/Withdraw', {
     type: TokenTransactionTypeV2.EarnWithdraw,
@@ -67,15 +56,28 @@ export function getWithdrawCreators(
     outAmount: { value, tokenId: dataProps.withdrawTokenId },
     providerId,
   })
-  const createClaimRewardStandbyTx = (
-    { tokenId, balance }: WithdrawRequest['rewardsTokens'][number],
-    index: number
-  ) =>
-    recording(networkId, `Earn/ClaimReward-${index + 1}`, {
+  let count = 0
+  const createClaimRewardStandbyTx = ({ tokenId, balance }: Reward) =>
+    recording(networkId, `Earn/ClaimReward-${++count}`, {
       type: TokenTransactionTypeV2.EarnClaimReward,
       amount: { value: balance, tokenId },
       providerId,
     })
-  const claims = rewardsTokens.map(createClaimRewardStandbyTx)
-  return isClaimOnly ? claims : [createWithdrawStandbyTxHandler, ...claims]
+  return [
+    ...recordLast(
+      preparedTransactions,
+      [createWithdrawStandbyTxHandler],
+      withdrawToken,
+      approval()
+    ),
+    // One transaction may pay several kinds of rewards. Its record then shows the first.
+    ...claims.flatMap((claim) =>
+      recordLast(
+        claim.preparedTransactions,
+        claim.rewardsTokens.map(createClaimRewardStandbyTx),
+        undefined,
+        approval()
+      )
+    ),
+  ]
 }

@@ -2,7 +2,6 @@ import type { Action } from '@reduxjs/toolkit'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
 import { getPreparedTransactions } from 'src/chain/serializableTransactions'
-import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { depositStatusSelector, withdrawStatusSelector } from 'src/earn/selectors'
 import {
   depositCancel,
@@ -16,7 +15,7 @@ import {
   type withdrawStart,
   withdrawSuccess,
 } from 'src/earn/slice'
-import { getDepositCreators, getWithdrawCreators } from 'src/earn/standby'
+import { recordDeposit, recordWithdrawal } from 'src/earn/standby'
 import { isGasSubsidizedForNetwork, poolProperties } from 'src/earn/utils'
 import type { Visit } from 'src/navigator/visits'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
@@ -26,7 +25,7 @@ import { tokensByIdSelector } from 'src/tokens/selectors'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import type { TokenInfo } from 'src/tokens/types'
 import { getTxsReceiptAnalyticsProperties, type TrackedTx } from 'src/transactions/analytics'
-import type { StandbyTransactionCreator } from 'src/transactions/sending/records'
+import type { RecordedTransaction } from 'src/transactions/sending/records'
 import { PartlySentError, sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { ensureError } from 'src/utils/ensureError'
@@ -105,9 +104,8 @@ export function* depositSubmitSaga(
   }
 
   try {
-    const creators = getDepositCreators(request, fromToken)
     AppAnalytics.track(EarnEvents.earn_deposit_submit_start, properties)
-    const { hashes } = yield* send(preparedTransactions, networkId, creators)
+    const { hashes } = yield* send(recordDeposit(request, fromToken), networkId)
     yield* leave(visit, depositSent())
     yield* spawn(safely(settle), hashes)
   } catch (error) {
@@ -126,8 +124,8 @@ export function* withdrawSubmitSaga(
   { payload: request }: ReturnType<typeof withdrawStart>,
   visit: Visit
 ) {
-  const { pool, amount, rewardsTokens, preparedTransactions } = request
-  const { depositTokenId } = pool.dataProps
+  const { pool, amount, claims } = request
+  const { depositTokenId, withdrawTokenId } = pool.dataProps
   const depositToken = yield* call(getTokenInfo, depositTokenId)
   if (!depositToken) {
     Logger.error(TAG, 'Token info not found for token id', depositTokenId)
@@ -140,7 +138,9 @@ export function* withdrawSubmitSaga(
     ...poolProperties(pool),
     networkId,
     tokenAmount: amount ?? pool.balance,
-    rewards: rewardsTokens.map(({ tokenId, balance }) => ({ tokenId, amount: balance })),
+    rewards: claims.flatMap(({ rewardsTokens }) =>
+      rewardsTokens.map(({ tokenId, balance }) => ({ tokenId, amount: balance }))
+    ),
   }
 
   function* fail(error: Error) {
@@ -167,9 +167,10 @@ export function* withdrawSubmitSaga(
   }
 
   try {
-    const creators = getWithdrawCreators(request, networkId)
     AppAnalytics.track(EarnEvents.earn_withdraw_submit_start, properties)
-    const { hashes } = yield* send(preparedTransactions, networkId, creators)
+    const withdrawToken = yield* call(getTokenInfo, withdrawTokenId)
+    const transactions = recordWithdrawal(request, networkId, withdrawToken)
+    const { hashes } = yield* send(transactions, networkId)
     yield* leave(visit, withdrawSent())
     yield* spawn(safely(settle), hashes)
   } catch (error) {
@@ -186,12 +187,8 @@ export function* withdrawSubmitSaga(
   }
 }
 
-const send = (
-  transactions: SerializablePreparedTransaction[],
-  networkId: NetworkId,
-  creators: StandbyTransactionCreator[]
-) =>
-  sendPreparedTransactions(transactions, networkId, creators, isGasSubsidizedForNetwork(networkId))
+const send = (transactions: RecordedTransaction[], networkId: NetworkId) =>
+  sendPreparedTransactions(transactions, networkId, isGasSubsidizedForNetwork(networkId))
 
 /** Leaves a sent deposit or withdrawal to the feed. The user may make the next one, but not the same again. */
 function* leave(visit: Visit, sent: Action) {

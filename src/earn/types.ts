@@ -68,16 +68,24 @@ export interface DepositRequest {
   fromTokenAmount: string
 }
 
-export interface WithdrawRequest {
-  pool: EarnPosition
-  /** The withdrawal, then one claim for each of `rewardsTokens`. */
+/** Gets the rewards of one position, of which there may be several kinds. */
+export interface RewardsClaim {
   preparedTransactions: SerializablePreparedTransaction[]
   rewardsTokens: Pick<PositionToken, 'tokenId' | 'balance'>[]
+}
+
+export interface WithdrawRequest {
+  pool: EarnPosition
+  /** They end in the withdrawal. None when the deposit stays. */
+  preparedTransactions: SerializablePreparedTransaction[]
+  /** They follow the withdrawal. */
+  claims: RewardsClaim[]
   /** In the deposit token; without it, the pool's balance. */
   amount?: string
-  /** There is no withdrawal before the claims: the deposit stays. */
-  isClaimOnly?: boolean
 }
+
+export type WithdrawalPreparation = Pick<EarnPreparation, 'prepareTransactionsResult'> &
+  Pick<WithdrawRequest, 'preparedTransactions' | 'claims'>
 
 export interface DepositSuccess {
   /** Of the pool's deposit token. */

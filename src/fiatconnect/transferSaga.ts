@@ -137,14 +137,16 @@ function* _initiateSendTxToProvider(
   const value = new BigNumber(quote.getCryptoAmount()).negated().toFixed()
   let isTxPossiblyPending = false
   try {
-    const { hashes, isPending } = yield* sendPreparedTransactions([transaction], networkId, [
-      recordOf(networkId, context, {
-        type: TokenTransactionTypeV2.Sent,
-        amount: { value, tokenAddress: address ?? undefined, tokenId },
-        address: transferAddress,
-        metadata: {},
-      }),
-    ])
+    const createRecord = recordOf(networkId, context, {
+      type: TokenTransactionTypeV2.Sent,
+      amount: { value, tokenAddress: address ?? undefined, tokenId },
+      address: transferAddress,
+      metadata: {},
+    })
+    const { hashes, isPending } = yield* sendPreparedTransactions(
+      [{ transaction, createRecord }],
+      networkId
+    )
     const txHash = hashes[0]!
     // Also while it is pending it stands in the feed, and is a withdrawal.
     yield* put(

@@ -17,9 +17,8 @@ import type { Deposit } from 'src/jumpstart/types'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { vibrateError } from 'src/platform/haptics'
 import {
-  noRecord,
+  recordLast,
   recordOf,
-  recordOfApproval,
   type StandbyTransactionCreator,
 } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
@@ -38,19 +37,14 @@ const negated = (amount: string) => new BigNumber(amount).negated().toFixed()
 export function* sendJumpstartTransactions({
   payload,
 }: ReturnType<typeof depositTransactionStarted>) {
-  const { sendToken, sendAmount, serializablePreparedTransactions, beneficiaryAddress } = payload
+  const { sendToken, sendAmount, beneficiaryAddress } = payload
   const { tokenId, networkId } = sendToken
   const properties = getSendProperties(sendToken, sendAmount)
   try {
-    const records = depositRecords(payload)
+    const transactions = recordDeposit(payload)
     Logger.debug(DEPOSIT_TAG, 'Executing send transaction', tokenId)
     AppAnalytics.track(JumpstartEvents.jumpstart_send_start, properties)
-    const { hash, succeeded } = yield* sendUntilSettled(
-      DEPOSIT_TAG,
-      serializablePreparedTransactions,
-      networkId,
-      records
-    )
+    const { hash, succeeded } = yield* sendUntilSettled(DEPOSIT_TAG, transactions, networkId)
     if (!succeeded) throw new Error(`Jumpstart transaction reverted: ${hash}`)
 
     AppAnalytics.track(JumpstartEvents.jumpstart_send_succeeded, properties)
@@ -79,18 +73,12 @@ export function* sendJumpstartTransactions({
   }
 }
 
-/** One for each transaction: the approval's, when there is one, and the deposit's. */
-function depositRecords({ sendToken, sendAmount, serializablePreparedTransactions }: Deposit) {
+function recordDeposit({ sendToken, sendAmount, serializablePreparedTransactions }: Deposit) {
   const { tokenId, networkId } = sendToken
   const escrow = getEscrow(networkId)?.contractAddress
   if (!escrow) {
     throw new Error(
       `Jumpstart contract address for send token ${tokenId} on network ${networkId} is not provided in dynamic config`
-    )
-  }
-  if (serializablePreparedTransactions.length > 2) {
-    throw new Error(
-      'Received more than the maximum expected number of transactions, only 2 is allowed'
     )
   }
   const deposit = recordOf(networkId, newTransactionContext(TAG, 'Send jumpstart transaction'), {
@@ -99,16 +87,14 @@ function depositRecords({ sendToken, sendAmount, serializablePreparedTransaction
     address: escrow,
     metadata: {},
   })
-  if (serializablePreparedTransactions.length < 2) return [deposit]
-  const context = newTransactionContext(TAG, 'Approve jumpstart transaction')
-  const approval = recordOfApproval(serializablePreparedTransactions[0]!, sendToken, context)
-  return [approval ?? noRecord, deposit]
+  const approval = newTransactionContext(TAG, 'Approve jumpstart transaction')
+  return recordLast(serializablePreparedTransactions, [deposit], sendToken, approval)
 }
 
 export function* jumpstartReclaim({ payload }: ReturnType<typeof jumpstartReclaimStarted>) {
   const { reclaimTx, networkId, tokenAmount, depositTxHash } = payload
   const { value, tokenId, tokenAddress } = tokenAmount
-  const record: StandbyTransactionCreator = (transactionHash) => ({
+  const createRecord: StandbyTransactionCreator = (transactionHash) => ({
     type: TokenTransactionTypeV2.Received,
     context: {
       id: reclaimContextId(depositTxHash, transactionHash),
@@ -123,9 +109,11 @@ export function* jumpstartReclaim({ payload }: ReturnType<typeof jumpstartReclai
   })
   try {
     Logger.debug(RECLAIM_TAG, 'Executing reclaim transaction', reclaimTx)
-    const { hash, succeeded } = yield* sendUntilSettled(RECLAIM_TAG, [reclaimTx], networkId, [
-      record,
-    ])
+    const { hash, succeeded } = yield* sendUntilSettled(
+      RECLAIM_TAG,
+      [{ transaction: reclaimTx, createRecord }],
+      networkId
+    )
     if (!succeeded) throw new Error(`Jumpstart reclaim transaction reverted: ${hash}`)
 
     yield* put(jumpstartReclaimSucceeded({ depositTxHash }))

@@ -18,7 +18,7 @@ import {
   triggerShortcutSuccess,
 } from 'src/positions/slice'
 import type { TriggeredShortcut } from 'src/positions/types'
-import { noRecord } from 'src/transactions/sending/records'
+import { withoutRecord } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitUntilSettled } from 'src/transactions/sending/waitForReceipt'
 import { Logger } from 'src/utils/Logger'
@@ -46,11 +46,9 @@ export function* executeShortcutSaga(
   const run = (yield* select(triggeredShortcutsStatusSelector))[id]
   if (!run) throw new Error(`Triggered shortcut with id ${id} not found`)
   try {
-    const noRecords = preparedTransactions.map(() => noRecord)
     const { hashes } = yield* sendPreparedTransactions(
-      preparedTransactions,
-      run.networkId,
-      noRecords
+      preparedTransactions.map(withoutRecord),
+      run.networkId
     )
     yield* put(executeShortcutSent({ id, hash: hashes.at(-1)! }))
   } catch (error) {

@@ -57,15 +57,16 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
 
   AppAnalytics.track(SendEvents.send_tx_start)
   Logger.debug(tag, 'Executing send transaction', context.description, context.id, tokenId, amount)
-  const createStandbyTransaction = recordOf(networkId, context, {
+  const createRecord = recordOf(networkId, context, {
     type: TokenTransactionTypeV2.Sent,
     amount: { value: amount.negated().toFixed(), tokenAddress, tokenId },
     address,
     metadata: {},
   })
-  const { hashes, isPending } = yield* sendPreparedTransactions([preparedTransaction], networkId, [
-    createStandbyTransaction,
-  ])
+  const { hashes, isPending } = yield* sendPreparedTransactions(
+    [{ transaction: preparedTransaction, createRecord }],
+    networkId
+  )
   if (isPending) return
 
   const hash = hashes[0]!

@@ -26,7 +26,7 @@ import type { TokenInfo } from 'src/tokens/types'
 import { tokenAmountInSmallestUnit } from 'src/tokens/units'
 import type { TrackedTx } from 'src/transactions/analytics'
 import type { TransactionOutcome } from 'src/transactions/sending/outcome'
-import { recordOf, recordOfApproval } from 'src/transactions/sending/records'
+import { recordLast, recordOf } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import {
@@ -88,11 +88,9 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>, visit
     Logger.debug(TAG, `Starting to swap execute for address: ${wallet.account.address}`)
     quoteToTransactionElapsedTimeInMs = Date.now() - quote.receivedAt
 
-    const creators = getStandbyCreators(payload, fromToken, contexts)
     const { hashes } = yield* sendPreparedTransactions(
-      quote.preparedTransactions,
-      networkId,
-      creators
+      recordSwap(payload, fromToken, contexts),
+      networkId
     )
     entries = entries.map((entry, index) => ({ ...entry, txHash: hashes[index] }))
     Logger.debug(TAG, 'Successfully sent swap transaction(s) to the network', hashes)
@@ -134,7 +132,7 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>, visit
   }
 }
 
-function getStandbyCreators(
+function recordSwap(
   { quote, userInput: { swapAmount, toTokenId } }: SwapStartPayload,
   fromToken: TokenInfo,
   contexts: Contexts
@@ -148,13 +146,7 @@ function getStandbyCreators(
     inAmount: { value: swapAmount[Field.TO], tokenId: toTokenId },
     outAmount: { value: swapAmount[Field.FROM], tokenId },
   })
-
-  const [first, ...others] = quote.preparedTransactions
-  const createApprovalStandbyTx =
-    first && others.length > 0 && recordOfApproval(first, fromToken, contexts.approve)
-  return createApprovalStandbyTx
-    ? [createApprovalStandbyTx, createSwapStandbyTx]
-    : [createSwapStandbyTx]
+  return recordLast(quote.preparedTransactions, [createSwapStandbyTx], fromToken, contexts.approve)
 }
 
 function getBaseProperties(

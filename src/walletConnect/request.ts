@@ -96,15 +96,14 @@ function* sendTransaction(
 ) {
   Logger.debug(TAG, 'Sending transaction', prepared)
   // Runs right before the transaction leaves, which may have waited for another payment or a slow node.
-  const withoutRecord = () => {
+  const createRecord = () => {
     refuseExpired(asked)
     return null
   }
   // A dapp that hears of a failure has the user pay again.
   const { hashes } = yield* sendPreparedTransactions(
-    [prepared],
+    [{ transaction: prepared, createRecord }],
     networkId,
-    [withoutRecord],
     false,
     requestKey(asked)
   )

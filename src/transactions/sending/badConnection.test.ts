@@ -234,10 +234,11 @@ function pay({
     },
   }
   const list = Array(count).fill({ from, to, value: '1', ...fees, ...fields })
-  const creators = list.map(() => (hash: string) => (hasRecord ? recordOf(id, hash) : null))
+  const createRecord = (hash: string) => (hasRecord ? recordOf(id, hash) : null)
+  const recorded = list.map((transaction) => ({ transaction, createRecord }))
   function* work() {
     try {
-      const sent = yield* sendPreparedTransactions(list, networkId, creators, isGasSubsidized)
+      const sent = yield* sendPreparedTransactions(recorded, networkId, isGasSubsidized)
       payment.hashes = sent.hashes
       payment.end = sent.isPending ? 'unclear' : 'sent'
     } catch (error) {

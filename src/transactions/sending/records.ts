@@ -19,7 +19,15 @@ export type StandbyTransactionCreator = (
   feeCurrencyId?: string
 ) => NewStandbyTransaction | null
 
-export const noRecord: StandbyTransactionCreator = () => null
+/** A transaction never goes without saying what the feed shows of it. */
+export interface RecordedTransaction {
+  transaction: SerializablePreparedTransaction
+  createRecord: StandbyTransactionCreator
+}
+
+export const withoutRecord = (
+  transaction: SerializablePreparedTransaction
+): RecordedTransaction => ({ transaction, createRecord: () => null })
 
 export const recordOf =
   (
@@ -35,8 +43,30 @@ export const recordOf =
     feeCurrencyId,
   })
 
+/**
+ * For a list of any length that ends in what the user asked for. Of the steps before it the feed shows the
+ * approvals of `token`.
+ */
+export function recordLast(
+  transactions: SerializablePreparedTransaction[],
+  createRecords: StandbyTransactionCreator[],
+  token: TokenInfo | undefined,
+  approval: TransactionContext
+): RecordedTransaction[] {
+  const steps = Math.max(transactions.length - createRecords.length, 0)
+  return transactions.map((transaction, index) => {
+    // No two records may have the same id.
+    const context = { ...approval, id: index === 0 ? approval.id : `${approval.id}/${index}` }
+    const createRecord =
+      index < steps
+        ? token && recordOfApproval(transaction, token, context)
+        : createRecords[index - steps]
+    return createRecord ? { transaction, createRecord } : withoutRecord(transaction)
+  })
+}
+
 /** Undefined when the transaction is no approval of this token. */
-export function recordOfApproval(
+function recordOfApproval(
   transaction: SerializablePreparedTransaction,
   token: TokenInfo,
   context: TransactionContext

@@ -16,6 +16,7 @@ import { fetchTokenBalancesSaga } from 'src/tokens/saga'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { getTransactionReceipt } from 'src/transactions/sending/finishRecord'
+import { recordOf, withoutRecord } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { addStandbyTransaction } from 'src/transactions/slice'
 import type { NewStandbyTransaction } from 'src/transactions/types'
@@ -79,22 +80,17 @@ async function pay(networkId: NetworkId, symbol: string, feeSymbol = symbol, amo
   }
 
   const context = newTransactionContext('test', 'Pay')
+  const createRecord = recordOf(networkId, context, {
+    type: TokenTransactionTypeV2.Sent,
+    amount: { value: `-${amount}`, tokenId: token.tokenId },
+    address: receiver,
+    metadata: {},
+  })
+  const transactions = getSerializablePreparedTransactions(prepared.transactions)
   const { hashes } = await run(
     sendPreparedTransactions,
-    getSerializablePreparedTransactions(prepared.transactions),
-    networkId,
-    [
-      (transactionHash, feeCurrencyId) => ({
-        context,
-        networkId,
-        type: TokenTransactionTypeV2.Sent,
-        transactionHash,
-        feeCurrencyId,
-        amount: { value: `-${amount}`, tokenId: token.tokenId },
-        address: receiver,
-        metadata: {},
-      }),
-    ]
+    transactions.map((transaction) => ({ transaction, createRecord })),
+    networkId
   )
   const record = () =>
     app
@@ -266,7 +262,7 @@ describe('the token that pays the fee', () => {
     const client = publicClient[Network.Arbitrum]
     const before = await client.getBalance({ address: sender })
     const transactions = getSerializablePreparedTransactions(prepared.transactions)
-    const sent = run(sendPreparedTransactions, transactions, networkId, [() => null], true)
+    const sent = run(sendPreparedTransactions, transactions.map(withoutRecord), networkId, true)
     await waitForTransactionReceipt(client, { hash: (await sent).hashes[0] as Hex })
     expect(await client.getBalance({ address: sender })).toBe(before - 1n)
   })

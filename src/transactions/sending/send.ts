@@ -1,11 +1,11 @@
 import { getFeeCurrencyToken } from 'src/chain/fees'
-import { getPreparedTransactions } from 'src/chain/serializableTransactions'
-import type { PreparedTransaction, SerializablePreparedTransaction } from 'src/chain/types'
+import { getPreparedTransaction } from 'src/chain/serializableTransactions'
+import type { PreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import { findFreeNonce } from 'src/transactions/sending/findFreeNonce'
 import { joinQueue } from 'src/transactions/sending/joinQueue'
-import type { StandbyTransactionCreator } from 'src/transactions/sending/records'
+import type { RecordedTransaction } from 'src/transactions/sending/records'
 import { storeAndBroadcast } from 'src/transactions/sending/storeAndBroadcast'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -53,15 +53,11 @@ export class PartlySentError extends Error {
  * A transaction that names a nonce above zero, as a dapp's may, keeps it.
  */
 export function* sendPreparedTransactions(
-  serializablePreparedTransactions: SerializablePreparedTransaction[],
+  recordedTransactions: RecordedTransaction[],
   networkId: NetworkId,
-  createStandbyTransactions: StandbyTransactionCreator[],
   isGasSubsidized = false,
   requestKey?: string
 ): SagaGenerator<SendOutcome> {
-  if (serializablePreparedTransactions.length !== createStandbyTransactions.length) {
-    throw new Error('Mismatch in number of prepared transactions and standby transaction creators')
-  }
   const network = getNetworkFromNetworkId(networkId)
   if (!network) {
     throw new Error(`No matching network found for network id: ${networkId}`)
@@ -77,21 +73,24 @@ export function* sendPreparedTransactions(
   let isPending = false
   try {
     yield* call(() => turn.begun)
-    const transactions = getPreparedTransactions(serializablePreparedTransactions)
+    const transactions = recordedTransactions.map(({ transaction, createRecord }) => ({
+      transaction: getPreparedTransaction(transaction),
+      createRecord,
+    }))
     let lowestNonce = yield* inTime(
       call(getTransactionCount, wallet, {
         address: wallet.account.address,
         blockTag: 'pending' as const,
       })
     )
-    for (const [index, transaction] of transactions.entries()) {
+    for (const { transaction, createRecord } of transactions) {
       if (isPending) {
         throw new Error(`No node confirms transaction ${hashes.at(-1)}, so the rest was not sent`)
       }
       const signed = yield* inTime(call(sign, wallet, networkId, transaction, lowestNonce))
       const tokensById = yield* select((state) => tokensByIdSelector(state, [networkId]))
       const feeCurrency = getFeeCurrencyToken([transaction], networkId, tokensById)
-      const standby = createStandbyTransactions[index]!(signed.hash, feeCurrency?.tokenId)
+      const standby = createRecord(signed.hash, feeCurrency?.tokenId)
       const isTaken = yield* call(
         storeAndBroadcast,
         wallet,
