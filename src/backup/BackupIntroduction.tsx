@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
-import { backupCompletedSelector } from 'src/account/selectors'
+import { backupCompletedSelector, isPhraseLostSelector } from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import BackupPhraseContainer, {
@@ -23,7 +23,9 @@ import { Spacing } from 'src/styles/styles'
 
 /** The way to the recovery phrase: its backup, and later a look at it. */
 export default function BackupIntroduction() {
-  return useSelector(backupCompletedSelector) ? <AccountKeyPostSetup /> : <AccountKeyIntro />
+  const isCompleted = useSelector(backupCompletedSelector)
+  const isPhraseLost = useSelector(isPhraseLostSelector)
+  return isCompleted || isPhraseLost ? <AccountKeyPostSetup /> : <AccountKeyIntro />
 }
 
 BackupIntroduction.navigationOptions = headerWithBackButton
@@ -57,7 +59,7 @@ function AccountKeyIntro() {
 
 function AccountKeyPostSetup() {
   const { t } = useTranslation()
-  const { phrase, isFailed, tryAgain } = useAccountKey('BackupIntroduction')
+  const { phrase, failure, tryAgain } = useAccountKey('BackupIntroduction')
   const goToAccountKeyGuide = () =>
     navigate(Screens.AccountKeyEducation, { nextScreen: Screens.BackupIntroduction })
   return (
@@ -73,8 +75,8 @@ function AccountKeyPostSetup() {
       <Text style={styles.title} accessibilityRole="header">
         {t('postSetupTitle')}
       </Text>
-      {isFailed ? (
-        <PhraseUnavailable onTryAgain={tryAgain} />
+      {failure ? (
+        <PhraseUnavailable failure={failure} onTryAgain={tryAgain} />
       ) : (
         <BackupPhraseContainer
           value={phrase}
@@ -83,7 +85,7 @@ function AccountKeyPostSetup() {
           includeHeader={false}
         />
       )}
-      <Text style={[styles.text, styles.below]}>{t('postSetupBody')}</Text>
+      {failure !== 'lost' && <Text style={[styles.text, styles.below]}>{t('postSetupBody')}</Text>}
     </ScreenLayout>
   )
 }

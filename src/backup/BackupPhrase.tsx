@@ -15,6 +15,7 @@ import BackupPhraseContainer, {
 } from 'src/backup/BackupPhraseContainer'
 import CancelConfirm from 'src/backup/CancelConfirm'
 import PhraseUnavailable from 'src/backup/PhraseUnavailable'
+import { phraseProven } from 'src/backup/phraseProof'
 import { useAccountKey } from 'src/backup/useAccountKey'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
@@ -39,8 +40,10 @@ export default function BackupPhrase({ route }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const backupCompleted = useSelector(backupCompletedSelector)
-  const { phrase, isFailed, tryAgain } = useAccountKey('BackupPhrase')
+  const { phrase, failure, tryAgain } = useAccountKey('BackupPhrase')
   const [isSaved, setIsSaved] = useState(false)
+  const isLost = failure === 'lost'
+  const confirmation = t(isLost ? 'phraseLost.confirmation' : 'savedConfirmation')
 
   useEffect(
     () => () => {
@@ -49,7 +52,12 @@ export default function BackupPhrase({ route }: Props) {
     [dispatch]
   )
 
-  const startQuiz = () => {
+  const goOn = () => {
+    if (isLost) {
+      phraseProven() // nothing is left to prove
+      navigate(Screens.SecuritySubmenu, { promptConfirmRemovalModal: true })
+      return
+    }
     AppAnalytics.track(OnboardingEvents.backup_continue)
     navigate(Screens.BackupQuiz, { isAccountRemoval })
   }
@@ -58,25 +66,25 @@ export default function BackupPhrase({ route }: Props) {
     <ScreenLayout
       contentStyle={styles.content}
       footer={
-        (!backupCompleted || isAccountRemoval) && (
+        (isAccountRemoval || (!backupCompleted && !isLost)) && (
           <>
             <View style={styles.confirmation}>
               <Switch
                 value={isSaved}
                 onValueChange={setIsSaved}
-                disabled={!phrase}
-                accessibilityLabel={t('savedConfirmation')}
+                disabled={!phrase && !isLost}
+                accessibilityLabel={confirmation}
                 testID="backupKeySavedSwitch"
               />
               <Pressable
                 onPress={() => setIsSaved(!isSaved)}
-                disabled={!phrase}
+                disabled={!phrase && !isLost}
                 style={styles.confirmationLabel}
                 hitSlop={labelHitSlop}
                 accessible={false}
                 tabIndex={-1}
               >
-                <Text style={styles.text}>{t('savedConfirmation')}</Text>
+                <Text style={styles.text}>{confirmation}</Text>
               </Pressable>
             </View>
             <Button
@@ -84,15 +92,15 @@ export default function BackupPhrase({ route }: Props) {
               size={BtnSizes.FULL}
               type={BtnTypes.SECONDARY}
               disabled={!isSaved}
-              onPress={startQuiz}
+              onPress={goOn}
               testID="backupKeyContinue"
             />
           </>
         )
       }
     >
-      {isFailed ? (
-        <PhraseUnavailable onTryAgain={tryAgain} />
+      {failure ? (
+        <PhraseUnavailable failure={failure} onTryAgain={tryAgain} />
       ) : (
         <BackupPhraseContainer
           value={phrase}
@@ -100,7 +108,7 @@ export default function BackupPhrase({ route }: Props) {
           type={BackupPhraseType.BACKUP_KEY}
         />
       )}
-      <Text style={[styles.text, styles.warning]}>{t('backupKeyWarning')}</Text>
+      {!isLost && <Text style={[styles.text, styles.warning]}>{t('backupKeyWarning')}</Text>}
     </ScreenLayout>
   )
 }

@@ -50,7 +50,7 @@ export default function BackupQuiz({ route, navigation }: Props) {
   const isAccountRemoval = route.params?.isAccountRemoval ?? false
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const { phrase, isFailed, tryAgain } = useAccountKey('BackupQuiz')
+  const { phrase, failure, tryAgain } = useAccountKey('BackupQuiz')
   const [mnemonicWords, setMnemonicWords] = useState<string[]>([])
   /** In order, each with the place that it was taken from. */
   const [userChosenWords, setUserChosenWords] = useState<{ word: string; index: number }[]>([])
@@ -144,7 +144,7 @@ export default function BackupQuiz({ route, navigation }: Props) {
           dispatch(setBackupCompleted())
         }}
       />
-      {isFailed && <PhraseUnavailable onTryAgain={tryAgain} />}
+      {failure && <PhraseUnavailable failure={failure} onTryAgain={tryAgain} />}
       <View style={styles.words} role="list">
         {places.map((place) => {
           const word = userChosenWords[place - 1]?.word

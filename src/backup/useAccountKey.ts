@@ -1,39 +1,57 @@
 import { useEffect, useState } from 'react'
+import { phraseLost } from 'src/account/actions'
 import { showError } from 'src/alert/actions'
+import { getPassword } from 'src/pincode/authentication'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import { Logger } from 'src/utils/Logger'
+import { getKeychainAccounts } from 'src/web3/contracts'
 import { onGetMnemonicFail } from 'src/web3/mnemonic'
 import { currentAccountSelector } from 'src/web3/selectors'
-import { getStoredMnemonic } from 'src/web3/storedPhrases'
+
+/** Why there is no phrase to show: it couldn't be read now, or this device doesn't have it any more. */
+export type PhraseFailure = 'unread' | 'lost'
 
 /**
  * The wallet's recovery phrase, for as long as the screen shows. It is null while it is read, which may
- * ask for the PIN, and when it can't be read: the user is told then, and may try again.
+ * ask for the PIN, and when it can't be had. One that can't be read is reported, and may be tried again.
  *
- * @param screen names the screen in the report of a failure.
+ * @param screen names the screen in the report.
  */
 export function useAccountKey(screen: string) {
   const account = useSelector(currentAccountSelector)
   const dispatch = useDispatch()
   const [phrase, setPhrase] = useState<string | null>(null)
-  const [isFailed, setIsFailed] = useState(false)
+  const [failure, setFailure] = useState<PhraseFailure>()
   const [attempt, setAttempt] = useState(1)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: every attempt reads again
   useEffect(() => {
     let isCurrent = true
-    setIsFailed(false)
-    getStoredMnemonic(account).then((stored) => {
-      if (!isCurrent) return
-      setPhrase(stored)
-      if (!stored) {
-        setIsFailed(true)
-        onGetMnemonicFail((error) => dispatch(showError(error)), screen)
+    setFailure(undefined)
+    const read = async () => {
+      try {
+        if (!account) throw new Error('Account not yet initialized')
+        const accounts = await getKeychainAccounts()
+        const found = await accounts.readPhrase(account, await getPassword(account))
+        if (!isCurrent) return
+        setPhrase(found)
+        if (!found) {
+          setFailure('lost')
+          dispatch(phraseLost())
+        }
+      } catch (error) {
+        if (!isCurrent) return
+        Logger.error('backup/useAccountKey', 'Failed to retrieve mnemonic', error)
+        setPhrase(null)
+        setFailure('unread')
+        onGetMnemonicFail((message) => dispatch(showError(message)), screen)
       }
-    })
+    }
+    void read()
     return () => {
       isCurrent = false
     }
   }, [account, attempt, screen])
 
-  return { phrase, isFailed, tryAgain: () => setAttempt((last) => last + 1) }
+  return { phrase, failure, tryAgain: () => setAttempt((last) => last + 1) }
 }

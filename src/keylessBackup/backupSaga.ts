@@ -1,4 +1,4 @@
-import { recoveryPhraseInOnboardingCompleted } from 'src/account/actions'
+import { phraseLost, recoveryPhraseInOnboardingCompleted } from 'src/account/actions'
 import { initializeAccountSaga } from 'src/account/saga'
 import { recoveryPhraseInOnboardingStatusSelector } from 'src/account/selectors'
 import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
@@ -40,12 +40,12 @@ import { getPassword } from 'src/pincode/authentication'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { startStopwatch } from 'src/utils/stopwatch'
+import { getKeychainAccounts } from 'src/web3/contracts'
 import { encryptPrivateKey } from 'src/web3/KeychainAccounts'
 import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
 import { privateKeyToAddress } from 'src/web3/keys'
 import { assignAccountFromPrivateKey } from 'src/web3/saga'
 import { walletAddressSelector } from 'src/web3/selectors'
-import { getStoredMnemonic } from 'src/web3/storedPhrases'
 import { call, delay, put, select, take } from 'typed-redux-saga'
 
 const TAG = 'keylessBackup/saga'
@@ -143,8 +143,12 @@ function* handleKeylessBackupSetup(keys: Keys, jwt: string) {
   yield* call(waitUntilPinCanBeAsked)
   // The PIN is asked for before anything is on the server, and only once: the user may refuse.
   const password = yield* call(getPassword, account)
-  const mnemonic = yield* call(getStoredMnemonic, account, password)
-  if (!mnemonic) throw new Error('No mnemonic found')
+  const accounts = yield* call(getKeychainAccounts)
+  const mnemonic = yield* call([accounts, accounts.readPhrase], account, password)
+  if (!mnemonic) {
+    yield* put(phraseLost())
+    throw new Error('No mnemonic found')
+  }
 
   const isNew = yield* call(putOnServer, keys, mnemonic, jwt)
   try {

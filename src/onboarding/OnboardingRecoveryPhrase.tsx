@@ -42,7 +42,7 @@ export default function OnboardingRecoveryPhrase({
   const dispatch = useDispatch()
   const onboardingProps = useSelector(onboardingPropsSelector)
   const status = useSelector(recoveryPhraseInOnboardingStatusSelector)
-  const { phrase, isFailed, tryAgain } = useAccountKey('OnboardingRecoveryPhrase')
+  const { phrase, failure, tryAgain } = useAccountKey('OnboardingRecoveryPhrase')
   const [isHelpOpen, setIsHelpOpen] = useState(false)
   // Shown in place of the keyless backup, this screen counts as that step.
   const step =
@@ -112,8 +112,8 @@ export default function OnboardingRecoveryPhrase({
         <Text style={styles.title} accessibilityRole="header">
           {t('recoveryPhrase.titleV1_90')}
         </Text>
-        {isFailed ? (
-          <PhraseUnavailable onTryAgain={tryAgain} />
+        {failure ? (
+          <PhraseUnavailable failure={failure} onTryAgain={tryAgain} />
         ) : (
           // The keyboard's way to scroll to the words.
           <View tabIndex={0}>

@@ -12,7 +12,7 @@ import { startStopwatch } from 'src/utils/stopwatch'
 import { isValidAddress, normalizeAddress, normalizeAddressWith0x } from 'src/web3/address'
 import { ACCOUNT_STORAGE_KEY_PREFIX } from 'src/web3/constants'
 import { generateKeysFromMnemonic, loadKeys } from 'src/web3/keyDerivation'
-import { getStoredMnemonic } from 'src/web3/storedPhrases'
+import { findPhrase, getStoredMnemonic } from 'src/web3/storedPhrases'
 import type { KeychainAccount } from 'src/web3/types'
 import type { Hex, LocalAccount, PrivateKeyAccount } from 'viem'
 
@@ -291,6 +291,15 @@ export class KeychainAccounts {
     const encrypted = loaded && (await retrieveReadableItem(accountStorageKey(loaded.account)))
     if (!encrypted) return undefined
     return /^(0x)?[0-9a-f]{64}$/i.test(decryptPrivateKey(encrypted, password) ?? '')
+  }
+
+  /** The account's recovery phrase; null when this device doesn't have it any more, which a wrong password can't tell. */
+  async readPhrase(address: string, password: string): Promise<string | null> {
+    const phrase = await findPhrase(address, password)
+    if (!phrase && (await this.isOpenedBy(address, password)) === false) {
+      throw new Error('The password does not open the account')
+    }
+    return phrase
   }
 
   isUnlocked(address: string): boolean {

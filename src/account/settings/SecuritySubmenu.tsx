@@ -2,7 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { clearStoredAccount, setPincodeSuccess } from 'src/account/actions'
-import { pincodeTypeSelector } from 'src/account/selectors'
+import { isPhraseLostSelector, pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
@@ -62,6 +62,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const address = useSelector(walletAddressSelector)
+  const isPhraseLost = useSelector(isPhraseLostSelector)
   const requiresPinOnOpen = useSelector(getRequirePinOnAppOpen)
   const isAnalyticsEnabled = useSelector(analyticsEnabledSelector)
   const isNumberVerified = useSelector(phoneNumberVerifiedSelector)
@@ -147,12 +148,12 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
         <SettingsItemTextValue
           testID="RecoveryPhrase"
           title={t('accountKey')}
+          value={isPhraseLost ? t('phraseLost.settings') : null}
           onPress={showRecoveryPhrase}
           showChevron
         />
-        {ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupSetup] && (
-          <KeylessBackupItem />
-        )}
+        {ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupSetup] &&
+          !isPhraseLost && <KeylessBackupItem />}
         <SettingsItemTextValue
           testID="ChangePIN"
           title={t('changePin')}

@@ -4,6 +4,7 @@ import {
   backupCompletedSelector,
   celoEducationCompletedSelector,
   cloudBackupCompletedSelector,
+  isPhraseLostSelector,
 } from 'src/account/selectors'
 import { openUrl } from 'src/app/actions'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
@@ -55,9 +56,10 @@ function useBackupPrompt(): SimpleAction | null {
   const { t } = useTranslation()
   const hasPhrase = useSelector(backupCompletedSelector)
   const hasCloudBackup = useSelector(cloudBackupCompletedSelector)
+  const isPhraseLost = useSelector(isPhraseLostSelector)
   if (hasPhrase || hasCloudBackup) return null
 
-  if (ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupSetup]) {
+  if (!isPhraseLost && ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupSetup]) {
     const card = prompt(NotificationType.keyless_backup_prompt)
     const open = () => openAfterPin(Screens.WalletSecurityPrimer, 'keylessBackupNotification')
     return {
@@ -73,11 +75,11 @@ function useBackupPrompt(): SimpleAction | null {
   const open = () => openAfterPin(Screens.BackupIntroduction, 'backupNotification')
   return {
     ...card,
-    text: t('backupKeyNotification2'),
+    text: t(isPhraseLost ? 'phraseLost.notification' : 'backupKeyNotification2'),
     icon: <GuideKeyIcon width={92} height={86} />,
     priority: BACKUP_PRIORITY,
     testID: 'BackupKeyNotification',
-    callToActions: [button(card, accept, t('backupKeyCTA'), open)],
+    callToActions: [button(card, accept, t(isPhraseLost ? 'learnMore' : 'backupKeyCTA'), open)],
   }
 }
 

@@ -1,0 +1,34 @@
+import { screen } from '@testing-library/react'
+import { Screens } from 'src/navigator/Screens'
+import { getPasswordForPin } from 'src/pincode/password'
+import { rememberPin } from 'src/pincode/requestPincodeInput'
+import { getKeychainAccounts } from 'src/web3/contracts'
+import { encryptMnemonic } from 'src/web3/mnemonic'
+import { press } from 'testing/byTestId'
+import { drawScreen, untilScreen } from 'testing/drawScreen'
+import { store } from 'testing/store'
+import { PIN } from 'testing/wallet'
+
+jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
+
+test('who has a wallet without its phrase is told so, and can remove it', async () => {
+  await rememberPin(PIN)
+  const password = await getPasswordForPin(PIN)
+  const { address } = await (await getKeychainAccounts()).addAccount(
+    `0x${'1a'.repeat(32)}`,
+    password,
+    {
+      mnemonic: encryptMnemonic(`${'abandon '.repeat(11)}about`, password), // of a later wallet
+    }
+  )
+  const state = { web3: { account: address } }
+  await drawScreen(Screens.BackupPhrase, { isAccountRemoval: true }, { state })
+  await screen.findByText('This wallet has no backup')
+  expect(document.body.textContent).not.toContain('abandon')
+  expect(store.getState().account.isPhraseLost).toBe(true)
+  await press('backupKeySavedSwitch')
+  await press('backupKeyContinue')
+  await untilScreen(Screens.SecuritySubmenu)
+  await screen.findByTestId('ConfirmAccountRemovalModal/PrimaryAction')
+  expect(screen.getByTestId('RecoveryPhrase/value').textContent).toBe('No backup')
+})
