@@ -8,15 +8,12 @@ import { importStoredWallet } from 'src/import/actions'
 import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { checkPin } from 'src/pincode/checkPin'
-import { getPasswordForPin } from 'src/pincode/password'
+import { findWallet } from 'src/pincode/findWallet'
 import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { getKeychainAccounts } from 'src/web3/contracts'
 import { walletAddressSelector } from 'src/web3/selectors'
-import { walletsOpenedBy } from 'src/web3/storedPhrases'
 
 const TAG = 'StoreWipeRecoveryScreen'
 
@@ -77,14 +74,3 @@ export default function StoreWipeRecoveryScreen() {
 }
 
 StoreWipeRecoveryScreen.navigationOptions = noHeaderGestureDisabled
-
-/** The wallet that a PIN opens: of several with the same PIN that which was in use last, or the newest. */
-async function findWallet(pin: string): Promise<string | undefined> {
-  const opened = await walletsOpenedBy(await getPasswordForPin(pin))
-  const accounts = (await getKeychainAccounts()).getAccounts().reverse()
-  for (const account of [...opened.map(({ address }) => address), ...accounts]) {
-    // A PIN that was replaced may still open a phrase that was set aside.
-    if (await checkPin(pin, account)) return account
-  }
-  return undefined
-}
