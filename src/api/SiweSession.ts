@@ -1,5 +1,5 @@
 import { bytesToHex } from '@noble/hashes/utils'
-import { ApiError } from 'src/api/ApiError'
+import { ApiError, hasStatus } from 'src/api/ApiError'
 import type { Schema } from 'src/api/checked'
 import { type RequestOptions, request } from 'src/api/request'
 import { dateText, time } from 'src/api/schemas'
@@ -74,7 +74,13 @@ export class SiweSession {
   request(url: string, options?: RequestOptions): Promise<void>
   async request(url: string, options: RequestOptions = {}): Promise<unknown> {
     if (!this.isLoggedIn()) await this.login()
-    return request(url, this.inSession(options))
+    try {
+      return await request(url, this.inSession(options))
+    } catch (error) {
+      // The server may have forgotten the session. The next request signs in anew.
+      if (hasStatus(error, 401)) this.endsAt = 0
+      throw error
+    }
   }
 
   /** What the device holds for the login's address, by name. */

@@ -28,11 +28,24 @@ interface TransferRequest {
 }
 
 /** Only a code is taken: a refusal in free words may repeat the account's number. */
-const refusalCode = (body: string) => /"error"\s*:\s*"([A-Za-z]{1,64})"/.exec(body)?.[1]
+const refusal = v.object({ error: v.pipe(v.string(), v.regex(/^[A-Za-z]{1,64}$/)) })
+
+/** What a gateway says in the provider's place is a page, or JSON that names the status once more. */
+const STATUS_NAMES =
+  /^(BadRequest|Unauthorized|Forbidden|NotFound|MethodNotAllowed|Conflict|Gone)$/i
+
+function readRefusal(body: string) {
+  try {
+    const { error } = v.parse(refusal, JSON.parse(body))
+    return STATUS_NAMES.test(error) ? undefined : error
+  } catch {
+    return undefined
+  }
+}
 
 function toClientError(thrown: unknown, apiKey?: string) {
   if (thrown instanceof ApiError) {
-    const code = refusalCode(thrown.body)
+    const code = readRefusal(thrown.body)
     if (code) return new FiatConnectClientError('FiatConnect API Error', code, thrown.status)
     if (thrown.kind === 'timeout') return new FiatConnectClientError('AbortError')
     if (thrown.kind === 'badReply') {
@@ -41,11 +54,7 @@ function toClientError(thrown: unknown, apiKey?: string) {
   }
   // A refused login comes with the provider's own words.
   const { message } = ensureError(thrown)
-  return new FiatConnectClientError(
-    apiKey ? message.replaceAll(apiKey, '<API key>') : message,
-    undefined,
-    thrown instanceof ApiError ? thrown.status : undefined
-  )
+  return new FiatConnectClientError(apiKey ? message.replaceAll(apiKey, '<API key>') : message)
 }
 
 /** Speaks the FiatConnect protocol with one provider. Its requests fail with a `FiatConnectClientError`. */

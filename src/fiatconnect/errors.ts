@@ -3,8 +3,9 @@ export class FiatConnectClientError extends Error {
   override readonly name = 'FiatConnectClientError'
 
   /**
-   * @param fiatConnectError the protocol's code for a refusal, such as "ResourceExists"
-   * @param status of the answer; without one the provider may have acted or not
+   * @param fiatConnectError the protocol's code for a refusal, such as "ResourceExists". Without one the
+   *   provider may have acted or not: it didn't answer, or something on the way did.
+   * @param status of a refusal
    */
   constructor(
     message: string,

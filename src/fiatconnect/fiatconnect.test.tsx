@@ -459,7 +459,10 @@ describe('a purchase', () => {
     const normalizedQuote = await quoteOf('pocket', { flow: CashIn })
     const params = { flow: CashIn, normalizedQuote, fiatAccount: linked(normalizedQuote) }
     await next('/fiatconnect/pocket/transfer/in', { isLost: true })
-    await next('/fiatconnect/pocket/transfer/in')
+    await next('/fiatconnect/pocket/transfer/in', {
+      status: 400,
+      body: '<html>"error": "BadRequest"',
+    })
     await drawScreen(Screens.FiatConnectReview, params, { store: app.store })
     await press('submitButton')
     await screen.findByText('Your transaction is still processing.')
@@ -487,6 +490,21 @@ describe('a purchase', () => {
     app.dispatch(order(second, fiatAccountId))
     await until(() => state().transfer?.status === 'Completed')
     expect([state().purchases, await purchases()]).toEqual([[], before + more])
+  })
+
+  test.each([
+    { status: 401, body: 'The session is unknown' },
+    { status: 403, body: { error: 'Forbidden' } },
+    { status: 404, body: '<html>' },
+  ])("goes on after an answer that is not the provider's own: %j", async (answer) => {
+    const before = await purchases()
+    const quote = await quoteOf('pocket', { flow: CashIn })
+    const login = jest.spyOn(SiweSession.prototype, 'login')
+    await next('/fiatconnect/pocket/transfer/in', answer)
+    app.dispatch(order(quote, linked(quote).fiatAccountId))
+    await until(() => state().transfer?.status === 'Completed')
+    expect([state().purchases, await purchases()]).toEqual([[], before + 1])
+    expect(login).toHaveBeenCalledTimes(answer.status === 401 ? 1 : 0)
   })
 
   test('that the provider refuses has failed', async () => {

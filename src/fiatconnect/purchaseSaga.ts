@@ -23,7 +23,7 @@ const LONGEST_PAUSE = 60_000
 const LOCKED_PAUSE = 5000
 
 /** Statuses that are about the session or the service, and say nothing of what became of the transfer. */
-const NO_VERDICTS = [401, 403, 408, 429]
+const NO_VERDICTS = [401, 408, 429]
 
 const isSamePurchase = (a: TransferRequest, b: TransferRequest) =>
   a.provider.id === b.provider.id &&
@@ -68,7 +68,7 @@ function* askUntilAnswered(
       yield* put(purchaseAnswered(purchase.idempotencyKey))
       return reply
     } catch (error) {
-      if (isRefusal(error, mayBeMade)) {
+      if (isRefusal(error)) {
         yield* put(purchaseAnswered(purchase.idempotencyKey))
         if (mayBeMade) yield* call(tellOfFailure)
         throw error
@@ -85,9 +85,10 @@ function* askUntilAnswered(
   }
 }
 
-function isRefusal(error: unknown, mayBeMade: boolean) {
-  const status = (error instanceof FiatConnectClientError && error.status) || 0
-  return status >= 400 && status < 500 && !(mayBeMade && NO_VERDICTS.includes(status))
+function isRefusal(error: unknown) {
+  if (!(error instanceof FiatConnectClientError && error.fiatConnectError)) return false
+  const { status = 0 } = error
+  return status >= 400 && status < 500 && !NO_VERDICTS.includes(status)
 }
 
 /** The user was told that the purchase is being processed, and may have left its screen since. */
