@@ -3,6 +3,7 @@ import type { ExpoConfig } from 'expo/config'
 import { type ConfigPlugin, withAppDelegate, withMainActivity } from 'expo/config-plugins'
 import { withCleverTap } from './config/cleverTap'
 import { firebasePods, withFirebase } from './config/firebase'
+import { insertLines } from './config/insertLines'
 import { withoutKeychainBackup } from './config/keychainBackup'
 import { loadSettings } from './config/load'
 import { withNotifications } from './config/notifications'
@@ -17,22 +18,20 @@ const usesLocalServices = Object.values(settings).some((value) => value.startsWi
 
 /** The phones start the root component under the name that the app registers it by. */
 const withRegistryName: ConfigPlugin = (config) => {
-  const rename = (source: string) => {
-    const renamed = source.replace(
-      /(getMainComponentName\(\): String = |withModuleName: )"main"/,
-      `$1"${settings.APP_REGISTRY_NAME}"`
-    )
-    if (renamed === source) throw new Error('The native project names its root component elsewhere')
-    return renamed
-  }
+  const name = JSON.stringify(settings.APP_REGISTRY_NAME)
   const withAndroid = withMainActivity(config, (project) => {
-    project.modResults.contents = rename(project.modResults.contents)
+    const source = project.modResults.contents
+    const renamed = source.replace(/(getMainComponentName\(\): String = )"main"/, `$1${name}`)
+    if (renamed === source) throw new Error('The native project names its root component elsewhere')
+    project.modResults.contents = renamed
     return project
   })
-  return withAppDelegate(withAndroid, (project) => {
-    project.modResults.contents = rename(project.modResults.contents)
-    return project
-  })
+  return withAppDelegate(
+    withAndroid,
+    insertLines({
+      'var reactNativeFactory:': [`var reactNativeFactoryModuleName: String { ${name} }`],
+    })
+  )
 }
 
 const cleverTap = (name: string) =>
@@ -100,11 +99,30 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single' },
   plugins: [
-    withRegistryName as unknown as string,
     [
       withCleverTap as unknown as string,
       { accountId: cleverTap('ACCOUNT_ID'), token: cleverTap('TOKEN') },
     ],
+    [
+      'expo-build-properties',
+      {
+        android: {
+          // Plain http is for the services on a developer's machine alone. Debug builds have it anyway.
+          usesCleartextTraffic: usesLocalServices && !!process.env.CONFIG,
+          extraMavenRepos: personaRepositories,
+        },
+        // Firebase's Swift pods need frameworks, and what includes React Native's headers can't be built as
+        // one. Expo sees to that itself only for pods that depend on "React-Core".
+        ios: {
+          // What is built with Xcode 27 has to live in a scene. This changes the app's start, so it stands
+          // before all that puts something there: the last one listed is the first to write.
+          enableSceneSupport: true,
+          useFrameworks: 'static',
+          forceStaticLinking: [...firebasePods, 'react-native-launch-arguments'],
+        },
+      },
+    ],
+    withRegistryName as unknown as string,
     [withFirebase as unknown as string, settings],
     withoutKeychainBackup as unknown as string,
     withNotifications as unknown as string,
@@ -126,22 +144,6 @@ const config: ExpoConfig = {
       },
     ],
     ['expo-splash-screen', { image: mark, imageWidth: 200, backgroundColor: '#FFFFFF' }],
-    [
-      'expo-build-properties',
-      {
-        android: {
-          // Plain http is for the services on a developer's machine alone. Debug builds have it anyway.
-          usesCleartextTraffic: usesLocalServices && !!process.env.CONFIG,
-          extraMavenRepos: personaRepositories,
-        },
-        // Firebase's Swift pods need frameworks, and what includes React Native's headers can't be built as
-        // one. Expo sees to that itself only for pods that depend on "React-Core".
-        ios: {
-          useFrameworks: 'static',
-          forceStaticLinking: [...firebasePods, 'react-native-launch-arguments'],
-        },
-      },
-    ],
   ],
   experiments: { reactCompiler: true },
 }

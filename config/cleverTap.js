@@ -31,7 +31,8 @@ const messagingService = {
 
 /**
  * CleverTap's client reads its account from the native projects, and has to start with the process: a
- * push message may have opened the app. Without an account it is off.
+ * push message may have opened the app. Without an account it is off. On iOS it changes the scene that
+ * expo-build-properties makes, so it stands before that: what is listed first comes last.
  */
 function withCleverTap(config, { accountId, token = '' }) {
   if (!accountId) return config
@@ -51,7 +52,14 @@ function withCleverTap(config, { accountId, token = '' }) {
     return project
   }
   const addToInfo = (project) => {
-    Object.assign(project.modResults, { CleverTapAccountID: accountId, CleverTapToken: token })
+    const scenes = structuredClone(project.modResults.UIApplicationSceneManifest)
+    const [scene] = scenes.UISceneConfigurations.UIWindowSceneSessionRoleApplication
+    scene.UISceneDelegateClassName = '$(PRODUCT_MODULE_NAME).SceneDelegate'
+    Object.assign(project.modResults, {
+      CleverTapAccountID: accountId,
+      CleverTapToken: token,
+      UIApplicationSceneManifest: scenes,
+    })
     return project
   }
   const startOnAndroid = insertLines({
@@ -84,15 +92,35 @@ function withCleverTap(config, { accountId, token = '' }) {
     ],
   })
   const startOnIos = insertLines({
-    'import React': ['import CleverTapSDK'],
-    'factory.startReactNative(': [
+    'import React': ['import CleverTapSDK', 'import UserNotifications'],
+    'return super.application(application, didFinishLaunchingWithOptions:': [
       'CleverTap.autoIntegrate()',
+      '_ = cleverTapReact // hears of taps from now on',
+      '',
+    ],
+    'class ReactNativeDelegate': [
       // Expo makes static libraries of the pods that include React Native's headers (perform_pre_install
       // in precompiled_modules.rb of expo-modules-autolinking), and Swift can't import one of Objective-C.
-      'let cleverTapReact = (objc_getClass("CleverTapReactManager") as? NSObject)?',
+      'private let cleverTapReact = (objc_getClass("CleverTapReactManager") as? NSObject)?',
       '  .perform(NSSelectorFromString("sharedInstance"))?.takeUnretainedValue() as? NSObject',
-      'cleverTapReact?.perform(',
-      '  NSSelectorFromString("applicationDidLaunchWithOptions:"), with: launchOptions)',
+      '',
+      'class SceneDelegate: ExpoAppSceneDelegate {',
+      '  override func scene(',
+      '    _ scene: UIScene,',
+      '    willConnectTo session: UISceneSession,',
+      '    options connectionOptions: UIScene.ConnectionOptions',
+      '  ) {',
+      "    // The scene alone is told whose tap starts the app, and JavaScript asks for that message's link.",
+      '    if let response = connectionOptions.notificationResponse {',
+      '      let message = response.notification.request.content.userInfo',
+      '      cleverTapReact?.perform(',
+      '        NSSelectorFromString("applicationDidLaunchWithOptions:"),',
+      '        with: ["UIApplicationLaunchOptionsRemoteNotificationKey": message])',
+      '    }',
+      '    super.scene(scene, willConnectTo: session, options: connectionOptions)',
+      '  }',
+      '}',
+      '',
     ],
   })
   return withPlugins(config, [

@@ -189,6 +189,41 @@ test("a key's password among the settings, which all go into the app, stops ever
   expect(() => loadSettings(path.relative(__dirname, own))).toThrow('ANDROID_KEY_PASSWORD')
 })
 
+// Built with Xcode 27, an app without scenes ends at once.
+test.each(['no vendor', 'all'] as const)(
+  'with %s, an iPhone starts the app in a scene',
+  (setUp) => {
+    const delegate = setUps[setUp].read('ios/Zentavo/AppDelegate.swift')
+    const ofExpo = ['ExpoAppSceneDelegate', 'ExpoReactNativeFactoryProvider'].map((name) =>
+      readFileSync(
+        path.join(repository, `node_modules/expo/ios/AppDelegates/${name}.swift`),
+        'utf8'
+      )
+    )
+    const [sceneDelegate] = setUps[setUp].listed('Info.plist', 'UISceneDelegateClassName')
+    const className = sceneDelegate?.replace('$(PRODUCT_MODULE_NAME).', '')
+    expect([delegate, ...ofExpo].join('\n')).toMatch(
+      new RegExp(`^class ${className}: ExpoAppSceneDelegate|^@objc\\(${className}\\)`, 'm')
+    )
+    // Under any other name Expo would look for a component "main".
+    const [, property, component] = delegate.match(/var (\w+): String \{ "(.+)" \}/) ?? []
+    expect(ofExpo.join('\n')).toContain(
+      `factory.startReactNative(\n      withModuleName: provider.${property}`
+    )
+    expect(component).toBe(loadSettings().APP_REGISTRY_NAME)
+    expect(delegate).not.toContain('startReactNative(') // a second time, in a window that nobody sees
+  }
+)
+
+test("the link of CleverTap's message that starts an iPhone's app is there before JavaScript asks", () => {
+  const [, connects] = all
+    .read('ios/Zentavo/AppDelegate.swift')
+    .split('class SceneDelegate: ExpoAppSceneDelegate')
+  const tells = connects!.indexOf('"applicationDidLaunchWithOptions:"')
+  expect(tells).toBeGreaterThan(connects!.indexOf('connectionOptions.notificationResponse'))
+  expect(connects!.indexOf('super.scene(')).toBeGreaterThan(tells)
+})
+
 test('iOS tells Segment of links and CleverTap of its start, by names that their libraries have', () => {
   const delegate = all.read('ios/Zentavo/AppDelegate.swift')
   const byName = /(?:objc_getClass|NSSelectorFromString)\("(.+?)"\)/g

@@ -1,0 +1,4 @@
+/** Puts lines before those of a generated source that begin with the given texts. */
+export function insertLines(
+  linesByPlace: Record<string, string[]>
+): <Project extends { modResults: { contents: string } }>(project: Project) => Project
