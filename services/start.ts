@@ -3,7 +3,6 @@ import { freePort } from '../scripts/ports'
 import { assemble } from './assemble'
 import { CeloChain } from './chains/celo'
 import { Chain } from './chains/chain'
-import { OP_STACK } from './chains/genesis'
 import { History } from './chains/history'
 import { OpStackChain } from './chains/opStack'
 import { place } from './contracts/placement'
@@ -11,7 +10,7 @@ import { Keeper } from './keeper'
 import { standIns } from './list'
 import type { StandIn } from './service'
 import { testControls } from './testControls'
-import { type NetworkId, networkIds } from './tokens'
+import { type NetworkId, networkIds, OP_STACK } from './tokens'
 
 const DEFAULT_PORT = 4310
 /** Where the world of a person who tries the app is kept. */

@@ -66,7 +66,16 @@ test('a build serves the main networks or the test networks, but knows both', ()
   expect(() => build({ DEFAULT_TESTNET: 'moon' })).toThrow('DEFAULT_TESTNET')
 })
 
-test.each(['local', 'testnets', 'mainnets'])('%s.env has a node for each network', (name) => {
+test.each([
+  ['local', 'ALFAJORES'],
+  ['testnets', 'ALFAJORES'],
+  ['mainnets', 'MAINNET'],
+])('%s.env has a node for each network, and a line for its key', (name, environment) => {
   const { networkConfig } = build({ AUTH0_DOMAIN: 'sign-in.example' }, name)
-  for (const url of Object.values(networkConfig.alchemyRpcUrl)) expect(url).toMatch(/^https?:/)
+  const nodes = Object.entries(networkConfig.alchemyRpcUrl)
+  expect(nodes.filter(([, url]) => !/^https?:/.test(url))).toEqual([])
+  const keys = nodes.map(
+    ([network]) => `${environment}_ALCHEMY_${network.toUpperCase().replaceAll('-', '_')}_API_KEY`
+  )
+  expect(Object.keys(loadSettings(name))).toEqual(expect.arrayContaining(keys))
 })

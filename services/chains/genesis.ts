@@ -6,12 +6,11 @@ import GasPriceOracle from '../contracts/artifacts/GasPriceOracle.json'
 import TokenContract from '../contracts/artifacts/Token.json'
 import type { Placement } from '../contracts/placement'
 import type { Service } from '../service'
-import { celo, feeCurrencyOf, type NetworkId, type Token, tokens } from '../tokens'
+import { celo, feeCurrencyOf, type NetworkId, OP_STACK, type Token, tokens } from '../tokens'
 import { BASE_FEE, FAUCET } from './consts'
 
 export const GAS_PRICE_MINIMUM: Address = '0xd0bf87a5936ee17014a057143a494dc5c5d51e5e'
-/** The chains that also charge for a transaction's bytes, and their price in the native coin. */
-export const OP_STACK: NetworkId[] = ['op-sepolia', 'base-sepolia']
+/** Of the chains in `OP_STACK`, in their own coin. */
 export const L1_FEE_PER_BYTE = 100_000_000_000n
 
 const SUPPLY = '1000000000'

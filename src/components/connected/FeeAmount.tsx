@@ -26,7 +26,10 @@ interface Props {
   testID?: string
 }
 
-/** A fee. Whatever screen names one, this writes it. */
+/**
+ * A fee that is paid in tokens. Whatever screen names one, this writes it; what a provider of purchases
+ * takes in a country's money is a `FiatAmount`.
+ */
 export default function FeeAmount({
   form,
   isEstimate = false,

@@ -2,6 +2,7 @@ import type BigNumber from 'bignumber.js'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { FormatType } from 'src/components/connected/CurrencyDisplay'
+import FeeAmount from 'src/components/connected/FeeAmount'
 import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
@@ -68,6 +69,12 @@ export function TransactionDetailsSection(props: Props & { networkFeeStatus?: st
   const paid = (amount: BigNumber, testID: string) => (
     <Amount quote={quote} isCrypto={flow === CICOFlow.CashOut} amount={amount} testID={testID} />
   )
+  const fee = (amount: BigNumber) =>
+    flow === CICOFlow.CashOut ? (
+      <FeeAmount amount={amount} tokenId={quote.getTokenId()} form="token" testID="txDetails-fee" />
+    ) : (
+      paid(amount, 'txDetails-fee')
+    )
   const isLoading = networkFeeStatus === 'loading'
   const hasError = networkFeeStatus === 'error'
   const names: Partial<Record<string, string>> = {
@@ -94,7 +101,7 @@ export function TransactionDetailsSection(props: Props & { networkFeeStatus?: st
       {amounts.fee && (
         <LineItemRow
           title={t('feeEstimate')}
-          amount={!isLoading && !hasError && paid(amounts.fee, 'txDetails-fee')}
+          amount={!isLoading && !hasError && fee(amounts.fee)}
           isLoading={isLoading}
           hasError={hasError}
           textStyle={styles.minor}
