@@ -54,7 +54,7 @@ export function killSdk() {
   sheet = undefined
   clientRef.current = undefined
   if (!sdk) return
-  sdk.relayer.publish = () => new Promise(() => {})
+  sdk.relayer.publisher.publish = () => new Promise(() => {})
   sdk.heartbeat.stop()
   void sdk.relayer.transportClose()
   sdk = undefined

@@ -215,8 +215,17 @@ test.each([
 })
 
 test('a dapp hears of a refusal, also when the first reply fails', async () => {
-  jest.spyOn(getClient(), 'respond').mockRejectedValueOnce(new Error('No internet connection'))
+  const offline = new Error('No internet connection')
+  jest.spyOn(getClient(), 'respond').mockRejectedValueOnce(offline)
   expect(await dapp.ask('personal_sign', ['0x01', PAYEE])).toBe('Error: Unsupported accounts.')
+
+  jest.spyOn(getClient(), 'reject').mockRejectedValueOnce(offline)
+  const { uri, outcome } = await (await newDapp()).propose()
+  app.dispatch(openUrl(uri))
+  await screen.findByText('Connect to Test Dapp')
+  closeSheet()
+  expect(await outcome).toBe(REFUSED)
+  await untilScreen(START)
 })
 
 test.each([

@@ -49,13 +49,20 @@ function* whenItIsTrue(request: WalletConnectSessionRequest, answer: RequestAnsw
   return failure
 }
 
-/** Tries again and again, as long as the session lasts: a dapp without its answer would ask anew. */
+/** Gives the answer as soon as it is true, as long as the session lasts. */
 export function* deliver(request: WalletConnectSessionRequest, given: RequestAnswer) {
   const answer = yield* call(whenItIsTrue, request, given)
+  const isAwaited = () => !!clientRef.current?.activeSessions()[request.topic]
+  yield* call(tryUntilSent, isAwaited, () => respond(request, answer))
+}
+
+/** A dapp without its answer would ask anew, or wait until its question expires. */
+export function* tryUntilSent(isAwaited: () => boolean, send: () => unknown) {
   for (const end = Date.now() + RETRY_FOR; Date.now() < end; yield* delay(RETRY_PAUSE)) {
-    if (!clientRef.current?.activeSessions()[request.topic]) return
+    if (!isAwaited()) return
     try {
-      return yield* call(respond, request, answer)
+      yield* call(send)
+      return
     } catch (error) {
       Logger.debug('WalletConnect/deliver', 'Could not answer a dapp', error)
     }

@@ -17,6 +17,8 @@ import {
 import { sessionProperties } from 'src/walletConnect/analytics'
 import { clientRef, getClient } from 'src/walletConnect/client'
 import { Reasons } from 'src/walletConnect/consts'
+import { tryUntilSent } from 'src/walletConnect/deliver'
+import { isExpired } from 'src/walletConnect/questions'
 import { answer, isAnswering, storeAnswer } from 'src/walletConnect/queueSaga'
 import { sessionsSelector } from 'src/walletConnect/selectors'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
@@ -90,6 +92,8 @@ export const denySessionSaga = ({ payload: { session, reason } }: ReturnType<typ
         ...properties,
         ...logFailure('denySession', error),
       })
+      const isAwaited = () => !!clientRef.current && !isExpired(session)
+      yield* spawn(tryUntilSent, isAwaited, () => getClient().reject(session, reason))
     }
   })
 
