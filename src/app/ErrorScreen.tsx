@@ -11,19 +11,21 @@ import { typeScale } from 'src/styles/fonts'
 interface Props {
   /** A key of the string table, or any text. */
   errorMessage?: string
+  /** Leaves the screen that failed. Without it the app can only be started anew. */
+  onClose?: () => void
   /** Given when the navigator draws the screen. */
   route?: { params?: { errorMessage?: string } }
 }
 
-export default function ErrorScreen({ errorMessage, route }: Props) {
+export default function ErrorScreen({ errorMessage, onClose, route }: Props) {
   const { t } = useTranslation()
   const message = errorMessage || route?.params?.errorMessage || 'unknown'
   return (
     <FullscreenCTA
       title={t('oops')}
       subtitle={t('somethingWrong')}
-      CTAText={t(RESTART_APP_I18N_KEY)}
-      CTAHandler={restartApp}
+      CTAText={t(onClose ? 'dismiss' : RESTART_APP_I18N_KEY)}
+      CTAHandler={onClose ?? restartApp}
     >
       <Text style={styles.message} numberOfLines={10} ellipsizeMode="tail">
         {translator.exists(message) ? t(message as 'unknown') : message}

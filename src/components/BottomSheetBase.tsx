@@ -28,9 +28,11 @@ import {
 import { useAnimatedReaction, useReducedMotion, useSharedValue } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { CoveredContext } from 'src/components/CoveredContext'
+import FailedSheet from 'src/components/FailedSheet'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
 import { usePresentedSheet } from 'src/components/usePresentedSheet'
+import Wall from 'src/components/Wall'
 import { Colors } from 'src/styles/colors'
 import { READABLE_WIDTH } from 'src/styles/styles'
 
@@ -177,7 +179,7 @@ export default function BottomSheetBase({
     >
       <Placement onPlaced={handlePlaced} />
       <View ref={focusStart} tabIndex={-1} />
-      {children}
+      <Wall fallback={() => <FailedSheet onClose={close} />}>{children}</Wall>
     </BottomSheetModal>
   )
 }

@@ -13,9 +13,11 @@ import {
 import { type PropsWithChildren, useEffect, useRef, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Backdrop, Background, Handle } from 'src/components/BottomSheetBase'
+import FailedSheet from 'src/components/FailedSheet'
 import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import { useFocusInside } from 'src/components/useFocusInside'
 import { usePresentedSheet } from 'src/components/usePresentedSheet'
+import Wall from 'src/components/Wall'
 import { Colors } from 'src/styles/colors'
 
 type Props = DefaultNavigatorOptions<
@@ -91,7 +93,7 @@ function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void 
       }}
     >
       <View ref={focusStart} tabIndex={-1} />
-      {children}
+      <Wall fallback={() => <FailedSheet onClose={onClosed} />}>{children}</Wall>
     </BottomSheetModal>
   )
 }

@@ -8,6 +8,7 @@ import { StyleSheet, View } from 'react-native'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import ActivityIndicator from 'src/components/ActivityIndicator'
+import Wall from 'src/components/Wall'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useDispatch } from 'src/store/hooks'
@@ -61,7 +62,11 @@ export function screen<Name extends Screens>(
   loaders.set(name, load as () => Promise<{ default: ScreenComponent<never> }>)
   const options = (props: ScreenProps) => {
     const own = loaded.get(name)?.navigationOptions
-    return typeof own === 'function' ? own(props) : (own ?? untitled)
+    try {
+      return behindWalls((typeof own === 'function' ? own(props) : own) ?? untitled)
+    } catch {
+      return untitled // what the header can't use the screen can't either, and that tells of it
+    }
   }
   return (Navigator) => [
     <Navigator.Screen key={name} name={name} component={Screen} options={options} />,
@@ -72,6 +77,20 @@ export const screenGroup =
   (...members: ScreenGroup[]): ScreenGroup =>
   (Navigator) =>
     members.flatMap((member) => member(Navigator))
+
+/** A header's parts are drawn beside the screen, where one that fails would take all screens along. */
+function behindWalls(options: NativeStackNavigationOptions) {
+  const walled = { ...options }
+  for (const part of ['headerLeft', 'headerTitle', 'headerRight'] as const) {
+    const draw = options[part]
+    if (typeof draw !== 'function') continue
+    walled[part] = (props: object) => {
+      const drawn = draw(props as never)
+      return drawn && <Wall>{drawn}</Wall>
+    }
+  }
+  return walled
+}
 
 // Without a header of its own yet, the screen would be titled with the name that it has in the code.
 const untitled: NativeStackNavigationOptions = { title: '' }

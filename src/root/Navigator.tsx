@@ -9,6 +9,7 @@ import { Screens } from 'src/navigator/Screens'
 import { loadScreen } from 'src/navigator/screenLoader'
 import type { StackParamList } from 'src/navigator/types'
 import { splashScreen } from 'src/platform/splashScreen'
+import { aroundScreen } from 'src/root/aroundScreen'
 import { getInitialRoute, mapStateToProps } from 'src/root/initialRoute'
 import { mainScreens, modalAnimatedScreens, nativeBottomSheets } from 'src/root/screenList'
 import { currentState } from 'src/store/currentStore'
@@ -52,7 +53,11 @@ function MainStackScreen() {
 
   if (!initialRoute) return <AppLoading />
   return (
-    <MainStack.Navigator initialRouteName={initialRoute} screenOptions={mainScreenOptions}>
+    <MainStack.Navigator
+      initialRouteName={initialRoute}
+      screenOptions={mainScreenOptions}
+      screenLayout={aroundScreen}
+    >
       {mainScreens(MainStack)}
     </MainStack.Navigator>
   )
@@ -61,7 +66,7 @@ function MainStackScreen() {
 /** Screens that open over the main stack, tabs included. */
 function ModalStackScreen() {
   return (
-    <ModalStack.Navigator screenOptions={{ ...webHeader, ...modal }}>
+    <ModalStack.Navigator screenOptions={{ ...webHeader, ...modal }} screenLayout={aroundScreen}>
       <ModalStack.Screen name={Screens.Main} component={MainStackScreen} options={noHeader} />
       {modalAnimatedScreens(ModalStack)}
     </ModalStack.Navigator>

@@ -11,6 +11,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { activeScreenChanged } from 'src/app/actions'
 import { getAppLocked } from 'src/app/selectors'
 import { onDemand } from 'src/components/onDemand'
+import Wall from 'src/components/Wall'
 import { useDeepLinks } from 'src/deepLinks/useDeepLinks'
 import JumpstartClaimStatusToasts from 'src/jumpstart/claim/JumpstartClaimStatusToasts'
 import Cover from 'src/navigator/Cover'
@@ -139,16 +140,24 @@ export default function NavigatorWrapper() {
         cover={needsUpgrade ? <UpgradeScreen /> : isLocked ? <PincodeLock /> : null}
         above={
           <>
-            <AlertBanner />
-            <ShakeForSupport />
-            <JumpstartClaimStatusToasts />
+            <Wall>
+              <AlertBanner />
+            </Wall>
+            <Wall>
+              <ShakeForSupport />
+            </Wall>
+            <Wall>
+              <JumpstartClaimStatusToasts />
+            </Wall>
           </>
         }
       >
         <BottomSheetModalProvider>
           <RootStackScreen />
         </BottomSheetModalProvider>
-        <HooksPreviewModeBanner />
+        <Wall>
+          <HooksPreviewModeBanner />
+        </Wall>
         <DoubleTapShield />
       </Cover>
     </NavigationContainer>

@@ -9,6 +9,7 @@ import type { ComponentType, PropsWithChildren } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type ColorValue, StyleSheet, useWindowDimensions } from 'react-native'
 import type { Tab } from 'src/app/routes'
+import Wall from 'src/components/Wall'
 import TabHeaderButtons from 'src/home/TabHeaderButtons'
 import NavigatorDiscover from 'src/icons/navigator/Discover'
 import NavigatorHome from 'src/icons/navigator/Home'
@@ -18,6 +19,7 @@ import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useTabBarHeight } from 'src/navigator/useTabBarHeight'
 import { limitText } from 'src/platform/textScaling'
+import { aroundScreen } from 'src/root/aroundScreen'
 import { tabScreens } from 'src/root/tabScreens'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -72,7 +74,11 @@ export default function TabNavigator({ route }: Props) {
       initialRouteName={initialTab}
       screenOptions={({ route: { name } }) => ({
         ...(tabHeader as BottomTabNavigationOptions),
-        headerRight: () => <TabHeaderButtons />,
+        headerRight: () => (
+          <Wall>
+            <TabHeaderButtons />
+          </Wall>
+        ),
         headerTitleAlign: width < ROOM_FOR_CENTRED_TITLE ? 'left' : 'center',
         headerTitleAllowFontScaling: false,
         tabBarActiveTintColor: Colors.black,
@@ -86,8 +92,12 @@ export default function TabNavigator({ route }: Props) {
         ),
         ...tabs[name as Tab],
       })}
-      screenLayout={({ route: { name }, children }) =>
-        name === Screens.TabDiscover ? <WhileFocused>{children}</WhileFocused> : children
+      screenLayout={({ route: { name }, navigation, children }) =>
+        aroundScreen({
+          navigation,
+          children:
+            name === Screens.TabDiscover ? <WhileFocused>{children}</WhileFocused> : children,
+        })
       }
     >
       {tabScreens(Tabs)}
