@@ -9,13 +9,18 @@ import type { Hex } from 'viem'
 
 const KEY = 'PENDING_JUMPSTART_LINKS'
 
-const read = async (): Promise<PendingDeepLink[]> =>
+interface WaitingLink extends PendingDeepLink {
+  /** In ms. Links that an earlier version has kept lack it. */
+  openedAt?: number
+}
+
+const read = async (): Promise<WaitingLink[]> =>
   JSON.parse((await retrieveReadableItem(KEY)) ?? '[]')
 
 let lastChange: Promise<unknown> = Promise.resolve()
 
 /** One after another: two changes at once would lose one of them. */
-function change(edit: (links: PendingDeepLink[]) => PendingDeepLink[]): Promise<void> {
+function change(edit: (links: WaitingLink[]) => WaitingLink[]): Promise<void> {
   const done = lastChange.then(async () => {
     const links = edit(await read())
     await (links.length > 0
@@ -28,36 +33,48 @@ function change(edit: (links: PendingDeepLink[]) => PendingDeepLink[]): Promise<
 
 export const keepClaimLink = ({ url, isSecureOrigin }: PendingDeepLink) =>
   change((links) =>
-    links.some((link) => link.url === url) ? links : [...links, { url, isSecureOrigin }]
+    links.some((link) => link.url === url)
+      ? links
+      : [...links, { url, isSecureOrigin, openedAt: Date.now() }]
   )
 
 /** A link has joined those that wait. The action doesn't carry it. */
 export const claimLinkKept = createAction('deepLinks/claimLinkKept')
 
-/** What a claim fails with when nobody answered: money may still be in the link. */
+/** What a claim fails with when money may still be in the link. */
 export class NoAnswerToClaim extends Error {
-  /** @param hashes of the claims that did bring something. */
-  constructor(readonly hashes: Hex[]) {
+  /**
+   * @param hashes of the claims that did bring something
+   * @param isLasting it won't do to wait a little, so the user should know
+   */
+  constructor(
+    readonly hashes: Hex[],
+    readonly isLasting = false
+  ) {
     super('No answer to a claim')
   }
 }
 
-/** In ms, when the phone doesn't notice that it is connected again. */
-const NEXT_TRY_AFTER = 60_000
+/** In ms. Most gateways are busy for seconds; an outage takes longer. */
+const FIRST_PAUSE = 2000
+const LONGEST_PAUSE = 5 * 60_000
 
 /**
  * Oldest first. A link leaves only when its claim has ended, so a killed app takes it up again. One that
  * got no answer lets the others pass and is then tried again.
  */
-export function* claimWaitingLinks(claim: (url: string, isFirstTry: boolean) => unknown) {
+export function* claimWaitingLinks(
+  claim: (url: string, isFirstTry: boolean, openedAt?: number) => unknown
+) {
   const tried = new Set<string>()
   let postponed: string[] = []
+  let pause = FIRST_PAUSE
   while (true) {
     const links = yield* call(() => lastChange.then(read))
     const next = links.find(({ url }) => !postponed.includes(url))
     if (next) {
       try {
-        yield* call(claim, next.url, !tried.has(next.url))
+        yield* call(claim, next.url, !tried.has(next.url), next.openedAt)
       } catch (error) {
         if (!(error instanceof NoAnswerToClaim)) throw error
         tried.add(next.url)
@@ -66,7 +83,13 @@ export function* claimWaitingLinks(claim: (url: string, isFirstTry: boolean) => 
       }
       yield* call(() => change((links) => links.filter(({ url }) => url !== next.url)))
     } else if (links.length > 0) {
-      yield* race([take([claimLinkKept, setNetworkConnectivity]), delay(NEXT_TRY_AFTER)])
+      const { isOpenedAgain, isConnected } = yield* race({
+        isOpenedAgain: take(claimLinkKept),
+        isConnected: take(setNetworkConnectivity),
+        isTime: delay(pause),
+      })
+      if (isOpenedAgain) tried.clear()
+      pause = isOpenedAgain || isConnected ? FIRST_PAUSE : Math.min(pause * 2, LONGEST_PAUSE)
       postponed = []
     } else {
       return

@@ -5,9 +5,13 @@ import type { NetworkId } from 'src/web3/networks'
 
 export const JumpstartConfig = DynamicConfigs[StatsigDynamicConfigs.WALLET_JUMPSTART_CONFIG]
 
+const getEscrows = () => getDynamicConfigParams(JumpstartConfig).jumpstartContracts ?? {}
+
 /** What is configured of a network's escrow; nothing where links can't be made. */
-export const getEscrow = (networkId: NetworkId) =>
-  getDynamicConfigParams(JumpstartConfig).jumpstartContracts?.[networkId]
+export const getEscrow = (networkId: NetworkId) => getEscrows()[networkId]
+
+/** Before the first answer with the config no network has an escrow. */
+export const areEscrowsKnown = () => Object.keys(getEscrows()).length > 0
 
 /** Whether the address holds, or once held, the money of this network's links. */
 export const isEscrowAddress = (escrow: ReturnType<typeof getEscrow>, address?: string) =>

@@ -4,7 +4,8 @@ import { parseLink } from 'src/deepLinks/parse'
 import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
 import { jumpstartLinkHandler } from 'src/jumpstart/claim/jumpstartLinkHandler'
 import { dispatchPendingTransactions } from 'src/jumpstart/claim/recordsSaga'
-import { getEscrow } from 'src/jumpstart/config'
+import { areEscrowsKnown, getEscrow } from 'src/jumpstart/config'
+import { jumpstartClaimStatusSelector } from 'src/jumpstart/selectors'
 import {
   jumpstartClaimFailed,
   jumpstartClaimStarted,
@@ -20,7 +21,7 @@ import type { Address, Hex } from 'viem'
 
 const TAG = 'WalletJumpstart/saga'
 
-export function* claimLink(url: string, isFirstTry = true) {
+export function* claimLink(url: string, isFirstTry = true, openedAt?: number) {
   const { pieces } = parseLink(url)
   const walletAddress = yield* select(walletAddressSelector)
   // A failure here leaves the link waiting.
@@ -28,17 +29,25 @@ export function* claimLink(url: string, isFirstTry = true) {
   if (pieces.length !== 3) return
   // Who has put the message away needn't see it again.
   if (isFirstTry) yield* put(jumpstartClaimStarted())
-  yield* call(jumpstartClaim, pieces[1] as Hex, pieces[2] as NetworkId, walletAddress as Address)
+  const [, key, networkId] = pieces as [string, Hex, NetworkId]
+  yield* call(jumpstartClaim, key, networkId, walletAddress as Address, openedAt)
 }
 
-/** Fails only when there was no answer; else the state tells how it went. */
-function* jumpstartClaim(privateKey: Hex, networkId: NetworkId, walletAddress: Address) {
+/** Fails only while money may be in the link; else the state tells how it went. */
+function* jumpstartClaim(
+  privateKey: Hex,
+  networkId: NetworkId,
+  walletAddress: Address,
+  openedAt?: number
+) {
   try {
     const escrow = getEscrow(networkId)?.contractAddress as Address | undefined
     if (!escrow) {
+      if (!areEscrowsKnown()) throw new NoAnswerToClaim([])
       throw new Error(`Contract address for ${networkId} is not provided in dynamic config`)
     }
-    const hashes = yield* call(jumpstartLinkHandler, networkId, escrow, privateKey, walletAddress)
+    const link = [networkId, escrow, privateKey, walletAddress, openedAt] as const
+    const hashes = yield* call(jumpstartLinkHandler, ...link)
     // Detached: the claim has ended, and the next link need not wait for an NFT's metadata.
     yield* spawn(dispatchPendingTransactions, networkId, hashes)
     AppAnalytics.track(JumpstartEvents.jumpstart_claim_succeeded)
@@ -47,13 +56,17 @@ function* jumpstartClaim(privateKey: Hex, networkId: NetworkId, walletAddress: A
   } catch (thrown) {
     if (thrown instanceof NoAnswerToClaim) {
       yield* spawn(dispatchPendingTransactions, networkId, thrown.hashes)
+      // Later tries are silent, unless they bring the money.
+      const isWatched = (yield* select(jumpstartClaimStatusSelector)) === 'loading'
+      if (thrown.isLasting && isWatched) yield* fail(thrown)
       throw thrown
     }
-    const error = ensureError(thrown)
-    Logger.error(TAG, 'Error handling jumpstart link', error)
-    AppAnalytics.track(JumpstartEvents.jumpstart_claim_failed)
-    yield* put(
-      jumpstartClaimFailed({ isAlreadyClaimed: error.message.includes('Already claimed') })
-    )
+    yield* fail(ensureError(thrown))
   }
+}
+
+function* fail(error: Error) {
+  Logger.error(TAG, 'Error handling jumpstart link', error)
+  AppAnalytics.track(JumpstartEvents.jumpstart_claim_failed)
+  yield* put(jumpstartClaimFailed({ isAlreadyClaimed: error.message.includes('Already claimed') }))
 }

@@ -3,7 +3,7 @@ import { LOOK_PAUSE, NODE_LAG } from 'src/jumpstart/claim/consts'
 import { jumpstartEscrowAbi as abi } from 'src/jumpstart/escrowAbi'
 import type { AssetType } from 'src/jumpstart/types'
 import { pause } from 'src/utils/waiting'
-import type { Address, Hex } from 'viem'
+import { type Address, BaseError, type Hex } from 'viem'
 import { getContractEvents } from 'viem/actions'
 
 /** Where a link's deposits lie. */
@@ -19,18 +19,52 @@ export interface LinkDeposits {
 const RECENT_BLOCKS = 2000n
 
 /** Fails for an index past the end of the list. */
-export async function isClaimed(
+async function isClaimed(
   { client, escrow, beneficiary, assetType }: LinkDeposits,
-  index: number
+  index: number,
+  blockNumber?: bigint
 ) {
   const [, , , claimed] = await client.readContract({
     address: escrow,
     abi,
     functionName: assetType === 'erc20' ? 'erc20Claims' : 'erc721Claims',
     args: [beneficiary, BigInt(index)],
+    blockNumber,
   })
   return claimed
 }
+
+/**
+ * The read past the end reverts without a reason. It goes by the node's own words, since the library
+ * also takes a gateway's "internal error" for a revert.
+ */
+const isEndOfList = (error: unknown) =>
+  error instanceof BaseError && /^execution reverted\W*(data: "0x")?$/i.test(error.details ?? '')
+
+/** Of each deposit in a list, whether it was claimed at that block. */
+async function readList(deposits: LinkDeposits, blockNumber: bigint): Promise<boolean[]> {
+  const claimed: boolean[] = []
+  try {
+    while (true) claimed.push(await isClaimed(deposits, claimed.length, blockNumber))
+  } catch (error) {
+    if (isEndOfList(error)) return claimed
+    throw error
+  }
+}
+
+/**
+ * All that a link's lists hold, as of one block: nodes behind a gateway may know different ones. Without
+ * deposits it looks again, for a node that lags doesn't know yet what a friend has put in a moment ago.
+ */
+export const readLists = (lists: LinkDeposits[], client: ReadClient) =>
+  lookAgainUntil(
+    async () => {
+      const { number, timestamp } = await client.getBlock()
+      const claimed = await Promise.all(lists.map((list) => readList(list, number)))
+      return { claimed, seenAt: Number(timestamp) * 1000 }
+    },
+    ({ claimed }) => claimed.flat().length > 0
+  )
 
 /** After a claim without an answer. Looks for as long as the node that answers may lag. */
 export const becomesClaimed = (deposits: LinkDeposits, index: number) =>

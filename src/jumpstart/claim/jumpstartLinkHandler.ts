@@ -5,84 +5,81 @@ import { claimReward } from 'src/jumpstart/claim/api'
 import {
   becomesClaimed,
   claimsOf,
-  isClaimed,
   type LinkDeposits,
-  lookAgainUntil,
+  readLists,
 } from 'src/jumpstart/claim/deposits'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
-import {
-  type Address,
-  BaseError,
-  encodePacked,
-  type Hex,
-  HttpRequestError,
-  keccak256,
-  TimeoutError,
-} from 'viem'
+import { type Address, encodePacked, type Hex, keccak256 } from 'viem'
 import { type PrivateKeyAccount, privateKeyToAccount } from 'viem/accounts'
 
 const TAG = 'WalletJumpstart'
 
 /**
  * Claims all that is left in a link, and gives the hashes of the claims: none when all of it has come to
- * this wallet before. Fails when it brought nothing.
+ * this wallet before.
+ *
+ * Only what the escrow shows is a verdict on a link. While money is or may be in it, this fails with
+ * `NoAnswerToClaim`, whatever the nodes and the service say; with any other error the link is worth nothing.
+ *
+ * @param openedAt in ms. A block from before then may not have the link's deposits yet.
  */
 export async function jumpstartLinkHandler(
   networkId: NetworkId,
   contractAddress: Address,
   privateKey: Hex,
-  walletAddress: Address
+  walletAddress: Address,
+  openedAt = Date.now()
 ): Promise<Hex[]> {
   const client = publicClient[networkIdToNetwork[networkId]]
   const linkAccount = accountOf(privateKey)
   const { address: beneficiary } = linkAccount
-  const bothKinds = (['erc20', 'erc721'] as const).map((assetType): LinkDeposits => {
+  const lists = (['erc20', 'erc721'] as const).map((assetType): LinkDeposits => {
     return { client, escrow: contractAddress, beneficiary, assetType }
   })
-  // A node that lags doesn't know yet what a friend has put into the link a moment ago, though the one
-  // that was asked before it did.
-  const lists = await lookAgainUntil(
-    () =>
-      Promise.all(
-        bothKinds.map(async (deposits) => ({
-          ...(await executeClaims(deposits, linkAccount, walletAddress, networkId)),
-          deposits,
-        }))
-      ),
-    (found) => found.some(({ claimed, wasReadToItsEnd }) => claimed > 0 || !wasReadToItsEnd)
-  )
-  const hashes = lists.flatMap(({ transactionHashes }) => transactionHashes)
-  if (lists.some((list) => list.gotNoAnswer)) throw new NoAnswerToClaim(hashes)
-  if (hashes.length > 0) return hashes
-  // After a failure money may be left, and the user must not throw the link away.
-  if (lists.every((list) => list.wasReadToItsEnd) && lists.some((list) => list.claimed > 0)) {
-    const earlier = await Promise.all(
-      lists.map(({ deposits, claimed }) => claimsOf(deposits, walletAddress, claimed))
-    )
-    if (earlier.flat().length > 0) return []
-    throw new Error(`Already claimed all jumpstart rewards for ${networkId}`)
+  const { claimed, seenAt } = await readLists(lists, client).catch(noAnswer)
+  if (claimed.flat().length === 0) {
+    if (seenAt < openedAt) throw new NoAnswerToClaim([], true)
+    throw new Error(`Failed to claim any jumpstart reward for ${networkId}`)
   }
-  throw new Error(`Failed to claim any jumpstart reward for ${networkId}`)
+
+  const results = await Promise.all(
+    lists.map((list, kind) =>
+      claimRest(list, claimed[kind]!, linkAccount, walletAddress, networkId)
+    )
+  )
+  const hashes = results.flatMap((result) => result.hashes)
+  const failures = results.flatMap(({ failure }) => failure ?? [])
+  if (failures.length > 0) throw new NoAnswerToClaim(hashes, failures.some(isRefusal))
+  if (hashes.length > 0) return hashes
+
+  const earlier = await Promise.all(
+    lists.map((list, kind) => claimsOf(list, walletAddress, claimed[kind]!.length))
+  ).catch(noAnswer)
+  if (earlier.flat().length > 0) return []
+  throw new Error(`Already claimed all jumpstart rewards for ${networkId}`)
+}
+
+function noAnswer(error: unknown): never {
+  Logger.error(TAG, "Error reading a link's deposits", ensureError(error))
+  throw new NoAnswerToClaim([])
 }
 
 /** Goes through one of the link's lists until it ends or something fails. */
-async function executeClaims(
+async function claimRest(
   deposits: LinkDeposits,
+  claimed: boolean[],
   linkAccount: PrivateKeyAccount,
   sendTo: Address,
   networkId: NetworkId
-) {
+): Promise<{ hashes: Hex[]; failure?: Error }> {
   const { beneficiary, assetType } = deposits
-  const found = { transactionHashes: [] as Hex[], claimed: 0 }
-
-  for (let index = 0; ; index++) {
+  const hashes: Hex[] = []
+  let count = claimed.filter(Boolean).length
+  for (const [index, isGone] of claimed.entries()) {
+    if (isGone) continue
     try {
-      if (await isClaimed(deposits, index)) {
-        found.claimed++
-        continue
-      }
       const raw = keccak256(
         encodePacked(['address', 'address', 'uint256'], [beneficiary, sendTo, BigInt(index)])
       )
@@ -90,26 +87,23 @@ async function executeClaims(
       const claim = { index, beneficiary, signature, sendTo, assetType, networkId }
       const answer = await claimReward(claim).catch(async (error) => {
         // The answer may be lost, or come from a service that has lost it: the chain knows.
-        if (!(await becomesClaimed(deposits, index))) throw error
+        if (!(await becomesClaimed(deposits, index).catch(() => false))) throw error
         return undefined
       })
-      found.claimed++
+      count++
       const hash =
         answer?.result?.transactionHash ??
-        (await claimsOf(deposits, sendTo, found.claimed)).findLast(
-          (each) => !found.transactionHashes.includes(each)
+        (await claimsOf(deposits, sendTo, count).catch(() => [])).findLast(
+          (each) => !hashes.includes(each)
         )
-      if (hash) found.transactionHashes.push(hash)
-    } catch (error) {
-      const wasReadToItsEnd = isEndOfList(error)
-      if (wasReadToItsEnd) {
-        Logger.debug(`${TAG}@executeClaims`, `No ${assetType} deposit at index ${index}`)
-      } else {
-        Logger.error(TAG, 'Error claiming jumpstart reward', ensureError(error))
-      }
-      return { ...found, wasReadToItsEnd, gotNoAnswer: isWithoutAnswer(error) }
+      if (hash) hashes.push(hash)
+    } catch (thrown) {
+      const failure = ensureError(thrown)
+      Logger.error(TAG, 'Error claiming jumpstart reward', failure)
+      return { hashes, failure }
     }
   }
+  return { hashes }
 }
 
 function accountOf(privateKey: Hex) {
@@ -121,19 +115,9 @@ function accountOf(privateKey: Hex) {
   }
 }
 
-/** A status is an answer, too. */
-const isWithoutAnswer = (error: unknown) =>
-  error instanceof ApiError
-    ? error.kind === 'network' || error.kind === 'timeout'
-    : error instanceof BaseError &&
-      !!error.walk(
-        (cause) =>
-          cause instanceof TimeoutError || (cause instanceof HttpRequestError && !cause.status)
-      )
-
-/**
- * The read past the end reverts without a reason. It goes by the node's own words, since the library
- * also takes a gateway's "internal error" for a revert.
- */
-const isEndOfList = (error: unknown) =>
-  error instanceof BaseError && /^execution reverted\W*(data: "0x")?$/i.test(error.details ?? '')
+/** The service has answered, and isn't merely busy. */
+const isRefusal = (error: Error) =>
+  error instanceof ApiError &&
+  error.status !== undefined &&
+  error.status < 500 &&
+  ![408, 429].includes(error.status)
