@@ -133,6 +133,8 @@ export const TIME_UNTIL_TOKEN_INFO_BECOMES_STALE = 12 * ONE_HOUR_IN_MILLIS
 export const E2E_TEST_STATSIG_ID = 'e2e_test_statsig_id'
 /** ms before an HTTP request is given up. */
 export const FETCH_TIMEOUT_DURATION = 15_000
+/** The same for a request for an SMS, which may be answered only when that is out. */
+export const SMS_TIMEOUT_DURATION = 60_000
 export const DEFAULT_APP_LANGUAGE = 'en-US'
 export const DEFAULT_SENTRY_TRACES_SAMPLE_RATE = 0.2
 /** Texts that mark an error as one of the network. */

@@ -5,6 +5,7 @@ import { type Answer, ApiError, hasStatus } from 'src/api/ApiError'
 import { request } from 'src/api/request'
 import { SiweSession } from 'src/api/SiweSession'
 import { longText, maybe } from 'src/api/schemas'
+import { SMS_TIMEOUT_DURATION } from 'src/config'
 import { getWalletAddressFromPrivateKey } from 'src/keylessBackup/encryption'
 import type { EncryptedMnemonic } from 'src/keylessBackup/types'
 import { appInfo } from 'src/platform/appInfo'
@@ -30,6 +31,7 @@ const textWithout =
 export const issueSmsCode = (phoneNumber: string) =>
   request(networkConfig.cabIssueSmsCodeUrl, {
     json: { phoneNumber, ...client() },
+    timeout: SMS_TIMEOUT_DURATION,
     failure: textWithout(phoneNumber),
   })
 

@@ -270,13 +270,24 @@ describe('the code screen', () => {
     expect(await textOf('countryCodeFlag')).toBe('🇪🇸')
   })
 
+  test('takes the code of an SMS of which the service could not tell', async () => {
+    const number = '+34612345679'
+    await next('/api/issueSmsCode', { isLost: true })
+    beSignedIn(setup)
+    const params = { ...setup, e164Number: number }
+    await drawScreen(Screens.KeylessBackupPhoneCodeInput, params, { store: app.store })
+    await enter(await lastCode(number))
+    await screen.findByText('Backup complete')
+  })
+
   test('says so when no SMS can be sent', async () => {
     await next('/api/issueSmsCode', { status: 503 })
     const params = { ...setup, e164Number: NUMBER }
     await drawScreen(Screens.KeylessBackupPhoneCodeInput, params, { store: app.store })
     await screen.findByText(translator.t('phoneVerificationInput.verificationFailure'))
     await enter('123456')
-    expect(events()).toEqual([
+    await screen.findByTestId('PhoneVerificationCode/ErrorIcon')
+    expect(events().slice(0, 2)).toEqual([
       ['cab_issue_sms_code_start', setup],
       ['cab_issue_sms_code_error', setup],
     ])

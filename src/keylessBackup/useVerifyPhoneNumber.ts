@@ -13,7 +13,10 @@ import { PhoneNumberVerificationStatus as Status } from 'src/verify/types'
 
 const TAG = 'keylessBackup/hooks'
 
-/** Has one SMS sent, and exchanges its code for the phone number's share. An early code waits for that. */
+/**
+ * Has one SMS sent, and exchanges its code for the phone number's share. An early code waits until the service
+ * has answered, or can't: the SMS may be there all the same.
+ */
 export function useVerifyPhoneNumber(
   phoneNumber: string,
   keylessBackupFlow: KeylessBackupFlow,
@@ -22,20 +25,14 @@ export function useVerifyPhoneNumber(
   const road = { keylessBackupFlow, origin }
   const dispatch = useDispatch()
   const [verificationStatus, setStatus] = useState(Status.NONE)
-  const [isSmsIssued, setIsSmsIssued] = useState(false)
   const [smsCode, setSmsCode] = useState('')
 
-  useAsync(
+  const smsRequest = useAsync(
     async () => {
       const tag = `${TAG}/issueSmsCode`
-      if (isSmsIssued) {
-        Logger.debug(tag, 'Skipping request to issueSmsCode since a request was already initiated')
-        return
-      }
       AppAnalytics.track(Events.cab_issue_sms_code_start, road)
       Logger.debug(tag, 'Initiating request')
       await issueSmsCode(phoneNumber)
-      setIsSmsIssued(true)
       AppAnalytics.track(Events.cab_issue_sms_code_success, road)
       Logger.debug(tag, 'Successfully issued sms code')
     },
@@ -51,7 +48,8 @@ export function useVerifyPhoneNumber(
 
   useAsync(
     () => {
-      if (!smsCode || !isSmsIssued || verificationStatus === Status.SUCCESSFUL) return undefined
+      if (!smsCode || smsRequest.loading || verificationStatus === Status.SUCCESSFUL)
+        return undefined
       setStatus(Status.NONE) // so that a second failure in a row is a change too
       AppAnalytics.track(Events.cab_issue_app_keyshare_start, road)
       Logger.debug(
@@ -60,7 +58,7 @@ export function useVerifyPhoneNumber(
       )
       return issueAppKeyshare(phoneNumber, smsCode)
     },
-    [smsCode, phoneNumber, isSmsIssued],
+    [smsCode, phoneNumber, smsRequest.loading],
     {
       // Not for a screen that was left meanwhile: nothing is backed up or restored behind the user's back.
       onSuccess(issued) {

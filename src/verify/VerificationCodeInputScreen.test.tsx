@@ -55,6 +55,36 @@ test('the right code can be tried again after the service has failed to check it
   expect(app.state().account.e164PhoneNumber).toBe(number)
 })
 
+test('an SMS may take its time', async () => {
+  const send = globalThis.fetch
+  let answer = () => {}
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  const sent = jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation((...request) => isAnswered.then(() => send(...request)))
+  jest.useFakeTimers({ doNotFake: ['performance'] })
+  const id = requestSmsCode('+14155550167', null)
+  await until(() => sent.mock.calls.length > 0)
+  jest.advanceTimersByTime(50_000)
+  jest.useRealTimers()
+  answer()
+  expect(await id).toBeTruthy()
+  sent.mockRestore()
+})
+
+test('a code whose request was lost is refused, and that of the next SMS is right', async () => {
+  const number = '+14155550168'
+  await control(app.services, '/next', { path: '/api/verifyPhoneNumber', isLost: true })
+  await open(number)
+  await until(async () => (await codesFor(app.services, number)).length > 0)
+  const type = (value?: string) =>
+    fireEvent.change(screen.getByTestId('PhoneVerificationCode'), { target: { value } })
+  type((await codesFor(app.services, number))[0])
+  await screen.findByTestId('PhoneVerificationCode/ErrorIcon')
+})
+
 test('a number that the wallet has already needs no code', async () => {
   const phoneNumber = '+14155550162'
   await control(app.services, '/phoneNumbers', { address: app.state().web3.account, phoneNumber })

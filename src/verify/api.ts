@@ -2,6 +2,7 @@ import { Platform } from 'react-native'
 import { refusedWith } from 'src/api/ApiError'
 import { walletAuthorization } from 'src/api/authorization'
 import { request } from 'src/api/request'
+import { SMS_TIMEOUT_DURATION } from 'src/config'
 import { appInfo } from 'src/platform/appInfo'
 import { networkConfig } from 'src/web3/networkConfig'
 import * as v from 'valibot'
@@ -19,6 +20,7 @@ export async function requestSmsCode(phoneNumber: string, inviterAddress: string
         inviterAddress: inviterAddress ?? undefined,
       },
       headers: await walletAuthorization(),
+      timeout: SMS_TIMEOUT_DURATION,
       reply: v.object({ data: v.object({ verificationId: v.pipe(v.string(), v.nonEmpty()) }) }),
     })
     return data.verificationId

@@ -16,7 +16,10 @@ import { PhoneNumberVerificationStatus as Status } from 'src/verify/types'
 const REQUEST_TAG = 'verify/hooks/requestVerificationCode'
 const CHECK_TAG = 'verify/hooks/validateVerificationCode'
 
-/** Has an SMS sent at once, and checks each code as soon as the verification has its id. */
+/**
+ * Has an SMS sent at once, and checks each code as soon as the verification has its id. Without one, since the
+ * request has failed, no code can be right.
+ */
 export function useVerifyPhoneNumber(phoneNumber: string, countryCallingCode: string) {
   const dispatch = useDispatch()
   const inviterAddress = useSelector(inviterAddressSelector)
@@ -34,11 +37,11 @@ export function useVerifyPhoneNumber(phoneNumber: string, countryCallingCode: st
   }
 
   const codeRequest = useAsync(
-    async () => {
+    async (signal) => {
       Logger.debug(REQUEST_TAG, 'Initiating request to verifyPhoneNumber')
       const id = await requestSmsCode(phoneNumber, inviterAddress)
       if (id) {
-        setVerificationId(id)
+        if (!signal.aborted) setVerificationId(id) // else another SMS was asked for
         AppAnalytics.track(PhoneVerificationEvents.phone_verification_code_request_success)
         Logger.debug(
           REQUEST_TAG,
@@ -59,15 +62,17 @@ export function useVerifyPhoneNumber(phoneNumber: string, countryCallingCode: st
     }
   )
 
+  const hasNoId = !verificationId && codeRequest.status === 'error'
   useAsync(
     async () => {
-      if (!smsCode || !verificationId) return
+      if (!smsCode || !(verificationId || hasNoId)) return
       report(Status.NONE) // so that a second failure in a row is a change too
       AppAnalytics.track(PhoneVerificationEvents.phone_verification_code_verify_start)
       Logger.debug(
         CHECK_TAG,
         `Initiating request to verifySmsCode with verificationId: ${verificationId}`
       )
+      if (hasNoId) throw new Error('The request for an SMS has failed')
       await verifySmsCode(phoneNumber, verificationId, smsCode)
       AppAnalytics.track(PhoneVerificationEvents.phone_verification_code_verify_success, {
         phoneNumberHash: getPhoneHash(phoneNumber),
@@ -76,7 +81,7 @@ export function useVerifyPhoneNumber(phoneNumber: string, countryCallingCode: st
       Logger.debug(CHECK_TAG, 'Successfully verified phone number')
       complete()
     },
-    [smsCode, phoneNumber, verificationId],
+    [smsCode, phoneNumber, verificationId, hasNoId],
     {
       onError({ message }) {
         AppAnalytics.track(PhoneVerificationEvents.phone_verification_code_verify_error)
