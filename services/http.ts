@@ -3,6 +3,7 @@ import type { AddressInfo, Socket } from 'node:net'
 import { gunzipSync } from 'node:zlib'
 import type { WebSocket } from 'ws'
 import { LOOPBACK } from '../scripts/ports'
+import { decoded, requestedUrl } from '../scripts/requestedUrl'
 
 export interface Request {
   method: string
@@ -125,7 +126,7 @@ export class HttpServer {
     this.routes = compile(routes)
     this.beforeReply = options.beforeReply
     this.server.on('upgrade', (incoming, socket, head) => {
-      const { pathname, searchParams } = new URL(incoming.url ?? '/', 'http://localhost')
+      const { pathname, searchParams } = requestedUrl(incoming)
       const take = options.sockets?.[pathname.replace(/(.)\/$/, '$1')]
       if (!take) {
         socket.on('error', () => {}).end('HTTP/1.1 404 Not Found\r\n\r\n')
@@ -184,7 +185,7 @@ export class HttpServer {
     }
     const method = incoming.method ?? 'GET'
     const origin = `http://${incoming.headers.host}`
-    const url = new URL(incoming.url ?? '/', origin)
+    const url = requestedUrl(incoming)
     const text = await readText(incoming)
 
     const override = this.takeOverride(url.pathname, text)
@@ -208,7 +209,7 @@ export class HttpServer {
       method,
       path: url.pathname,
       params: Object.fromEntries(
-        fitting.names.map((name, index) => [name, decodeURIComponent(fitting.match![index + 1]!)])
+        fitting.names.map((name, index) => [name, decoded(fitting.match![index + 1]!)])
       ),
       query: url.searchParams,
       headers: incoming.headers,
