@@ -642,6 +642,24 @@ describe('taking a deposit back', () => {
     await untilReclaimed()
   })
 
+  test('one that was lost in a long outage has failed, and can be made again', async () => {
+    const transaction = await leaveReclaim()
+    await open(transaction)
+    expect(screen.getByTestId(RECLAIM).textContent).toBe('') // a spinner
+    const { now } = Date
+    const later = 12 * 60_000
+    const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + later)
+    await chain().request('anvil_dropTransaction', [records()[0]!.transactionHash])
+    await chain().request('evm_increaseTime', [later / 1000])
+    await chain().mine()
+    await screen.findByText('Unable to reclaim funds')
+    clock.mockRestore()
+    chain().blockTime = 20
+    await press(RECLAIM)
+    fireEvent.click((await screen.findAllByText('Confirm')).at(-1)!)
+    await untilReclaimed()
+  })
+
   test('nor is one that only its stored record tells of, as after a restart', async () => {
     const transaction = await leaveReclaim()
     app.dispatch(jumpstartReclaimSucceeded({ depositTxHash: transaction.transactionHash }))
