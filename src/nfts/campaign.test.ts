@@ -2,8 +2,9 @@ import { runSaga } from 'redux-saga'
 import { NftCelebrationStatus } from 'src/home/types'
 import { findNftReward } from 'src/nfts/saga'
 import { experiments } from 'src/platform/experiments'
-import * as statsig from 'src/statsig'
+import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { NetworkId } from 'src/web3/networks'
+import { answerConfig } from 'testing/answerConfig'
 import { resetStore, store } from 'testing/store'
 
 const celebratedNft = { networkId: NetworkId['celo-alfajores'], contractAddress: '0xa4' }
@@ -30,7 +31,7 @@ test.each([
   }
   jest.spyOn(Date, 'now').mockReturnValue(new Date(2030, 4, 10, 12).getTime())
   experiments.overrideGate('show_nft_reward', true)
-  jest.spyOn(statsig, 'getDynamicConfigParams').mockReturnValue({ celebratedNft, ...reward })
+  answerConfig(StatsigDynamicConfigs.NFT_CELEBRATION_CONFIG, { celebratedNft, ...reward })
   const status = NftCelebrationStatus[before]
   resetStore({ home: { nftCelebration: { ...celebratedNft, ...reward, status } } })
 

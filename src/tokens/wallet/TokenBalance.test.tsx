@@ -7,9 +7,11 @@ import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { experiments } from 'src/platform/experiments'
 import { fetchPositionsSuccess } from 'src/positions/slice'
 import type { Position } from 'src/positions/types'
+import { StatsigMultiNetworkDynamicConfig } from 'src/statsig/types'
 import { fetchTokenBalances, fetchTokenBalancesFailure, setTokenBalances } from 'src/tokens/slice'
 import TokenBalance from 'src/tokens/wallet/TokenBalance'
 import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
+import { answerConfig } from 'testing/answerConfig'
 import { draw } from 'testing/draw'
 import { resetStore, store } from 'testing/store'
 import { byTokenId, localToken } from 'testing/tokens'
@@ -70,8 +72,7 @@ test.each<[string, boolean, { isAnswered?: boolean; actions?: UnknownAction[] }]
   ['nobody has named the networks', true, { isAnswered: false }],
 ])('when %s, that the total may lack something is %s', async (_, expected, options) => {
   const { isAnswered = true, actions = [] } = options
-  const get = <Value,>(_key: string, fallback: Value) => fallback
-  jest.spyOn(experiments, 'getConfig').mockReturnValue({ isInitialized: true, isAnswered, get })
+  answerConfig(StatsigMultiNetworkDynamicConfig.MULTI_CHAIN_FEATURES, {}, isAnswered)
   await drawAfter([celo('3000'), rate, ...actions], <TokenBalance />)
   expect(screen.getByTestId('TotalTokenBalance').textContent).toBe('$1,500.00')
   expect(!!screen.queryByText('May not include all balances')).toBe(expected)
