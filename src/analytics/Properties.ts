@@ -63,3 +63,12 @@ export type PropertiesArgument<Name extends AnalyticsEventName> =
   undefined extends EventProperties<Name>
     ? [properties?: EventProperties<Name>]
     : [properties: EventProperties<Name>]
+
+/** The props by which a button names its event, with properties as `track` wants them. */
+export type EventProps =
+  | { eventName?: undefined; eventProperties?: undefined }
+  | {
+      [Name in AnalyticsEventName]: undefined extends EventProperties<Name>
+        ? { eventName: Name; eventProperties?: EventProperties<Name> }
+        : { eventName: Name; eventProperties: EventProperties<Name> }
+    }[AnalyticsEventName]

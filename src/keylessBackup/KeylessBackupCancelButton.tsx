@@ -1,4 +1,4 @@
-import type { KeylessBackupEvents } from 'src/analytics/Events'
+import type { LeaveEvent } from 'src/keylessBackup/events'
 import { leave } from 'src/keylessBackup/leave'
 import type { KeylessBackupFlow, KeylessBackupOrigin } from 'src/keylessBackup/types'
 import CancelButton from 'src/navigator/headers/CancelButton'
@@ -6,7 +6,7 @@ import CancelButton from 'src/navigator/headers/CancelButton'
 interface Props {
   flow: KeylessBackupFlow
   origin: KeylessBackupOrigin
-  eventName: KeylessBackupEvents
+  eventName: LeaveEvent
 }
 
 export default function KeylessBackupCancelButton({ flow, origin, eventName }: Props) {

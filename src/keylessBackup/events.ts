@@ -43,3 +43,11 @@ export interface KeylessBackupEventProperties {
   [Events.cab_restore_completed_continue]: undefined
   [Events.cab_restore_failed_help]: undefined
 }
+
+/** The events by which the headers' buttons tell that the user leaves a step. */
+export type LeaveEvent =
+  | Events.cab_sign_in_with_email_screen_cancel
+  | Events.cab_enter_phone_number_back
+  | Events.cab_enter_phone_number_cancel
+  | Events.cab_enter_phone_code_back
+  | Events.cab_enter_phone_code_cancel

@@ -1,7 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
 import type { ParseKeys } from 'i18next'
-import type { KeylessBackupEvents } from 'src/analytics/Events'
 import { translator } from 'src/i18n/translator'
+import type { LeaveEvent } from 'src/keylessBackup/events'
 import KeylessBackupCancelButton from 'src/keylessBackup/KeylessBackupCancelButton'
 import { isOnboardingSetup, type Road } from 'src/keylessBackup/types'
 import BackButton from 'src/navigator/headers/BackButton'
@@ -14,8 +14,8 @@ interface Options {
   title: ParseKeys
   /** A back button in place of the one that cancels. */
   goesBack?: boolean
-  backEvent: KeylessBackupEvents
-  cancelEvent: KeylessBackupEvents
+  backEvent: LeaveEvent
+  cancelEvent: LeaveEvent
 }
 
 /** The header of the screens that ask for the two factors. */

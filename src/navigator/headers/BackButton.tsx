@@ -1,17 +1,18 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import type { EventProps } from 'src/analytics/Properties'
 import BackChevron from 'src/icons/BackChevron'
-import TopBarIconButton, {
-  type TopBarIconButtonProps,
-} from 'src/navigator/headers/TopBarIconButton'
+import type { ButtonProps } from 'src/navigator/headers/TopBarButton'
+import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
 
-interface Props extends Partial<Omit<TopBarIconButtonProps, 'icon'>> {
-  color?: string
-  height?: number
-}
+type Props = Partial<ButtonProps> &
+  EventProps & {
+    color?: string
+    height?: number
+  }
 
 export default function BackButton({
   onPress = navigateBack,

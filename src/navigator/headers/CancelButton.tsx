@@ -1,13 +1,13 @@
 import { useTranslation } from 'react-i18next'
 import type { StyleProp, TextStyle } from 'react-native'
+import type { EventProps } from 'src/analytics/Properties'
 import Times from 'src/icons/Times'
-import type { TopBarButtonProps } from 'src/navigator/headers/TopBarButton'
 import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import TopBarTextButton from 'src/navigator/headers/TopBarTextButton'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { Colors } from 'src/styles/colors'
 
-interface Props extends Pick<TopBarButtonProps, 'eventName' | 'eventProperties'> {
+type Props = EventProps & {
   buttonType?: 'text' | 'icon'
   /** Takes the place of going back. */
   onCancel?: () => void

@@ -2,19 +2,20 @@ import type { ReactNode } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import type { AnalyticsEventName } from 'src/analytics/Events'
+import type { EventProps } from 'src/analytics/Properties'
 import Touchable from 'src/components/Touchable'
 import { iconHitslop } from 'src/styles/styles'
 
-export interface TopBarButtonProps {
+export interface ButtonProps {
   onPress: () => void
-  eventName?: AnalyticsEventName
-  eventProperties?: Record<string, unknown>
   disabled?: boolean
   testID?: string
   style?: StyleProp<ViewStyle>
   /** What an icon means, for people who can't see it. */
   accessibilityLabel?: string
 }
+
+export type TopBarButtonProps = ButtonProps & EventProps
 
 /** What the buttons of the top bar have in common. A press records the button's event, if it has one. */
 export default function TopBarButton({

@@ -1,10 +1,8 @@
 import type { ReactNode } from 'react'
 import TopBarButton, { type TopBarButtonProps } from 'src/navigator/headers/TopBarButton'
 
-export interface TopBarIconButtonProps extends TopBarButtonProps {
-  icon: ReactNode
-}
+type Props = TopBarButtonProps & { icon: ReactNode }
 
-export default function TopBarIconButton({ icon, ...buttonProps }: TopBarIconButtonProps) {
+export default function TopBarIconButton({ icon, ...buttonProps }: Props) {
   return <TopBarButton {...buttonProps}>{icon}</TopBarButton>
 }

@@ -4,7 +4,7 @@ import TopBarButton, { type TopBarButtonProps } from 'src/navigator/headers/TopB
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
-interface Props extends TopBarButtonProps {
+type Props = TopBarButtonProps & {
   title: string
   titleStyle?: StyleProp<TextStyle>
 }
