@@ -57,11 +57,11 @@ interface Props extends ViewProps {
 const scrollEvents = {
   [EducationTopic.backup]: OnboardingEvents.backup_education_scroll,
   [EducationTopic.celo]: OnboardingEvents.celo_education_scroll,
-}
+} as const
 const cancelEvents = {
   [EducationTopic.backup]: OnboardingEvents.backup_education_cancel,
   [EducationTopic.celo]: OnboardingEvents.celo_education_cancel,
-}
+} as const
 
 /** Pages to leaf through, with a way out at the start and one on at the end. */
 export default function Education({

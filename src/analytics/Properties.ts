@@ -58,11 +58,17 @@ export type EventProperties<Name extends AnalyticsEventName> = Name extends keyo
   ? CheckedProperties[Name]
   : undefined
 
+/** Those that need properties. */
+type Telling<Name extends AnalyticsEventName> = Name extends AnalyticsEventName
+  ? undefined extends EventProperties<Name>
+    ? never
+    : Name
+  : never
+
 /** The arguments of `track` after the name: left out when the event can do without properties. */
-export type PropertiesArgument<Name extends AnalyticsEventName> =
-  undefined extends EventProperties<Name>
-    ? [properties?: EventProperties<Name>]
-    : [properties: EventProperties<Name>]
+export type PropertiesArgument<Name extends AnalyticsEventName> = [Telling<Name>] extends [never]
+  ? [properties?: EventProperties<Name>]
+  : [properties: EventProperties<Telling<Name>>]
 
 /** The props by which a button names its event, with properties as `track` wants them. */
 export type EventProps =

@@ -26,7 +26,7 @@ export default function TopBarButton({
 }: TopBarButtonProps & { children: ReactNode }) {
   const press = () => {
     if (eventName) {
-      AppAnalytics.track<AnalyticsEventName>(eventName, eventProperties)
+      AppAnalytics.track<AnalyticsEventName>(eventName, eventProperties as never) // checked as props
     }
     onPress()
   }

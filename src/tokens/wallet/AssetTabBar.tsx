@@ -10,7 +10,7 @@ const viewEvents = {
   [AssetTabType.Tokens]: AssetsEvents.view_wallet_assets,
   [AssetTabType.Collectibles]: AssetsEvents.view_collectibles,
   [AssetTabType.Positions]: AssetsEvents.view_dapp_positions,
-}
+} as const
 
 interface Props {
   activeTab: AssetTabType
