@@ -8,6 +8,7 @@ import { withoutKeychainBackup } from './config/keychainBackup'
 import { loadSettings } from './config/load'
 import { withNotifications } from './config/notifications'
 import { withReleases } from './config/releases'
+import { withRestart } from './config/restart'
 import { withSegment } from './config/segment'
 import { withStartIntent } from './config/startIntent'
 import { withUsageTexts } from './config/usageTexts'
@@ -126,6 +127,7 @@ const config: ExpoConfig = {
     [withFirebase as unknown as string, settings],
     withoutKeychainBackup as unknown as string,
     withNotifications as unknown as string,
+    withRestart as unknown as string,
     withSegment as unknown as string,
     withStartIntent as unknown as string,
     withUsageTexts as unknown as string,

@@ -247,6 +247,25 @@ test('a link opens the app once: its old intent is gone before anybody reads it'
   }
 })
 
+test("Android's app restarts by another process, which starts nothing of it", () => {
+  const library = path.join(repository, 'node_modules/react-native-restart')
+  const module = 'android/src/main/java/com/reactnativerestart/RestartModule.java'
+  expect(readFileSync(path.join(library, module), 'utf8')).toContain(
+    'ProcessPhoenix.triggerRebirth('
+  )
+  expect(readFileSync(path.join(library, 'src/NativeRNRestart.ts'), 'utf8')).toContain(
+    '"RNRestart"'
+  )
+  const [, onCreate] = all
+    .read('android/app/src/main/java/app/zentavo/MainApplication.kt')
+    .split('override fun onCreate(')
+  const leaves = onCreate!.search(/if \(":phoenix" in .*\) return/)
+  expect(leaves).toBeGreaterThan(-1)
+  for (const start of ['ActivityLifecycleCallback', 'CleverTapRnAPI', 'loadReactNative(']) {
+    expect(onCreate!.indexOf(start)).toBeGreaterThan(leaves)
+  }
+})
+
 // Expo does it for those that depend on "React-Core" (precompiled_modules.rb of expo-modules-autolinking).
 test('no pod that includes the headers of the prebuilt React Native is built as a framework', async () => {
   const linking = require.resolve('expo-modules-autolinking/package.json')
