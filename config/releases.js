@@ -18,7 +18,7 @@ const stopWithoutKey = `
 
 /** Gradle reads the key's passwords itself, so they are written nowhere. Without them it has the debug key. */
 const signing = (holdsMoney) => `
-// Of the environment or of Gradle's own properties.
+// The key's settings, from the environment or from Gradle's own properties.
 def releaseKey = ${JSON.stringify(keySettings)}.collectEntries { [it, findProperty(it) ?: System.getenv(it)] }
 def missing = releaseKey.findAll { !it.value }.keySet()
 if (missing.isEmpty()) {

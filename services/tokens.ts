@@ -14,7 +14,7 @@ export const networks = {
 export type NetworkId = keyof typeof networks
 export const networkIds = Object.keys(networks) as NetworkId[]
 
-/** Those that also charge for a transaction's bytes. */
+/** The networks that also charge for a transaction's bytes. */
 export const OP_STACK: NetworkId[] = ['op-sepolia', 'base-sepolia']
 
 /** The network that a request names; any other is refused. */

@@ -12,7 +12,7 @@ import { store as plainStore, resetStore } from 'testing/store'
 export type DrawOptions =
   /** Starts `testing/store` anew with these fields. Without them it stays as the test has made it. */
   | { state?: StateOverrides; store?: undefined }
-  /** That of a started app, whose workflows then answer what is drawn. */
+  /** Takes the store of a started app, whose workflows then answer what is drawn. */
   | { store: Store; state?: undefined }
 
 // As on a device that is set to English.

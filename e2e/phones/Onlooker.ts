@@ -53,7 +53,7 @@ export class Onlooker {
 
   stop = () => this.photographer.stop()
 
-  /** Without those of what has just begun to move, such as a banner that slides in. */
+  /** The screen's flaws, but for those of what has just begun to move, such as a banner that slides in. */
   private async lastingFlaws(phone: Phone) {
     const flaws = await phone.command<string[]>('flaws')
     if (flaws.length === 0) return flaws

@@ -82,7 +82,7 @@ const everything = (origin: string): Stop[] => [
   ['BackupComplete'], // it leaves by itself
 ]
 
-/** Whose states differ when a wallet is empty, and again when its phone has no connection. */
+/** Screens that look different when a wallet is empty, and again when its phone has no connection. */
 const lacking: Stop[] = [
   ['TabWallet', { activeAssetTab: 0 }],
   ['TabDiscover'],
@@ -105,7 +105,7 @@ const buying: Stop[] = [
   ['FiatExchangeAmount', { flow: 'CashOut', tokenId: cusd, tokenSymbol: 'cUSD' }],
 ]
 
-/** By the state in which they are looked at. */
+/** The screens to look at, by the state of the wallet and its phone. */
 export const tours = (origin: string) => ({
   full: {
     stops: everything(origin),

@@ -8,7 +8,7 @@ import { type NetworkId, type Token, tokenId } from '../tokens'
 export interface Description {
   type: string
   status?: 'Pending' | 'Complete' | 'Failed'
-  /** Besides the network's. */
+  /** What it cost besides the network's fee. */
   fees?: { type: string; amount: object }[]
   [field: string]: unknown
 }

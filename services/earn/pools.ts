@@ -105,7 +105,7 @@ export const pools: Pool[] = [
   },
 ]
 
-/** Also the id of its share. */
+/** The pool's id, which is also the token id of its share. */
 export const poolId = ({ networkId }: Pool) => `${networkId}:${POOL}`
 
 /** @param price how many of the asset a share is worth */

@@ -141,7 +141,7 @@ export function* handleUpdateAccountRegistration() {
   }
 }
 
-/** Never fails: not every phone can have a push token, and its user can't help it. A later one is told by itself. */
+/** The phone's push token, or nothing: not every phone can have one. One that comes later is told by itself. */
 export async function getPushToken(): Promise<string | undefined> {
   if (!FIREBASE_ENABLED) return undefined
   try {
@@ -245,7 +245,7 @@ export function* registerAtStart() {
   }
 }
 
-/** Once per run is enough: later changes are sent where they happen. */
+/** Registers the wallet once it can prove itself. Later changes are sent where they happen. */
 export function* watchSignedMessage() {
   yield* take(saveSignedMessage)
   yield* call(handleUpdateAccountRegistration)

@@ -2,9 +2,9 @@
 export enum PincodeType {
   /** No PIN chosen yet. */
   Unset = 'Unset',
-  /** The user enters it. */
+  /** The user enters the PIN. */
   CustomPin = 'CustomPin',
-  /** It is also kept behind the device's biometry. */
+  /** The PIN is also kept behind the device's biometry. */
   PhoneAuth = 'PhoneAuth',
 }
 

@@ -121,7 +121,7 @@ class AnalyticsOfTheApp {
     return analyticsEnabledSelector(currentState())
   }
 
-  /** Another one at every launch; empty until the client is ready. */
+  /** A new id at every launch; empty until the client is ready. */
   getSessionId(): string {
     return this.sessionId
   }

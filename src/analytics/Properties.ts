@@ -58,7 +58,7 @@ export type EventProperties<Name extends AnalyticsEventName> = Name extends keyo
   ? CheckedProperties[Name]
   : undefined
 
-/** Those that need properties. */
+/** Those of the events that need properties. */
 type Telling<Name extends AnalyticsEventName> = Name extends AnalyticsEventName
   ? undefined extends EventProperties<Name>
     ? never

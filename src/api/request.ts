@@ -28,9 +28,9 @@ export interface RequestOptions {
 /** A schema, or a function that checks the parsed reply itself and throws when it is bad. */
 type Check<Reply> = Schema<Reply> | ((json: unknown, status: number) => Reply)
 
-/** Of a reply's text. The list of all tokens has a few million characters; more would only freeze the app. */
+/** In characters. The list of all tokens has a few million; more would only freeze the app. */
 const LONGEST_REPLY = 16_000_000
-/** Of a refusal's text, which may be a gateway's whole page. */
+/** In characters. A refusal may be a gateway's whole page. */
 const LONGEST_REFUSAL = 10_000
 
 /**

@@ -27,7 +27,7 @@ export default function ErrorBoundary({ onClose, ref, children }: PropsWithChild
         AppAnalytics.track(AppEvents.error_displayed, { error: message })
       }}
       fallback={(error) => {
-        // Not above: nothing comes there when the error screen fails, too.
+        // Noted here and not in `onError`, which isn't called when the error screen fails, too.
         if (!onClose) void noteFailure()
         return <ErrorScreen errorMessage={getErrorMessage(error)} onClose={onClose} />
       }}

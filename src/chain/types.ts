@@ -2,7 +2,7 @@ import type BigNumber from 'bignumber.js'
 import type { TokenInfo } from 'src/tokens/types'
 import type { Address, Hex } from 'viem'
 
-/** Which flow prepares; events tell. */
+/** The flow that prepares a transaction, as analytics events name it. */
 export type TransactionOrigin =
   | 'send'
   | 'swap'

@@ -5,7 +5,7 @@ import { Colors } from 'src/styles/colors'
 interface Props {
   /** From 0, when nothing is dimmed, to 1. */
   progress: SharedValue<number>
-  /** At progress 1. */
+  /** How much is dimmed at progress 1. */
   opacity?: number
   color?: string
   onPress?: () => void

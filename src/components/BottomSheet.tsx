@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     paddingBottom: Spacing.Small12,
     backgroundColor: Colors.white,
   },
-  // Over the content as well.
+  // Lies over the content, too.
   footer: {
     paddingHorizontal: Spacing.Thick24,
     paddingTop: Spacing.Regular16,

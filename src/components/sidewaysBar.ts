@@ -1,4 +1,4 @@
 import { Platform } from 'react-native'
 
-/** Of a row that scrolls sideways. In a browser a plain mouse needs the bar; where fingers scroll it hides itself. */
+/** Whether a row that scrolls sideways shows its bar: a plain mouse needs it, and fingers make it hide. */
 export const SHOWS_SIDEWAYS_BAR = Platform.OS === 'web'

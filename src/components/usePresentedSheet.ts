@@ -16,7 +16,7 @@ export function usePresentedSheet() {
     return () => {
       // The library would keep a sheet that hasn't begun to rise, and with it the whole screen.
       modal?.dismiss()
-      // It also waits for the end of a slide that was cut off, and the sheet then covers the tabs for good.
+      // When the slide is cut off, the library waits for its end, and the sheet would cover the tabs for good.
       setTimeout(() => removePortal(name), SLIDES_AWAY_WITHIN_MS)
     }
   })

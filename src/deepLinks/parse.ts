@@ -17,7 +17,7 @@ export function parseLink(url: string, isSecureOrigin = false): Link {
   return { url, isSecureOrigin, pathname, query, pieces: pathname.split('/').slice(1) }
 }
 
-/** Such a link opens any screen. */
+/** Such a link could open any screen, so it is followed only from a source that we trust. */
 export const needsSecureOrigin = ({ pathname }: Link) => pathname === '/openScreen'
 
 /** Such a link holds the key to the money that it gives. */

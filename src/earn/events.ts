@@ -19,7 +19,7 @@ export type PoolProperties = {
 
 type Spent = PoolProperties & { fromTokenId: string; fromTokenAmount: string }
 type Deposit = Spent & { depositTokenAmount: string; mode: EarnDepositMode }
-/** With what its transactions cost, each and together. */
+/** A deposit with what its transactions cost, each and together. */
 type SentDeposit = Deposit & Record<string, string | number | undefined>
 type Withdrawal = PoolProperties & {
   tokenAmount: string

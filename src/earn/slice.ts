@@ -30,7 +30,7 @@ const slice = createSlice({
   initialState,
   reducers: {
     depositStart: setting<DepositRequest>('depositStatus', 'loading'),
-    /** It is out and waits to be mined, which holds up no other deposit. */
+    /** The deposit is out and waits to be mined, which holds up no other. */
     depositSent: setting<void>('depositStatus', 'idle'),
     depositSuccess: setting<DepositSuccess>('depositStatus', 'success'),
     depositError: setting<void>('depositStatus', 'error'),

@@ -76,9 +76,9 @@ export interface RewardsClaim {
 
 export interface WithdrawRequest {
   pool: EarnPosition
-  /** They end in the withdrawal. None when the deposit stays. */
+  /** The last one withdraws. None when the deposit stays. */
   preparedTransactions: SerializablePreparedTransaction[]
-  /** They follow the withdrawal. */
+  /** Rewards to claim after the withdrawal. */
   claims: RewardsClaim[]
   /** In the deposit token; without it, the pool's balance. */
   amount?: string

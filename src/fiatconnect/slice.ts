@@ -95,7 +95,7 @@ export interface TransferOrder {
   flow: CICOFlow
   fiatConnectQuote: ChosenQuote
   fiatAccountId: string
-  /** This and the network matter only to a transfer out. */
+  /** Only a transfer out has one, and a network. */
   serializablePreparedTransaction?: SerializablePreparedTransaction
   networkId?: NetworkId
 }

@@ -148,7 +148,7 @@ function* _initiateSendTxToProvider(
       networkId
     )
     const txHash = hashes[0]!
-    // Also while it is pending it stands in the feed, and is a withdrawal.
+    // The feed shows it at once, pending or not, and knows it by this for a withdrawal.
     yield* put(
       cacheFiatConnectTransfer({
         txHash: txHash.toLowerCase(),

@@ -39,7 +39,7 @@ export interface RemoteNotification {
   showOnHomeScreen?: boolean
   ctaUri: string
   openExternal?: boolean
-  /** Both versions still show the card. */
+  /** The oldest and the newest version of the app that show the card. */
   minVersion?: string
   maxVersion?: string
   /** Two-letter codes. */

@@ -2,11 +2,11 @@ import type { StoreState } from 'src/store/StoreState'
 
 export const jumpstartClaimStatusSelector = (state: StoreState) => state.jumpstart.claimStatus
 
-/** Of the deposit for this link address; no other deposit's status is given for it. */
+/** The status of the deposit for this link address; no other deposit's is given for it. */
 export const jumpstartSendStatusSelector = ({ jumpstart }: StoreState, beneficiary: string) =>
   jumpstart.depositBeneficiary === beneficiary ? jumpstart.depositStatus : 'idle'
 
-/** Of taking back the deposit with this hash. */
+/** How far taking back the deposit with this hash has come. */
 export const jumpstartReclaimStatusSelector = ({ jumpstart }: StoreState, depositTxHash: string) =>
   jumpstart.reclaimedDeposit === depositTxHash ? jumpstart.reclaimStatus : 'idle'
 

@@ -90,7 +90,7 @@ interface SheetProps {
   road: Road
 }
 
-/** For who gets no SMS. */
+/** Helps those who get no SMS. */
 function HelpInfoBottomSheet({ sheet, road }: SheetProps) {
   const { t } = useTranslation()
   const isOnboarding = isOnboardingSetup(road)

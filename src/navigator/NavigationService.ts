@@ -122,7 +122,7 @@ interface OpenScreen {
   isSheet: boolean
 }
 
-/** Those of the main stack from the bottom up, then modal screens, then sheets. The tabs count as one. */
+/** What is open: the main stack from the bottom up, then modal screens, then sheets. The tabs count as one. */
 export function openScreens(
   navigator = navigationRef.current?.getRootState(),
   isSheet = true

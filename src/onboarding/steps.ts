@@ -33,7 +33,7 @@ export interface OnboardingProps {
   skipProtectWallet: boolean
 }
 
-/** Both count from 1. */
+/** Where the user is in the onboarding; the first step is 1. */
 export interface OnboardingStepValues {
   step: number
   totalSteps: number

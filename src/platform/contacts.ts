@@ -34,7 +34,7 @@ export const contacts = {
     return answer === 'never_ask_again' ? 'blocked' : answer
   },
 
-  /** Those that have a name. Needs the permission. */
+  /** The contacts that have a name. Needs the permission. */
   async getAllContacts() {
     const all = await Contact.getAllDetails([
       ContactField.GIVEN_NAME,

@@ -233,7 +233,7 @@ export const experiments = {
   getConfig: (name: string): RemoteValues => valuesOf(started().getDynamicConfig(name)),
   getExperiment: (name: string): RemoteValues => valuesOf(started().getExperiment(name)),
 
-  /** From now on the gate reads so, whatever the service says. */
+  /** Opens or closes a gate from now on, whatever the service says. */
   overrideGate(name: string, value: boolean): void {
     gateOverrides.set(name, value)
   },

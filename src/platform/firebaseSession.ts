@@ -48,6 +48,6 @@ export async function endSession() {
   await keyValueStore.set(STORED_UNDER, '')
 }
 
-/** Nothing once it has run out: the database would refuse even what everybody may read. */
+/** The session's token until it runs out. With an old one the database refuses even what everybody may read. */
 export const currentIdToken = () =>
   session && session.expiresAt > Date.now() ? session.idToken : undefined

@@ -50,7 +50,7 @@ const androidBiometry = {
   remove: (name: string) => SecureStore.deleteItemAsync(plainName(name)),
 }
 
-/** That library refuses other characters, even when it is only asked for an item. */
+/** `SecureStore` refuses other characters, even when it is only asked for an item. */
 const plainName = (name: string) => name.replace(/[^\w.-]/g, '_')
 
 export const keychain: Keychain = {

@@ -47,7 +47,7 @@ export interface WalletConnectSession {
   peer: { metadata: DappMetadata }
   requiredNamespaces: Asked
   namespaces: Namespaces
-  /** That of its proposal, added by the app. */
+  /** What the relay knows of the dapp's origin. The app takes it over from the session's proposal. */
   verifyContext?: VerifyContext
 }
 

@@ -60,7 +60,7 @@ export function getPositionBalanceUsd(position: Position): BigNumber {
 
 const allNetworkIds = Object.values(NetworkId)
 
-/** Without the shares that the wallet's token list already counts. Null without positions. */
+/** The value of all positions that the list of tokens doesn't count already. Null without positions. */
 export const totalPositionsBalanceUsdSelector = createSelector(
   [positionsWithBalanceSelector, (state: StoreState) => tokensByIdSelector(state, allNetworkIds)],
   (positions, tokens): BigNumber | null =>

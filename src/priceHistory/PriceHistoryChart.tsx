@@ -79,7 +79,7 @@ export default function PriceHistoryChart({
     format: (amount) => getLocalCurrencyDisplayValue(amount, localCurrencyCode, true),
   })
   const [first, last] = [points[0], points.at(-1)]
-  // Also without a date the line takes its place, or the buttons below would move later.
+  // A date that isn't known yet leaves its line empty, or the buttons below would move later.
   const dateOf = (point?: ChartPoint) => (point ? formatFeedDate(point.priceFetchedAt, i18n) : ' ')
   return (
     <View

@@ -9,7 +9,7 @@ interface Props {
   svgRef?: RefObject<QrDrawing | null>
 }
 
-/** With its white border, which a scanner needs also in a shared picture. */
+/** A QR code with its white border, which a scanner needs also in a shared picture. */
 export default function StyledQRCode({ value, size = 100, svgRef }: Props) {
   const rows = encodeQR(value, 'raw', { border: 4 })
   const path = rows

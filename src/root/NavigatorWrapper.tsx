@@ -99,7 +99,7 @@ export default function NavigatorWrapper() {
   // The oldest handler of all, so the screens' own are asked first.
   useBackHandler(() => {
     if (!navigationRef.canGoBack()) return false
-    // That screen's own handler comes only with its code, and the steps below it are done for good.
+    // This screen's own handler may still be loading, and the onboarding's steps below it are done for good.
     if (navigationRef.getCurrentRoute()?.name === Screens.ChooseYourAdventure) navigateHome()
     else navigationRef.goBack()
     return true

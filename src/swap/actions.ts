@@ -7,5 +7,5 @@ export const swapSuccess = createAction<SwapSuccessPayload>('swap/swapSuccess')
 // These carry the swap's id.
 export const swapError = createAction<string>('swap/swapError')
 export const swapCancel = createAction<string>('swap/swapCancel')
-/** It may still be mined; the feed will tell. */
+/** The swap may still be mined; the feed will tell. */
 export const swapStillPending = createAction<string>('swap/swapStillPending')

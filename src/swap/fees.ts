@@ -17,7 +17,7 @@ export function getAppFee(quote: SwapQuote | null, token: TokenInfo | undefined,
   return { token, percentage, amount: sold.times(percentage).shiftedBy(-2) }
 }
 
-/** With the deficit: what is missing of the native token for all that the swap takes of it, or zero. */
+/** Its deficit, zero or negative, is what the wallet lacks of the native token for all that the swap takes. */
 export function getCrossChainFee(quote: SwapQuote | null, token?: TokenInfo | null) {
   if (quote?.swapType !== 'cross-chain' || !token) return undefined
   const whole = (units: string) => new BigNumber(units).shiftedBy(-token.decimals)

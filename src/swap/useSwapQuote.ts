@@ -14,7 +14,7 @@ import { walletAddressSelector } from 'src/web3/selectors'
 const TAG = 'SwapScreen@useSwapQuote'
 
 interface Options {
-  /** Whose fee currencies pay. */
+  /** The network of the token that is sold: its fee currencies pay. */
   networkId: NetworkId
   slippagePercentage: string
   enableAppFee: boolean

@@ -7,7 +7,7 @@ import type { TokenInfo } from 'src/tokens/types'
 
 type Order = (a: TokenInfo, b: TokenInfo) => number
 
-/** By the first of these orders that tells the two apart. */
+/** Sorts by the first of these orders that tells two tokens apart. */
 const inOrderOf =
   (...orders: Order[]): Order =>
   (a, b) => {
@@ -72,7 +72,7 @@ export const sortFirstStableThenCeloThenOthersByUsdBalance = inOrderOf(
   sortByUsdBalance
 )
 
-/** As the remote configuration orders them, then the others. */
+/** First those that the remote configuration puts in order, then the others. */
 export function sortCicoTokens(a: TokenInfo, b: TokenInfo): number {
   const { tokenInfo } = getDynamicConfigParams(
     DynamicConfigs[StatsigDynamicConfigs.CICO_TOKEN_INFO]

@@ -6,7 +6,7 @@ import { SHORT_TEXT_LENGTH } from 'src/utils/text'
 export interface State {
   /** Every known token by its id, held or not. */
   tokenBalances: StoredTokenBalances
-  /** Only while a fetch runs that asked to be shown. */
+  /** A fetch runs, and asked to be shown. */
   loading: boolean
   /** The last fetch failed. */
   error: boolean

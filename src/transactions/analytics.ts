@@ -69,7 +69,7 @@ export const getPrefixedTxAnalyticsProperties = <Properties extends object, Pref
     ])
   ) as Prefixed<Properties, Prefix>
 
-/** Of a transaction and the approval that may come before it: each under its prefix, and the sums. */
+/** What a transaction and the approval before it have cost: each under its prefix, and the sums. */
 export function getTxsReceiptAnalyticsProperties<Prefix extends string>(
   entries: TrackedTx[],
   networkId: NetworkId,

@@ -95,7 +95,7 @@ const hashesWithStatusSelector = (wanted: TransactionStatus) =>
 export const pendingTxHashesByNetworkIdSelector = hashesWithStatusSelector(Pending)
 export const completedTxHashesByNetworkIdSelector = hashesWithStatusSelector(Complete)
 
-/** Of all that is on standby, whatever its status. */
+/** The hashes of all that is on standby, whatever its status. */
 export const pendingStandbyTxHashesByNetworkIdSelector = createSelector(
   [standbyTransactionsSelector],
   (standbyTransactions) => {

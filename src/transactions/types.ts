@@ -177,7 +177,7 @@ export type StandbyTransaction = NewStandbyTransaction & {
   isSourceNetworkTxConfirmed?: boolean
 }
 
-/** With all that the feed needs to show it. */
+/** A record that has all that the feed needs to show it. */
 export type ListedStandbyTransaction = StandbyTransaction & {
   block: string
   fees: TransactionFee[]

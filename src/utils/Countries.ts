@@ -73,7 +73,7 @@ export class Countries {
     return this.countryMap.get(alpha2)
   }
 
-  /** Those whose name, calling code, with or without its plus, or three letters begin with the query. */
+  /** Finds by the beginning of a name, of a calling code with or without its plus, or of the three letters. */
   getFilteredCountries(query?: string | null): LocalizedCountry[] {
     const start = removeDiacritics(query ?? '').replace(/^\+/, '')
     return this.localizedCountries.filter(

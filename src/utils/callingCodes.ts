@@ -3,7 +3,7 @@ import table from 'src/utils/callingCodes.json'
 // What the start needs to know of phone numbers, without the large rules of phoneNumbers.ts. The table
 // comes from scripts/countryTables.ts.
 
-/** With the patterns of its national numbers and, where it shares its code, of what sets them apart. */
+/** `own` is the pattern of those of its numbers that no other region with its calling code has. */
 type Region = [code: string, numbers: string, own?: string]
 
 const regionsByCode = table as unknown as Partial<Record<string, Region[]>>

@@ -1,4 +1,4 @@
-/** Nothing for a text that is no absolute address. */
+/** The parts of an absolute address; nothing for any other text. */
 export function parseUrl(text: string): URL | undefined {
   try {
     return new URL(text)

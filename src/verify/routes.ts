@@ -13,7 +13,7 @@ export interface VerifyRoutes {
   [Screens.SelectCountry]: {
     countries: Countries
     selectedCountryCodeAlpha2: string
-    /** Also has to leave the list. */
+    /** Has to close the screen, too. */
     onSelectCountry: (countryCodeAlpha2: string) => void
   }
 }

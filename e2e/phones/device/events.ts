@@ -10,7 +10,7 @@ export function setDispatch(handler: typeof dispatch) {
 }
 export const isByUser = () => hasUserActed
 
-/** They hear of each event before React does. */
+/** Called with each event before React hears of it. */
 export const listeners: ((view: View, type: string, event: object) => void)[] = []
 
 /** A view tells the app something, such as "topChange". */

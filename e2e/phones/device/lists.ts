@@ -7,7 +7,7 @@ import type { View } from './types'
 /** React Native's own list. */
 interface List {
   props: { data: unknown; getItemCount(data: unknown): number }
-  /** Its rows around those in sight that it has drawn. */
+  /** The first and the last row that it has drawn: those in sight and some around them. */
   state: { cellsAroundViewport: { first: number; last: number } }
 }
 
@@ -34,7 +34,7 @@ export function leafThrough(views: View[]) {
   const lists = new Map<List, View>()
   for (const view of views.filter(canScroll)) {
     const list = listAround(view)
-    // Its rows may have scroll views of their own.
+    // The first is the list's own; its rows may have others.
     if (list && !lists.has(list)) lists.set(list, view)
   }
   for (const [list, view] of [...lists].reverse()) {

@@ -5,7 +5,7 @@ import { WINDOW } from './window'
 /** What the app has drawn. */
 export const screen = {
   roots: [] as View[],
-  /** By the views' tags, as are the next ones. */
+  /** The views that show, by their tags. The next three are by the views' tags, too. */
   mounted: new Map<number, { view: View; parent?: View }>(),
   /** What animations have set. */
   animated: new Map<number, Props>(),

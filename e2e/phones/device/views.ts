@@ -11,7 +11,7 @@ import type { Frame, Props, View } from './types'
 import { checkPlace, checkProps } from './viewChecks'
 import { INSETS } from './window'
 
-/** More than a screen has frames in a second. */
+/** As many drawings in a second are a loop: a screen has fewer frames. */
 const TOO_MANY_DRAWINGS = 80
 
 const announced = new Set<number>()

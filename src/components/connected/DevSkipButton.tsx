@@ -10,7 +10,7 @@ import { Colors } from 'src/styles/colors'
 interface Props {
   /** Opened when the screen is skipped. */
   nextScreen?: Screens
-  /** Called before that. */
+  /** Called before the next screen opens. */
   onSkip?: () => void
 }
 

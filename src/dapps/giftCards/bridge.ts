@@ -9,7 +9,7 @@ import * as v from 'valibot'
 
 export const BIDALI_CURRENCIES = [Currency.Dollar, Currency.Euro]
 
-/** As JSON, which is equal as long as the balances are. */
+/** The balances as JSON: two texts are equal when the balances are. */
 export function balancesText(tokens: Partial<Record<Currency, Pick<TokenInfo, 'balance'>>>) {
   const balances = BIDALI_CURRENCIES.map((currency) => [
     currency.toUpperCase(),
@@ -64,7 +64,7 @@ const message = v.variant('method', [
 
 export type BidaliBridgeMessage = v.InferOutput<typeof message>
 
-/** Nothing for what another site says, or what makes no sense. */
+/** What the gift-card page says. Nothing when another site speaks, or when it makes no sense. */
 export function readMessage(
   origin: string,
   { url, data }: { url: string; data: string }

@@ -10,7 +10,7 @@ import type { TokenInfo } from 'src/tokens/types'
 import { useAsync } from 'src/utils/useAsync'
 
 interface Options {
-  /** Those of the pool's network. */
+  /** The tokens of the pool's network. */
   allTokens: Record<string, TokenInfo | undefined>
   pool: EarnPosition
 }

@@ -114,7 +114,7 @@ export default function SelectProviderScreen({ route }: Props) {
   )
 }
 
-/** Nobody knows yet whether there are any. */
+/** For when some services haven't answered: there may be offers or none. */
 function OffersUnavailable({ onTryAgain }: { onTryAgain: () => void }) {
   const { t } = useTranslation()
   return (

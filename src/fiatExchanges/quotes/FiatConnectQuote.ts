@@ -80,7 +80,7 @@ export class FiatConnectQuote extends NormalizedQuote implements ChosenQuote {
     return this.flow === CICOFlow.CashIn
   }
 
-  /** In what the user pays with. */
+  /** In the currency that the user pays with. */
   private get fee() {
     const { fee } = this.quote.quote
     return fee === undefined ? null : new BigNumber(fee)

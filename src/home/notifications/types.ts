@@ -5,7 +5,7 @@ import type { NotificationType } from 'src/home/types'
 export interface CallToAction {
   text: string
   isSecondary?: boolean
-  /** Only the centre tells a card's place. */
+  /** @param position the card's place in the notification centre; empty elsewhere */
   onPress: (position: { index?: number }) => void
 }
 

@@ -41,7 +41,7 @@ async function isClaimed(
 const isEndOfList = (error: unknown) =>
   error instanceof BaseError && /^execution reverted\W*(data: "0x")?$/i.test(error.details ?? '')
 
-/** Of each deposit in a list, whether it was claimed at that block. */
+/** Tells of each deposit in a list whether it was claimed at that block. */
 async function readList(deposits: LinkDeposits, blockNumber: bigint): Promise<boolean[]> {
   const claimed: boolean[] = []
   try {
@@ -66,7 +66,7 @@ export const readLists = (lists: LinkDeposits[], client: ReadClient) =>
     ({ claimed }) => claimed.flat().length > 0
   )
 
-/** After a claim without an answer. Looks for as long as the node that answers may lag. */
+/** Tells whether a claim that got no answer has succeeded. Looks for as long as a node may lag. */
 export const becomesClaimed = (deposits: LinkDeposits, index: number) =>
   lookAgainUntil(
     () => isClaimed(deposits, index),

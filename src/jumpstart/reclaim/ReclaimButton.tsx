@@ -16,7 +16,7 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
-/** With the sheet in which the user confirms. */
+/** Takes the money of a link back, once the user has confirmed it in a sheet. */
 export default function ReclaimButton({ reclaim }: { reclaim: ReclaimControls }) {
   const { networkId, status, reclaimTx, isClaimed, isTakenBack, isBusy, isPossible } = reclaim
   const { t } = useTranslation()

@@ -3,7 +3,7 @@ import { useSelector } from 'src/store/hooks'
 import { allStandbyTransactionsSelector } from 'src/transactions/selectors'
 import { TransactionStatus } from 'src/transactions/types'
 
-/** Of a reclaim's record. It names the deposit, so that the record is found also after a restart. */
+/** The id of a reclaim's record. It names the deposit, so that the record is found also after a restart. */
 export const reclaimContextId = (depositTxHash: string, reclaimTxHash: string) =>
   `${depositTxHash}/${reclaimTxHash}`
 

@@ -13,7 +13,7 @@ import { type Address, encodeFunctionData, type Hex, parseEventLogs } from 'viem
 
 const TAG = 'send/saga'
 
-/** Of the one deposit that this transaction made. Fails while it isn't mined. */
+/** Finds the one deposit that this transaction made, and whether it was claimed. Fails while it isn't mined. */
 async function fetchClaimStatus(
   escrow: Address,
   networkId: NetworkId,

@@ -3,7 +3,7 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { width } from 'src/styles/styles'
 
-/** Of the navigator's headers, for what stands in the place of one. */
+/** The height of the navigator's headers, for what stands in the place of one. */
 export const HEADER_HEIGHT = Platform.select({ ios: 44, android: 56, default: 64 })
 
 export const styles = StyleSheet.create({

@@ -53,7 +53,7 @@ export function useResolvedRecipients(query: string, typed?: Recipient): Recipie
   )
   const resolutions = result?.resolutions ?? []
 
-  // Which of a number's wallets is meant, the payer must prove and not pick.
+  // A number with several wallets stays a number: the payer has to prove which one is meant, not pick it.
   if (number && new Set(resolutions.map(({ address }) => address)).size > 1) {
     return [info.phoneRecipientCache[id] ?? number]
   }

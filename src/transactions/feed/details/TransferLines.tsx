@@ -11,7 +11,7 @@ import { FeeType } from 'src/transactions/types'
 
 interface Props {
   transfer: TokenTransfer
-  /** Of the amount's line. */
+  /** The label of the amount. */
   title: string
   testIds: { line?: string; amount: string; rate: string; localAmount: string }
 }

@@ -5,7 +5,7 @@ import type { TokenTransaction } from 'src/transactions/types'
 
 /** The newer feed's answers since its list was opened. Never stored. */
 export interface State {
-  /** Of all pages, one of each hash. None before the first answer. */
+  /** Those of all pages, each hash once. None before the first answer. */
   transactions?: TokenTransaction[]
   /** Asks for the page after those held. None at the end. */
   nextCursor?: string

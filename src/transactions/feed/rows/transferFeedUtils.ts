@@ -23,7 +23,7 @@ interface TransferFeedDetails {
   title: string
   subtitle: string
   recipient: Recipient
-  /** Shown in place of the transfer's own. */
+  /** Shown in place of the transfer's own value. */
   customLocalAmount?: LocalAmount
 }
 
