@@ -60,7 +60,7 @@ export default function InviteModal({
         <BackButton onPress={onClose} style={styles.back} testID="InviteModalContainer/Back" />
       )}
       <View style={styles.invitation}>
-        <Text role="heading" style={styles.title}>
+        <Text accessibilityRole="header" style={styles.title}>
           {title}
         </Text>
         <Text style={styles.text} testID="InviteModalStyledDescription">

@@ -102,7 +102,7 @@ function NotAuthorizedView() {
   const { t } = useTranslation()
   return (
     <View style={styles.refused}>
-      <Text role="heading" style={styles.title}>
+      <Text accessibilityRole="header" style={styles.title}>
         {t('cameraNotAuthorizedTitle')}
       </Text>
       <Text style={styles.text}>{t('cameraNotAuthorizedDescription')}</Text>

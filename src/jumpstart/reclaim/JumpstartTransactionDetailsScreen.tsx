@@ -8,7 +8,7 @@ import Toast from 'src/components/Toast'
 import AmountCard from 'src/jumpstart/AmountCard'
 import ReclaimButton from 'src/jumpstart/reclaim/ReclaimButton'
 import { useReclaim } from 'src/jumpstart/reclaim/useReclaim'
-import { useKnownToken } from 'src/jumpstart/useKnownToken'
+import { useTokenOrLog } from 'src/jumpstart/useTokenOrLog'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -35,7 +35,7 @@ function contactSupport() {
 export default function JumpstartTransactionDetailsScreen({ route }: Props) {
   const { transaction } = route.params
   const { t } = useTranslation()
-  const token = useKnownToken(transaction.amount.tokenId, 'JumpstartTransactionDetailsScreen')
+  const token = useTokenOrLog(transaction.amount.tokenId, 'JumpstartTransactionDetailsScreen')
   const reclaim = useReclaim(transaction)
   const { isDeposit } = reclaim
 

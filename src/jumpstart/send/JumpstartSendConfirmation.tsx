@@ -13,7 +13,7 @@ import { jumpstartSendStatusSelector } from 'src/jumpstart/selectors'
 import DepositOutcome from 'src/jumpstart/send/DepositOutcome'
 import { getSendProperties } from 'src/jumpstart/sendProperties'
 import { depositErrorDismissed, depositTransactionStarted } from 'src/jumpstart/slice'
-import { useKnownToken } from 'src/jumpstart/useKnownToken'
+import { useTokenOrLog } from 'src/jumpstart/useTokenOrLog'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -29,7 +29,7 @@ export default function JumpstartSendConfirmation({ route }: Props) {
   const { sendAmount, beneficiaryAddress } = deposit
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const token = useKnownToken(tokenId, 'JumpstartSendConfirmation')
+  const token = useTokenOrLog(tokenId, 'JumpstartSendConfirmation')
   const status = useSelector((state) => jumpstartSendStatusSelector(state, beneficiaryAddress))
 
   useOnMount(() => {

@@ -15,7 +15,7 @@ import Share from 'src/icons/Share'
 import LeaveButton from 'src/jumpstart/send/LeaveButton'
 import { inUsd } from 'src/jumpstart/sendProperties'
 import { JumpstartShareOrigin } from 'src/jumpstart/types'
-import { useKnownToken } from 'src/jumpstart/useKnownToken'
+import { useTokenOrLog } from 'src/jumpstart/useTokenOrLog'
 import { emptyHeader } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -35,7 +35,7 @@ const { MainScreen, QrScreen } = JumpstartShareOrigin
 export default function JumpstartShareLink({ route }: Props) {
   const { tokenId, link, sendAmount } = route.params
   const { t } = useTranslation()
-  const token = useKnownToken(tokenId, 'JumpstartShareLink')
+  const token = useTokenOrLog(tokenId, 'JumpstartShareLink')
   const qrSheet = useRef<BottomSheetHandle>(null)
 
   if (!token) return null

@@ -2,13 +2,13 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { EventProps } from 'src/analytics/Properties'
 import BackChevron from 'src/icons/BackChevron'
-import type { ButtonProps } from 'src/navigator/headers/TopBarButton'
+import type { BarButtonProps } from 'src/navigator/headers/TopBarButton'
 import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
 
-type Props = Partial<ButtonProps> &
+type Props = Partial<BarButtonProps> &
   EventProps & {
     color?: string
     height?: number

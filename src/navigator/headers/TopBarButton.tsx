@@ -6,7 +6,7 @@ import type { EventProps } from 'src/analytics/Properties'
 import Touchable from 'src/components/Touchable'
 import { iconHitslop } from 'src/styles/styles'
 
-export interface ButtonProps {
+export interface BarButtonProps {
   onPress: () => void
   disabled?: boolean
   testID?: string
@@ -15,7 +15,7 @@ export interface ButtonProps {
   accessibilityLabel?: string
 }
 
-export type TopBarButtonProps = ButtonProps & EventProps
+export type TopBarButtonProps = BarButtonProps & EventProps
 
 /** What the buttons of the top bar have in common. A press records the button's event, if it has one. */
 export default function TopBarButton({

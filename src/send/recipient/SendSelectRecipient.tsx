@@ -115,7 +115,7 @@ export default function SendSelectRecipient({ route }: Props) {
     />
   )
   const heading = (text: string) => (
-    <Text role="heading" style={styles.title}>
+    <Text accessibilityRole="header" style={styles.title}>
       {text}
     </Text>
   )

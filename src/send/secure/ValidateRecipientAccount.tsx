@@ -83,7 +83,7 @@ export default function ValidateRecipientAccount({ route }: Props) {
   const label = t(isFull ? 'accountInputHeaderFull' : 'accountInputHeaderPartial')
   return (
     <ScreenLayout contentStyle={styles.content}>
-      <Text role="heading" style={styles.title} testID="ConfirmAccountNumber/Title">
+      <Text accessibilityRole="header" style={styles.title} testID="ConfirmAccountNumber/Title">
         {t('confirmAccountNumber.title')}
       </Text>
       <Text style={styles.text}>{t(request, { displayName: recipient.name })}</Text>
@@ -119,7 +119,7 @@ export default function ValidateRecipientAccount({ route }: Props) {
 
       <Modal isVisible={showsHelp} accessibilityLabel={t('helpModal.header')}>
         <View style={styles.explanation}>
-          <Text role="heading" style={styles.title}>
+          <Text accessibilityRole="header" style={styles.title}>
             {t('helpModal.header')}
           </Text>
           <Text style={styles.text}>{t('helpModal.body1')}</Text>

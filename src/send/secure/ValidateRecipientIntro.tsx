@@ -65,7 +65,7 @@ export default function ValidateRecipientIntro({ route: { params } }: Props) {
       }
     >
       <ContactCircle recipient={recipient} size={64} />
-      <Text role="heading" style={styles.title}>
+      <Text accessibilityRole="header" style={styles.title}>
         {recipient.name
           ? t('confirmAccount.header', { displayName: getDisplayName(recipient, t) })
           : t('confirmAccount.headerNoDisplayName')}

@@ -3,7 +3,7 @@ import { useTokenInfo } from 'src/tokens/hooks'
 import { Logger } from 'src/utils/Logger'
 
 /** For a screen that shows nothing without its token; the log says why. */
-export function useKnownToken(tokenId: string, tag: string) {
+export function useTokenOrLog(tokenId: string, tag: string) {
   const token = useTokenInfo(tokenId)
   const isKnown = !!token
   useEffect(() => {
