@@ -30,16 +30,16 @@ export function recordDeposit(
     outAmount: deposited,
     providerId,
   }
-  const depositRecord = recording(networkId, 'Earn/Deposit', {
+  const createDepositStandbyTx = recording(networkId, 'Earn/Deposit', {
     type: TokenTransactionTypeV2.EarnDeposit,
     ...deposit,
   })
-  const swapDepositRecord = recording(networkId, 'Earn/SwapDeposit', {
+  const createSwapDepositStandbyTx = recording(networkId, 'Earn/SwapDeposit', {
     type: TokenTransactionTypeV2.EarnSwapDeposit,
     swap: { inAmount: deposited, outAmount: { value: fromTokenAmount, tokenId: fromTokenId } },
     deposit,
   })
-  const last = mode === 'deposit' ? depositRecord : swapDepositRecord
+  const last = mode === 'deposit' ? createDepositStandbyTx : createSwapDepositStandbyTx
   return recordLast(request.preparedTransactions, [last], fromToken, approval())
 }
 
@@ -50,26 +50,31 @@ export function recordWithdrawal(
   withdrawToken?: TokenInfo
 ): RecordedTransaction[] {
   const { appId: providerId, dataProps } = pool
-  const withdrawalRecord = recording(networkId, 'Earn/Withdraw', {
+  const createWithdrawStandbyTxHandler = recording(networkId, 'Earn/Withdraw', {
     type: TokenTransactionTypeV2.EarnWithdraw,
     inAmount: { value, tokenId: dataProps.depositTokenId },
     outAmount: { value, tokenId: dataProps.withdrawTokenId },
     providerId,
   })
   let count = 0
-  const rewardRecord = ({ tokenId, balance }: Reward) =>
+  const createClaimRewardStandbyTx = ({ tokenId, balance }: Reward) =>
     recording(networkId, `Earn/ClaimReward-${++count}`, {
       type: TokenTransactionTypeV2.EarnClaimReward,
       amount: { value: balance, tokenId },
       providerId,
     })
   return [
-    ...recordLast(preparedTransactions, [withdrawalRecord], withdrawToken, approval()),
+    ...recordLast(
+      preparedTransactions,
+      [createWithdrawStandbyTxHandler],
+      withdrawToken,
+      approval()
+    ),
     // One transaction may pay several kinds of rewards. Its record then shows the first.
     ...claims.flatMap((claim) =>
       recordLast(
         claim.preparedTransactions,
-        claim.rewardsTokens.map(rewardRecord),
+        claim.rewardsTokens.map(createClaimRewardStandbyTx),
         undefined,
         approval()
       )
