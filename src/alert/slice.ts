@@ -1,7 +1,7 @@
 import { createAction, createSlice, original } from '@reduxjs/toolkit'
 import type { Alert } from 'src/alert/types'
 
-/** Features make it with the functions of actions.ts. */
+/** Shows an alert. Features dispatch it by the functions of actions.ts. */
 export const showAlert = createAction<Alert>('ALERT/SHOW')
 
 export const hideAlert = createAction('ALERT/HIDE')

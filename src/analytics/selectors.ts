@@ -26,7 +26,7 @@ import { getRegionCodeFromCountryCode } from 'src/utils/callingCodes'
 import type { NetworkId } from 'src/web3/networks'
 import { rawWalletAddressSelector } from 'src/web3/selectors'
 
-/** Some keys follow from the networks and the tokens themselves, such as `celoBalance`. */
+/** What analytics know of the user. Some keys follow from networks and tokens, such as `celoBalance`. */
 export type UserTraits = {
   accountAddress: string | null
   walletAddress: string | undefined
