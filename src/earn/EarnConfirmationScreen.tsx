@@ -34,6 +34,7 @@ import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { useTokenInfo } from 'src/tokens/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
+import { useRenewal } from 'src/transactions/sending/useRenewal'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { isAddress } from 'viem'
@@ -69,10 +70,10 @@ export default function EarnConfirmationScreen({ route }: Props) {
   const { networkId } = depositToken
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
   const hooksApiUrl = useSelector(hooksApiUrlSelector)
-  const isBusy = useSelector(withdrawStatusSelector) === 'loading'
+  const isWithdrawing = useSelector(withdrawStatusSelector) === 'loading'
 
   const waitingRewards = useRewardsPositions(pool)
-  // The rewards stay as they were at the opening: the transactions are prepared once, and claim just these.
+  // The rewards stay as they were at the opening: the transactions claim just these.
   const [rewardsPositions] = useState(
     mode !== 'PartialWithdraw' || withdrawalIncludesClaim ? waitingRewards : []
   )
@@ -88,6 +89,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
     loading,
     error,
     execute,
+    renew,
   } = usePrepareWithdrawAndClaimTransactions({
     pool,
     walletAddress,
@@ -98,6 +100,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
     useMax: useMax ?? inputAmount === undefined,
     isClaimOnly,
   })
+  const isBusy = useRenewal(renew, !!preparation) || isWithdrawing
   const result = preparation?.prepareTransactionsResult
   const isPossible = result?.type === 'possible' && result.transactions.length > 0
 

@@ -7,7 +7,7 @@ const load = () => import('src/earn/prepareTransactions')
 
 /** Holds the outcome of the preparation that was started last. */
 export function usePrepareTransactions(mode: EarnEnterMode) {
-  const { result, error, loading, execute, reset } = useAsyncCallback(
+  const { result, error, loading, execute, renew, reset } = useAsyncCallback(
     async (args: PrepareArguments) => {
       const { prepareWithdrawTransactions, prepareDepositTransactions } = await load()
       return mode === 'withdraw'
@@ -24,11 +24,12 @@ export function usePrepareTransactions(mode: EarnEnterMode) {
     prepareTransactionError: error,
     isPreparingTransactions: loading,
     refreshPreparedTransactions: execute,
+    renewPreparedTransactions: renew,
     clearPreparedTransactions: reset,
   }
 }
 
-/** Prepares once, with the arguments that the screen opens with. */
+/** Prepares when the screen opens. Later changes of the arguments count only for a renewal. */
 export function usePrepareWithdrawAndClaimTransactions(args: WithdrawAndClaimArguments) {
   return useAsync(async () => (await load()).prepareWithdrawAndClaimTransactions(args), [], {
     onError: (error) => Logger.error('earn/hooks', 'usePrepareWithdrawAndClaimTransactions', error),

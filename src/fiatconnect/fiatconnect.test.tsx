@@ -33,6 +33,7 @@ import { Network } from 'src/web3/networks'
 import { isDisabled, press, textOf } from 'testing/byTestId'
 import { control } from 'testing/control'
 import { drawNavigator, drawScreen, START, untilScreen } from 'testing/drawScreen'
+import { priceOfNextPayment, RISEN_PRICE } from 'testing/priceOfNextPayment'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
@@ -569,6 +570,13 @@ describe('a transfer out', () => {
     await waitFor(() => expect(isDisabled('submitButton')).toBe(false))
     await press('submitButton')
   }
+
+  test('is signed at the price that gas has then', async () => {
+    await review()
+    await waitFor(() => expect(isDisabled('submitButton')).toBe(false))
+    expect(await priceOfNextPayment(app, submit)).toBeGreaterThan(RISEN_PRICE)
+    await screen.findByText('Your funds are on their way!')
+  })
 
   test('begins also on a phone whose clock is hours ahead', async () => {
     const { fetch } = globalThis

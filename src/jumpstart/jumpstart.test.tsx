@@ -39,6 +39,7 @@ import { Network, NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { draw } from 'testing/draw'
 import { drawNavigator, drawScreen, untilScreen } from 'testing/drawScreen'
+import { priceOfNextPayment, RISEN_PRICE } from 'testing/priceOfNextPayment'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
@@ -415,6 +416,8 @@ describe('making a link', () => {
     return untilScreen(Screens.JumpstartSendConfirmation)
   }
 
+  const untilReady = () => waitFor(() => expect(isEnabled(screen.getByTestId(CONFIRM))).toBe(true))
+
   const allow = (amount: string) =>
     transact(chain(), {
       from: app.wallet.address as Address,
@@ -481,6 +484,13 @@ describe('making a link', () => {
     expect(JSON.stringify([tracked.mock.calls, app.state()])).not.toContain(key.slice(2))
   })
 
+  test('the deposit is signed at the price that gas has then', async () => {
+    await review('1')
+    await untilReady()
+    expect(await priceOfNextPayment(app, () => press(CONFIRM))).toBeGreaterThan(RISEN_PRICE)
+    await untilScreen(Screens.JumpstartShareLink)
+  })
+
   /** Confirms a deposit that waits for its block, and goes back to the amount. */
   async function leaveDeposit(amount: string) {
     await allow(amount)
@@ -513,7 +523,8 @@ describe('making a link', () => {
 
   test('a deposit that reverts is an error, and can be made again', async () => {
     await allow('4')
-    expect((await review('4')).serializablePreparedTransactions).toHaveLength(1)
+    await review('4')
+    await untilReady()
     await allow('0')
     await press(CONFIRM)
     await screen.findByText('Unable to create link')
@@ -602,6 +613,17 @@ describe('taking a deposit back', () => {
     again.unmount()
     await open(claimed)
     await waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Claimed'))
+  })
+
+  test('is signed at the price that gas has then', async () => {
+    await open(await deposit())
+    await press(RECLAIM)
+    const price = await priceOfNextPayment(app, async () => {
+      const confirm = await screen.findByText('Confirm')
+      fireEvent.click(confirm)
+    })
+    expect(price).toBeGreaterThan(RISEN_PRICE)
+    await untilReclaimed()
   })
 
   test('one that somebody claims in the last moment shows as claimed, and is not offered again', async () => {

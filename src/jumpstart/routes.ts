@@ -10,7 +10,6 @@ export interface LinkParams {
 }
 
 export interface JumpstartRoutes {
-  [Screens.JumpstartSendConfirmation]: LinkParams &
-    Pick<Deposit, 'serializablePreparedTransactions' | 'beneficiaryAddress'>
+  [Screens.JumpstartSendConfirmation]: LinkParams & Pick<Deposit, 'beneficiaryAddress'>
   [Screens.JumpstartShareLink]: LinkParams
 }

@@ -41,7 +41,7 @@ import { Spacing, width } from 'src/styles/styles'
 import { useAmountAsUsd, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
-import { isPayingSelector } from 'src/transactions/selectors'
+import { useRenewal } from 'src/transactions/sending/useRenewal'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
 
@@ -56,14 +56,17 @@ export default function SendConfirmation({ route }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const token = useTokenInfo(tokenId)
-  const isSending = useSelector(
-    (state) => isSendingSelector(state, route.key) || isPayingSelector(state)
-  )
+  const isOrdered = useSelector((state) => isSendingSelector(state, route.key))
   const localCurrency = useSelector(getLocalCurrencyCode)
   const listed = useSelector(e164NumberToAddressSelector)[recipient.e164PhoneNumber ?? '']
   const usdAmount = useAmountAsUsd(tokenAmount, tokenId)
   const localAmount = useTokenToLocalAmount(tokenAmount, tokenId)
-  const { result, error, prepare } = usePreparedTransfer(token, tokenAmount, recipient.address)
+  const { result, error, prepare, isOutdated } = usePreparedTransfer(
+    token,
+    tokenAmount,
+    recipient.address
+  )
+  const isSending = isOrdered || isOutdated
   const { maxFeeAmount, feeCurrency } = getFeeCurrencyAndAmounts(result)
   const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
@@ -237,13 +240,16 @@ function usePreparedTransfer(
     prepareTransactionsResult: result,
     prepareTransactionError: error,
     refreshPreparedTransactions: refresh,
+    renewPreparedTransactions: renew,
     clearPreparedTransactions: clear,
   } = usePrepareSendTransactions()
 
-  const prepare = () => {
+  const prepareBy = async (run: typeof refresh) => {
     if (!token || !walletAddress || !feeCurrencies) return
-    refresh({ amount, token, recipientAddress, walletAddress, feeCurrencies })
+    await run({ amount, token, recipientAddress, walletAddress, feeCurrencies })
   }
+  const prepare = () => void prepareBy(refresh)
+  const isOutdated = useRenewal(() => prepareBy(renew), !!result)
   const prepareLatest = useEffectEvent(prepare)
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of these needs a new transaction
   useEffect(() => {
@@ -251,7 +257,7 @@ function usePreparedTransfer(
     const timer = setTimeout(prepareLatest, PREPARE_AFTER_MS)
     return () => clearTimeout(timer)
   }, [amount, token, recipientAddress, walletAddress, feeCurrencies, clear])
-  return { result, error, prepare }
+  return { result, error, prepare, isOutdated }
 }
 
 const styles = StyleSheet.create({

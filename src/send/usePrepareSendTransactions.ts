@@ -45,13 +45,17 @@ export async function prepareSendTransactionsCallback({
 
 /** Holds the outcome of the preparation that was started last. */
 export function usePrepareSendTransactions() {
-  const { result, error, execute, reset } = useAsyncCallback(prepareSendTransactionsCallback, {
-    onError: (failure) => Logger.error(TAG, `prepareTransactionsOutput: ${failure}`),
-  })
+  const { result, error, execute, renew, reset } = useAsyncCallback(
+    prepareSendTransactionsCallback,
+    {
+      onError: (failure) => Logger.error(TAG, `prepareTransactionsOutput: ${failure}`),
+    }
+  )
   return {
     prepareTransactionsResult: result,
     prepareTransactionError: error,
     refreshPreparedTransactions: execute,
+    renewPreparedTransactions: renew,
     clearPreparedTransactions: reset,
   }
 }

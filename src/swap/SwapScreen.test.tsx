@@ -4,10 +4,11 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { Screens } from 'src/navigator/Screens'
 import * as transactions from 'src/swap/swapTransactions'
 import * as receipts from 'src/transactions/sending/waitForReceipt'
-import { paymentBegan, paymentEnded } from 'src/transactions/slice'
+import { paymentBegan } from 'src/transactions/slice'
 import { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { drawScreen } from 'testing/drawScreen'
+import { priceOfNextPayment, RISEN_PRICE } from 'testing/priceOfNextPayment'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
@@ -63,14 +64,18 @@ test('a quote that fails is told, and asked for again', async () => {
   expect(screen.queryByText(/^Sorry for the delay!/)).toBeNull()
 })
 
-test('a swap waits for the end of any other payment', async () => {
+test('a swap waits for the end of any other payment, and then pays the new price', async () => {
   await open()
   await type('3')
   await untilQuote()
   act(() => void app.store.dispatch(paymentBegan('another')))
   expect(canConfirm()).toBe(false)
-  act(() => void app.store.dispatch(paymentEnded('another')))
-  expect(canConfirm()).toBe(true)
+  const price = await priceOfNextPayment(app, async () => {
+    await untilQuote()
+    fireEvent.click(screen.getByTestId('SwapScreen/Confirm'))
+  })
+  expect(price).toBeGreaterThan(RISEN_PRICE)
+  await until(() => app.state().swap.currentSwap?.status === 'success')
 })
 
 test('a node that hangs is told long before the quote fails', async () => {

@@ -15,6 +15,7 @@ import {
   feeCurrenciesSelector,
   feeCurrenciesWithPositiveBalancesSelector,
 } from 'src/tokens/selectors'
+import { useRenewal } from 'src/transactions/sending/useRenewal'
 import { networkConfig } from 'src/web3/networkConfig'
 
 /** ms for which the input must be still before a quote is asked for. */
@@ -44,11 +45,8 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
   )
   const currentSwap = useSelector(currentSwapSelector)
   const priceImpactWarningThreshold = useSelector(priceImpactWarningThresholdSelector)
-  const { quote, refreshQuote, fetchSwapQuoteError, fetchingSwapQuote, clearQuote } = useSwapQuote({
-    networkId,
-    slippagePercentage: maxSlippagePercentage,
-    enableAppFee,
-  })
+  const { quote, refreshQuote, renewQuote, fetchSwapQuoteError, fetchingSwapQuote, clearQuote } =
+    useSwapQuote({ networkId, slippagePercentage: maxSlippagePercentage, enableAppFee })
 
   const amounts = {
     FROM: parseAmount(state.inputSwapAmount.FROM),
@@ -67,6 +65,9 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
     }
   }
   const askForQuote = useEffectEvent(refresh)
+  const isOutdated = useRenewal(async () => {
+    if (fromToken && toToken) await renewQuote(fromToken, toToken, amounts, Field.FROM)
+  }, quoteFits)
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of these starts the wait anew
   useEffect(() => {
     const timer = setTimeout(() => askForQuote(), FETCH_UPDATED_QUOTE_DEBOUNCE_TIME)
@@ -129,6 +130,7 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
       !warnings.showNotEnoughBalanceForGasWarning &&
       status !== 'started' &&
       !isQuoteOutOfDate &&
+      !isOutdated &&
       amounts.FROM.gt(0) &&
       amounts.TO.gt(0),
     enterAmount: (value: string) => {

@@ -89,6 +89,7 @@ export function useSwapQuote({ networkId, slippagePercentage, enableAppFee }: Op
   return {
     quote: refresh.result ?? null,
     refreshQuote: refresh.execute,
+    renewQuote: refresh.renew,
     fetchSwapQuoteError: error,
     fetchingSwapQuote: refresh.loading,
     clearQuote: () => {

@@ -35,7 +35,30 @@ function createRuns<Args extends unknown[], Result>(
 ) {
   let latest = first
   let current: AbortController | undefined
+  let isLoading = false
   const drop = () => current?.abort()
+
+  async function run(isRenewal: boolean, args: Args): Promise<Result | undefined> {
+    drop()
+    current = new AbortController()
+    const { signal } = current
+    let result: Result
+    try {
+      result = await latest.operation(signal, ...args)
+    } catch (thrown) {
+      if (signal.aborted || isRenewal) return undefined
+      isLoading = false
+      const error = ensureError(thrown)
+      setState(() => ({ status: 'error', loading: false, error }))
+      latest.onError?.(error)
+      return undefined
+    }
+    if (signal.aborted) return undefined
+    isLoading = false
+    setState(() => ({ status: 'success', loading: false, result }))
+    if (!isRenewal) latest.onSuccess?.(result)
+    return result
+  }
 
   return {
     drop,
@@ -44,28 +67,18 @@ function createRuns<Args extends unknown[], Result>(
     },
     reset() {
       drop()
+      isLoading = false
       setState(() => NOT_REQUESTED)
     },
     /** Never fails: gives the result, or undefined for a run that failed or was dropped. */
-    async execute(...args: Args): Promise<Result | undefined> {
-      drop()
-      current = new AbortController()
-      const { signal } = current
+    execute(...args: Args): Promise<Result | undefined> {
+      isLoading = true
       setState((before) => loading(before, latest.keepResult))
-      let result: Result
-      try {
-        result = await latest.operation(signal, ...args)
-      } catch (thrown) {
-        if (signal.aborted) return undefined
-        const error = ensureError(thrown)
-        setState(() => ({ status: 'error', loading: false, error }))
-        latest.onError?.(error)
-        return undefined
-      }
-      if (signal.aborted) return undefined
-      setState(() => ({ status: 'success', loading: false, result }))
-      latest.onSuccess?.(result)
-      return result
+      return run(false, args)
+    },
+    /** The same behind the user's back: what there is stays until there is a new result, or for good. */
+    async renew(...args: Args): Promise<Result | undefined> {
+      return isLoading ? undefined : run(true, args)
     },
   }
 }
@@ -96,7 +109,7 @@ export function useAsyncCallback<Args extends unknown[], Result>(
     options,
     NOT_REQUESTED
   )
-  return { ...state, execute: runs.execute, reset: runs.reset }
+  return { ...state, execute: runs.execute, renew: runs.renew, reset: runs.reset }
 }
 
 /**
@@ -126,5 +139,5 @@ export function useAsync<Result>(
   useLayoutEffect(() => {
     runs.execute()
   }, [runs, runInputs])
-  return { ...state, execute: runs.execute, reset: runs.reset }
+  return { ...state, execute: runs.execute, renew: runs.renew, reset: runs.reset }
 }

@@ -34,6 +34,7 @@ import {
   startEthersDapp,
 } from 'testing/dapp'
 import { drawNavigator, START, typePin, untilScreen } from 'testing/drawScreen'
+import { priceOfNextPayment, RISEN_PRICE } from 'testing/priceOfNextPayment'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
@@ -272,6 +273,23 @@ test('a dapp gets the hash of a transaction that is out, also when the first rep
   node.mockRestore()
   // The answer was stored first, so a request that comes back after a restart is not paid again.
   expect(answerSelector(JSON.parse(stored!), request)).toEqual({ result: await hash })
+  await untilScreen(START)
+})
+
+test('a transaction is signed at the price that gas has then', async () => {
+  const hash = dapp.ask('eth_sendTransaction', [{ from: address, to: PAYEE, value: 5 }])
+  const untilReady = () =>
+    waitFor(() => {
+      const button = screen.getAllByRole('button', { name: 'Send' }).at(-1)!
+      expect(button.getAttribute('aria-disabled')).not.toBe('true')
+    })
+  await untilReady()
+  const price = await priceOfNextPayment(app, async () => {
+    await untilReady()
+    await press('Send')
+  })
+  expect(price).toBeGreaterThan(RISEN_PRICE)
+  expect(await hash).toMatch(/^0x/)
   await untilScreen(START)
 })
 

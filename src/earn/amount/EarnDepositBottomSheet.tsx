@@ -36,6 +36,8 @@ import { NETWORK_NAMES } from 'src/web3/networkNames'
 interface Props {
   forwardedRef: RefObject<BottomSheetHandle | null>
   preparedTransaction: Extract<PreparedTransactionsResult, { type: 'possible' }>
+  /** The transactions are about to be replaced. */
+  isOutdated: boolean
   inputAmount: BigNumber
   inputTokenId: string
   pool: EarnPosition
@@ -47,6 +49,7 @@ interface Props {
 export default function EarnDepositBottomSheet({
   forwardedRef,
   preparedTransaction: { transactions, feeCurrency },
+  isOutdated,
   inputAmount,
   inputTokenId,
   pool,
@@ -144,8 +147,8 @@ export default function EarnDepositBottomSheet({
             text={t('earnFlow.depositBottomSheet.primaryCta')}
             size={BtnSizes.FULL}
             style={styles.button}
-            disabled={isBusy}
-            showLoading={isBusy}
+            disabled={isBusy || isOutdated}
+            showLoading={isBusy || isOutdated}
             onPress={onPressComplete}
             testID="EarnDeposit/PrimaryCta"
           />

@@ -145,6 +145,7 @@ export default function EarnEnterAmount({ route }: Props) {
         <EarnDepositBottomSheet
           forwardedRef={reviewSheet}
           preparedTransaction={result}
+          isOutdated={form.isOutdated}
           inputAmount={entered.tokenAmount}
           inputTokenId={token.tokenId}
           pool={pool}

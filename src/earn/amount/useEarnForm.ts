@@ -1,4 +1,3 @@
-import type BigNumber from 'bignumber.js'
 import { useEffectEvent, useLayoutEffect, useState } from 'react'
 import { useTokens } from 'src/earn/amount/useTokens'
 import type { EarnEnterMode } from 'src/earn/types'
@@ -10,6 +9,7 @@ import { useAmountEntry } from 'src/send/amount/useAmountEntry'
 import { PREPARE_AFTER_MS } from 'src/send/consts'
 import { useSelector } from 'src/store/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
+import { useRenewal } from 'src/transactions/sending/useRenewal'
 import { Logger } from 'src/utils/Logger'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { isAddress } from 'viem'
@@ -37,7 +37,9 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
   )
   const preparation = usePrepareTransactions(mode)
 
-  const handleRefreshPreparedTransactions = (transactionTokenAmount: BigNumber) => {
+  const prepareBy = async (run: typeof preparation.refreshPreparedTransactions) => {
+    if (!tokenAmount?.gt(0) || !isWithinMaximum) return
+    const transactionTokenAmount = isWithdrawal ? tokenAmount.div(pricePerShare) : tokenAmount
     if (!walletAddress || !isAddress(walletAddress)) {
       Logger.error(
         'EarnEnterAmount',
@@ -45,7 +47,7 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
       )
       return
     }
-    preparation.refreshPreparedTransactions({
+    await run({
       amount: transactionTokenAmount.toFixed(),
       token: transactionToken,
       walletAddress,
@@ -58,10 +60,7 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
   }
 
   const clear = useEffectEvent(preparation.clearPreparedTransactions)
-  const prepare = () => {
-    if (!tokenAmount?.gt(0) || !isWithinMaximum) return
-    handleRefreshPreparedTransactions(isWithdrawal ? tokenAmount.div(pricePerShare) : tokenAmount)
-  }
+  const prepare = () => void prepareBy(preparation.refreshPreparedTransactions)
   const prepareLatest = useEffectEvent(prepare)
   const amountValue = tokenAmount?.toFixed()
   // Before anything is painted: no tap may meet a new amount beside the old one's transactions.
@@ -71,6 +70,10 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
     const timer = setTimeout(prepareLatest, PREPARE_AFTER_MS)
     return () => clearTimeout(timer)
   }, [amountValue, mode, transactionToken, feeCurrencies])
+
+  // A withdrawal is reviewed on the next screen, which prepares it once more.
+  const isReviewed = !isWithdrawal && !!preparation.prepareTransactionsResult
+  const isOutdated = useRenewal(() => prepareBy(preparation.renewPreparedTransactions), isReviewed)
 
   return {
     entry,
@@ -83,5 +86,6 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
     error: preparation.prepareTransactionError,
     prepare,
     isPreparing: preparation.isPreparingTransactions,
+    isOutdated,
   }
 }

@@ -48,6 +48,7 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { useTokenInfo } from 'src/tokens/hooks'
+import { useRenewal } from 'src/transactions/sending/useRenewal'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatConnectReview>
 
@@ -78,6 +79,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
   const isCashOut = flow === CICOFlow.CashOut
   // The button stays off once the quote is ordered, also after a failure: another try has a new quote.
   const isOrdered = useSelector(fiatConnectTransferSelector)?.quoteId === quote.getQuoteId()
+  const isOutdated = useRenewal(preparation.renew, isCashOut && !isOrdered && !!payment)
   const properties = transferProperties(transfer)
 
   const refetch = () =>
@@ -143,8 +145,8 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
             text={t(`${textsOf(flow)}.button`)}
             size={BtnSizes.FULL}
             onPress={submit}
-            disabled={isOrdered || (isCashOut && !payment)}
-            showLoading={isOrdered}
+            disabled={isOrdered || (isCashOut && (isOutdated || !payment))}
+            showLoading={isOrdered || (isCashOut && isOutdated)}
             testID="submitButton"
           />
         </>

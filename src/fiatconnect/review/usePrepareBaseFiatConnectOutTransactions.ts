@@ -37,12 +37,12 @@ export function preparePayment(wallet: string | null, { transferAmount, token, t
 export function usePrepareBaseFiatConnectOutTransactions(payment: Payment & { quoteId: string }) {
   const wallet = useSelector(walletAddressSelector)
   const { quoteId, transferAmount, token, tokenId } = payment
-  const { status, result, error, execute } = useAsync(
+  const { status, result, error, execute, renew } = useAsync(
     async () => ({ quoteId, prepared: await preparePayment(wallet, payment) }),
     [wallet, quoteId, transferAmount, token, tokenId],
     // Balances are read in the background, which must not disable the button under a finger.
     { keepResult: true }
   )
   const prepared = result?.quoteId === quoteId ? result.prepared : undefined
-  return { status, result: prepared, error, prepare: execute }
+  return { status, result: prepared, error, prepare: execute, renew }
 }

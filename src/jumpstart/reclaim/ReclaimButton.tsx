@@ -77,8 +77,8 @@ export default function ReclaimButton({ reclaim }: { reclaim: ReclaimControls })
             text={t('confirm')}
             onPress={reclaim.handleConfirmReclaim}
             size={BtnSizes.FULL}
-            showLoading={status === 'loading'}
-            disabled={status === 'loading' || isClaimed}
+            showLoading={status === 'loading' || reclaim.isOutdated}
+            disabled={status === 'loading' || reclaim.isOutdated || isClaimed}
           />
         </View>
       </BottomSheet>

@@ -9,6 +9,7 @@ import { jumpstartReclaimErrorDismissed, jumpstartReclaimStarted } from 'src/jum
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenTransfer } from 'src/transactions/feed/types'
+import { useRenewal } from 'src/transactions/sending/useRenewal'
 import { TokenTransactionTypeV2 } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { useAsync } from 'src/utils/useAsync'
@@ -60,6 +61,7 @@ export function useReclaim(transfer: TokenTransfer) {
     }
   )
   const reclaimTx = load.result?.preparedTransaction
+  const isOutdated = useRenewal(load.renew, !!reclaimTx)
   const isTakenBack = !!load.result?.isTakenBack || status === 'success'
   const isClaimed = !!load.result?.claimed || isTakenBack
 
@@ -72,6 +74,7 @@ export function useReclaim(transfer: TokenTransfer) {
     isTakenBack,
     isBusy: load.loading || awaitsEarlier || status === 'loading',
     isPossible: !!reclaimTx && !isClaimed && status !== 'loading',
+    isOutdated,
     /** The last try has failed, and another one may not. */
     hasFailed: status === 'error' && !!reclaimTx,
     loadHasFailed: !!load.error,

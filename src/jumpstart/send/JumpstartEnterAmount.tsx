@@ -5,7 +5,6 @@ import { useTranslation } from 'react-i18next'
 import { View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
-import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
 import Button, { BtnSizes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import { currentLanguageSelector } from 'src/i18n/selectors'
@@ -98,7 +97,7 @@ export default function JumpstartEnterAmount() {
         'No prepared transactions found when trying to proceed with jumpstart send'
       )
     }
-    // What the next screen shows is what these transactions move, whatever the fields hold by then.
+    // The next screen shows and moves the amount that was possible, whatever the fields hold by then.
     const { token, sendTokenAmountInSmallestUnit } = request
     const sendAmount = inWholeTokens(sendTokenAmountInSmallestUnit, token.decimals)
     createJumpstartLink(privateKey, token.networkId).then(
@@ -107,9 +106,6 @@ export default function JumpstartEnterAmount() {
         setReviewed(params)
         navigate(Screens.JumpstartSendConfirmation, {
           ...params,
-          serializablePreparedTransactions: getSerializablePreparedTransactions(
-            result.transactions
-          ),
           beneficiaryAddress: publicKey,
         })
         AppAnalytics.track(JumpstartEvents.jumpstart_send_amount_continue, {

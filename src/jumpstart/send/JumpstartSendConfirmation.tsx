@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
+import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
 import { BtnSizes } from 'src/components/Button'
 import PayButton from 'src/components/connected/PayButton'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
@@ -11,12 +12,14 @@ import Text from 'src/components/Text'
 import AmountCard from 'src/jumpstart/AmountCard'
 import { jumpstartSendStatusSelector } from 'src/jumpstart/selectors'
 import DepositOutcome from 'src/jumpstart/send/DepositOutcome'
+import { useDeposit } from 'src/jumpstart/send/usePrepareJumpstartTransactions'
 import { getSendProperties } from 'src/jumpstart/sendProperties'
 import { depositErrorDismissed, depositTransactionStarted } from 'src/jumpstart/slice'
 import { useTokenOrLog } from 'src/jumpstart/useTokenOrLog'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import PreparationNotice from 'src/send/PreparationNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -25,11 +28,15 @@ import { useOnMount } from 'src/utils/useOnMount'
 type Props = NativeStackScreenProps<StackParamList, Screens.JumpstartSendConfirmation>
 
 export default function JumpstartSendConfirmation({ route }: Props) {
-  const { tokenId, link, ...deposit } = route.params
-  const { sendAmount, beneficiaryAddress } = deposit
+  const { tokenId, link, sendAmount, beneficiaryAddress } = route.params
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const token = useTokenOrLog(tokenId, 'JumpstartSendConfirmation')
+  const { result, error, loading, execute, isOutdated } = useDeposit(
+    token,
+    sendAmount,
+    beneficiaryAddress
+  )
   const status = useSelector((state) => jumpstartSendStatusSelector(state, beneficiaryAddress))
 
   useOnMount(() => {
@@ -38,8 +45,19 @@ export default function JumpstartSendConfirmation({ route }: Props) {
 
   if (!token) return null
 
+  const isPossible = result?.type === 'possible'
+  const isBusy = loading || isOutdated || status === 'loading'
+
   const confirm = () => {
-    dispatch(depositTransactionStarted({ ...deposit, sendToken: token }))
+    if (!isPossible) return
+    dispatch(
+      depositTransactionStarted({
+        sendAmount,
+        beneficiaryAddress,
+        sendToken: token,
+        serializablePreparedTransactions: getSerializablePreparedTransactions(result.transactions),
+      })
+    )
     AppAnalytics.track(JumpstartEvents.jumpstart_send_confirm, getSendProperties(token, sendAmount))
   }
 
@@ -58,9 +76,16 @@ export default function JumpstartSendConfirmation({ route }: Props) {
           text={t('jumpstartSendConfirmationScreen.confirmButton')}
           onPress={confirm}
           size={BtnSizes.FULL}
-          showLoading={status === 'loading'}
-          disabled={status === 'loading' || status === 'success'}
+          showLoading={isBusy}
+          disabled={!isPossible || isBusy || status === 'success'}
           testID="JumpstartSendConfirmation/ConfirmButton"
+        />
+        <PreparationNotice
+          result={result}
+          error={error}
+          onRetry={execute}
+          isWaiting={loading}
+          screen="JumpstartSendConfirmation"
         />
         <InLineNotification
           variant={NotificationVariant.Info}

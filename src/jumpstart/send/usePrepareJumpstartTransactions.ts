@@ -4,10 +4,15 @@ import { prepareTransactions } from 'src/chain/prepareTransactions'
 import type { BaseTransaction } from 'src/chain/types'
 import { getEscrow } from 'src/jumpstart/config'
 import { jumpstartEscrowAbi } from 'src/jumpstart/escrowAbi'
+import { useSelector } from 'src/store/hooks'
+import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
+import { tokenAmountInSmallestUnit } from 'src/tokens/units'
+import { useRenewal } from 'src/transactions/sending/useRenewal'
 import { Logger } from 'src/utils/Logger'
-import { useAsyncCallback } from 'src/utils/useAsync'
+import { useAsync, useAsyncCallback } from 'src/utils/useAsync'
 import type { NetworkId } from 'src/web3/networks'
+import { walletAddressSelector } from 'src/web3/selectors'
 import { type Address, encodeFunctionData } from 'viem'
 
 const TAG = 'src/send/usePrepareJumpstartTransactions'
@@ -79,6 +84,32 @@ async function prepareJumpstartTransactions({
     ),
     origin: 'jumpstart-send',
   })
+}
+
+/** For the last look at a link: at once, and anew as gas prices rise. */
+export function useDeposit(token: TokenInfo | undefined, sendAmount: string, publicKey: Address) {
+  const walletAddress = useSelector(walletAddressSelector) as Address
+  const feeCurrencies = useSelector(
+    (state) => token && feeCurrenciesSelector(state, token.networkId)
+  )
+  const preparation = useAsync(
+    () => {
+      if (!token || !feeCurrencies) return undefined
+      const units = tokenAmountInSmallestUnit(new BigNumber(sendAmount), token.decimals)
+      const sendTokenAmountInSmallestUnit = new BigNumber(units)
+      const request = {
+        sendTokenAmountInSmallestUnit,
+        token,
+        walletAddress,
+        feeCurrencies,
+        publicKey,
+      }
+      return prepareJumpstartTransactions(request)
+    },
+    [sendAmount, publicKey],
+    { onError: (failure) => Logger.error(TAG, `useDeposit: ${failure}`) }
+  )
+  return { ...preparation, isOutdated: useRenewal(preparation.renew, !!preparation.result) }
 }
 
 /** Holds the outcome of the preparation that was started last, together with what it was for. */

@@ -20,7 +20,7 @@ import type { TriggeredShortcut } from 'src/positions/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Spacing } from 'src/styles/styles'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
-import { isPayingSelector } from 'src/transactions/selectors'
+import { useRenewal } from 'src/transactions/sending/useRenewal'
 import { Logger } from 'src/utils/Logger'
 import { useOnMount } from 'src/utils/useOnMount'
 import DappsDisclaimer from 'src/walletConnect/sheet/DappsDisclaimer'
@@ -84,9 +84,9 @@ function ClaimRequest({ run, properties, onDeny }: RequestProps) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const { networkId, transactions } = run
-  const isPaying = useSelector(isPayingSelector)
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
-  const { result, error } = usePrepareShortcutTransactions(networkId, transactions)
+  const { result, error, renew } = usePrepareShortcutTransactions(networkId, transactions)
+  const isOutdated = useRenewal(renew, !!result)
   const prepared =
     result?.type === 'possible' ? getSerializablePreparedTransactions(result.transactions) : null
 
@@ -156,7 +156,7 @@ function ClaimRequest({ run, properties, onDeny }: RequestProps) {
       type="confirm"
       onAccept={handleClaimReward}
       onDeny={onDeny}
-      buttonLoading={!prepared || isPaying}
+      buttonLoading={!prepared || isOutdated}
     >
       {dataField(prepared ? JSON.stringify(prepared) : ' ')}
       <EstimatedNetworkFee

@@ -11,6 +11,7 @@ import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { drawScreen, untilScreen } from 'testing/drawScreen'
+import { priceOfNextPayment, RISEN_PRICE } from 'testing/priceOfNextPayment'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { until } from 'testing/until'
 
@@ -153,7 +154,8 @@ test('a reward is being confirmed until its claim is mined, and can be claimed a
 
 test('a claimed reward stays as claimed, and its twin on the other network still waits', async () => {
   await claim()
-  await allow()
+  await screen.findByText('Allow')
+  expect(await priceOfNextPayment(app, allow)).toBeGreaterThan(RISEN_PRICE)
   await untilScreen(Screens.DappShortcutsRewards)
   await untilButton('Orchard', 'Claimed')
   expect(buttonOf('Harbor').textContent).toBe('Claim')

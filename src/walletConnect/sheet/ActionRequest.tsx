@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next'
 import EstimatedNetworkFee from 'src/components/connected/EstimatedNetworkFee'
 import type { Reason } from 'src/platform/walletConnect'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { isPayingSelector } from 'src/transactions/selectors'
 import { Logger } from 'src/utils/Logger'
 import { acceptRequest, denyRequest } from 'src/walletConnect/actions'
 import {
@@ -11,7 +10,6 @@ import {
   isTransactionAction,
   RequestErrors,
   SERVER_ERROR,
-  SupportedActions,
 } from 'src/walletConnect/consts'
 import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
 import { sessionSelector } from 'src/walletConnect/selectors'
@@ -22,6 +20,7 @@ import { networkNamesOf } from 'src/walletConnect/sheet/networkNames'
 import RequestContent from 'src/walletConnect/sheet/RequestContent'
 import { useDappMetadata } from 'src/walletConnect/sheet/useDappMetadata'
 import { useIsDappListed } from 'src/walletConnect/sheet/useIsDappListed'
+import { useRenewedRequest } from 'src/walletConnect/sheet/useRenewedRequest'
 import Warning from 'src/walletConnect/sheet/Warning'
 import type { ActionRequestParams } from 'src/walletConnect/types'
 import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
@@ -29,19 +28,20 @@ import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 const TAG = 'WalletConnectRequest/ActionRequestV2'
 
 /** A connected dapp asks for a signature or a transaction. */
-export default function ActionRequest({
-  pendingAction: request,
-  supportedChains,
-  hasInsufficientGasFunds,
-  feeCurrenciesSymbols,
-  lackingToken,
-  preparedTransaction,
-  prepareTransactionErrorMessage,
-}: ActionRequestParams) {
+export default function ActionRequest(asked: ActionRequestParams) {
+  const {
+    pendingAction: request,
+    supportedChains,
+    hasInsufficientGasFunds,
+    feeCurrenciesSymbols,
+    lackingToken,
+    preparedTransaction,
+    prepareTransactionErrorMessage,
+    isOutdated,
+  } = useRenewedRequest(asked)
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const session = useSelector((state) => sessionSelector(state, request.topic))
-  const isPaying = useSelector(isPayingSelector)
   const { url, dappName, dappImageUrl } = useDappMetadata(session?.peer.metadata)
   const isListed = useIsDappListed(url)
   useEffect(() => {
@@ -136,7 +136,7 @@ export default function ActionRequest({
       {...heading}
       type="confirm"
       buttonText={action}
-      buttonLoading={isPaying && method === SupportedActions.eth_sendTransaction}
+      buttonLoading={isOutdated}
       onAccept={() => dispatch(acceptRequest(request, preparedTransaction))}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >

@@ -1,0 +1,29 @@
+import { act } from '@testing-library/react'
+import { paymentBegan, paymentEnded } from 'src/transactions/slice'
+import { control } from 'testing/control'
+import type { AppWithWallet } from 'testing/startApp'
+import { until } from 'testing/until'
+import { numberToHex } from 'viem'
+import { parseTransaction } from 'viem/celo'
+
+/** Per gas: a hundred times that of the local chains. */
+export const RISEN_PRICE = 10n ** 12n
+
+/**
+ * With a review open that would pay on Celo: another payment runs, which is no news for the review but that it
+ * may be old, and gas gets dearer. Gives the price that is signed when the user then pays.
+ */
+export async function priceOfNextPayment(
+  { services, dispatch, state }: AppWithWallet,
+  pay: () => unknown
+) {
+  const outgoing = () => state().transactions.outgoingTransactions
+  const earlier = outgoing().map(({ hash }) => hash)
+  act(() => void dispatch(paymentBegan('another')))
+  const body = { jsonrpc: '2.0', id: 1, result: numberToHex(RISEN_PRICE) }
+  await control(services, '/next', { path: '/rpc/celo-alfajores', about: 'eth_gasPrice', body })
+  act(() => void dispatch(paymentEnded('another')))
+  await pay()
+  const { bytes } = await until(() => outgoing().find(({ hash }) => !earlier.includes(hash)))
+  return parseTransaction(bytes as `0x02${string}`).maxFeePerGas
+}
