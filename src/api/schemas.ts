@@ -5,6 +5,7 @@ import BigNumber from 'bignumber.js'
 import { checked, type Schema } from 'src/api/checked'
 import { Logger } from 'src/utils/Logger'
 import { SHORT_TEXT_LENGTH } from 'src/utils/text'
+import { isRecord } from 'src/utils/types'
 import { isWebAddress } from 'src/utils/webAddress'
 import { getNetworkFromNetworkId, NetworkId } from 'src/web3/networks'
 import * as v from 'valibot'
@@ -91,9 +92,7 @@ export const ifValid = <Output>(schema: Schema<Output>) =>
   v.optional(v.fallback(v.optional(schema), undefined))
 
 /** An object of any keys. Valibot's own objects and records take a list for one. */
-export const anyRecord = v.custom<Record<string, unknown>>(
-  (value) => typeof value === 'object' && value !== null && !Array.isArray(value)
-)
+export const anyRecord = v.custom<Record<string, unknown>>(isRecord)
 
 /** The entries that pass. The others are logged, in one line however many they are. */
 function goodEntries<Output>(schema: Schema<Output>, entries: unknown[], what: string): Output[] {

@@ -3,6 +3,7 @@ import { AppState } from 'react-native'
 import { buildSetting } from 'src/buildSettings'
 import { keyValueStore } from 'src/platform/keyValueStore'
 import { whenLoaded } from 'src/platform/whenLoaded'
+import { isRecord } from 'src/utils/types'
 import { waitAtMost } from 'src/utils/waiting'
 
 /** A remote config or the parameters of an experiment. */
@@ -104,9 +105,6 @@ const valuesOf = ({
   get: (key, fallback) => get(key, fallback) as typeof fallback,
 })
 
-const isObject = (value: unknown): value is object =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-
 /**
  * The client would store any reply, and lose the good one that it had. A reply may also say that nothing
  * is new, or only what is.
@@ -116,12 +114,14 @@ async function checkAnswer(answer: Response, accepts: StartOptions['accepts']) {
   const reply = await answer.clone().json()
   if (reply?.has_updates === false) return
   const { feature_gates: gates, dynamic_configs: configs, is_delta: isDelta } = reply ?? {}
-  const values = isObject(configs) ? Object.values(configs).map((config) => config?.value) : []
+  const values = isRecord(configs)
+    ? Object.values(configs).map((config) => isRecord(config) && config.value)
+    : []
   if (
-    !isObject(gates) ||
-    !isObject(configs) ||
+    !isRecord(gates) ||
+    !isRecord(configs) ||
     (!values.length && !isDelta) ||
-    !accepts(values.filter(isObject))
+    !accepts(values.filter(isRecord))
   ) {
     throw new Error('The experiments service gave a broken answer')
   }

@@ -15,6 +15,7 @@ import {
 } from 'src/statsig/types'
 import { currentState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
+import { isRecord } from 'src/utils/types'
 import { NetworkId } from 'src/web3/networks'
 import { walletAddressSelector } from 'src/web3/selectors'
 
@@ -37,9 +38,6 @@ function warnOnce(message: string, name: string, error?: unknown) {
   told.add(reason)
   Logger.warn(TAG, message, name, error)
 }
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** The value, with the fallback's fields where its own are missing or of another kind. */
 function completed(value: unknown, fallback: unknown): unknown {

@@ -3,6 +3,7 @@ import { MigrationsUnavailableError, type PersistedState } from 'src/store/migra
 import { rehydrate } from 'src/store/rehydrate'
 import type { StateStorage } from 'src/store/stateFile'
 import { Logger } from 'src/utils/Logger'
+import { isRecord } from 'src/utils/types'
 import { pause } from 'src/utils/waiting'
 
 const TAG = 'store/persistence'
@@ -35,8 +36,6 @@ export interface Persistor {
 }
 
 type AnyState = Record<string, unknown>
-const isRecord = (value: unknown): value is AnyState =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 const shapeOf = (value: unknown) =>
   Array.isArray(value) ? 'list' : isRecord(value) ? 'record' : 'value'
