@@ -1,5 +1,5 @@
 import { Screens } from 'src/navigator/Screens'
-import { screen, screenGroup } from 'src/navigator/screenLoader'
+import { screen, screenGroup, tabOrSheet } from 'src/navigator/screenLoader'
 
 export const fiatExchangeScreens = screenGroup(
   screen(Screens.WithdrawSpend, () => import('src/fiatExchanges/WithdrawSpend')),
@@ -14,7 +14,7 @@ export const fiatExchangeScreens = screenGroup(
 )
 
 export const fiatExchangeSheets = screenGroup(
-  screen(
+  tabOrSheet(
     Screens.FiatExchangeCurrencyBottomSheet,
     () => import('src/fiatExchanges/FiatExchangeCurrencyBottomSheet')
   )

@@ -1,10 +1,10 @@
 import { Screens } from 'src/navigator/Screens'
-import { screen, screenGroup } from 'src/navigator/screenLoader'
+import { screen, screenGroup, tabOrSheet } from 'src/navigator/screenLoader'
 
-export const homeTab = screenGroup(screen(Screens.TabHome, () => import('src/home/TabHome')))
+export const homeTab = screenGroup(tabOrSheet(Screens.TabHome, () => import('src/home/TabHome')))
 
 export const discoverTab = screenGroup(
-  screen(Screens.TabDiscover, () => import('src/home/TabDiscover'))
+  tabOrSheet(Screens.TabDiscover, () => import('src/home/TabDiscover'))
 )
 
 export const homeScreens = screenGroup(

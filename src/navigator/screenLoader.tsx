@@ -54,8 +54,8 @@ export async function loadScreen(name: string): Promise<void> {
   }
 }
 
-/** One screen: its name, and where its code is. Its header is the component's `navigationOptions`. */
-export function screen<Name extends Screens>(
+/** A tab or a sheet: its name, and where its code is. */
+export function tabOrSheet<Name extends Screens>(
   name: Name,
   load: () => Promise<{ default: ScreenComponent<Name> }>
 ): ScreenGroup {
@@ -72,6 +72,12 @@ export function screen<Name extends Screens>(
     <Navigator.Screen key={name} name={name} component={Screen} options={options} />,
   ]
 }
+
+/** The same for a screen of a stack, whose header is the component's `navigationOptions`. */
+export const screen: <Name extends Screens>(
+  name: Name,
+  load: () => Promise<{ default: ScreenComponent<Name> & { navigationOptions: ScreenOptions } }>
+) => ScreenGroup = tabOrSheet
 
 export const screenGroup =
   (...members: ScreenGroup[]): ScreenGroup =>

@@ -1,5 +1,5 @@
 import { Screens } from 'src/navigator/Screens'
-import { screen, screenGroup } from 'src/navigator/screenLoader'
+import { screen, screenGroup, tabOrSheet } from 'src/navigator/screenLoader'
 
 export const assetScreens = screenGroup(
   screen(Screens.TokenDetails, () => import('src/tokens/details/TokenDetailsScreen')),
@@ -7,5 +7,5 @@ export const assetScreens = screenGroup(
 )
 
 export const walletTab = screenGroup(
-  screen(Screens.TabWallet, () => import('src/tokens/wallet/TabWallet'))
+  tabOrSheet(Screens.TabWallet, () => import('src/tokens/wallet/TabWallet'))
 )

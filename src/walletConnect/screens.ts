@@ -1,10 +1,13 @@
 import { Screens } from 'src/navigator/Screens'
-import { screen, screenGroup } from 'src/navigator/screenLoader'
+import { screen, screenGroup, tabOrSheet } from 'src/navigator/screenLoader'
 
 export const walletConnectScreens = screenGroup(
   screen(Screens.WalletConnectSessions, () => import('src/walletConnect/Sessions'))
 )
 
 export const walletConnectSheets = screenGroup(
-  screen(Screens.WalletConnectRequest, () => import('src/walletConnect/sheet/WalletConnectRequest'))
+  tabOrSheet(
+    Screens.WalletConnectRequest,
+    () => import('src/walletConnect/sheet/WalletConnectRequest')
+  )
 )
