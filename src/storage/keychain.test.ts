@@ -58,6 +58,10 @@ test.each<Fault>(['refused', 'lost', 'unreported'])(
         phrase: await storage.retrieveStoredItem('phrase'),
       }).toEqual({ key: expected.key, phrase: expected.phrase })
       expect(await contents(keychain)).toEqual(expected)
+      for (const items of keychain.history) {
+        const survivor = Object.assign(new MemoryKeychain(), { items }) // the app was killed here
+        expect([before, after]).toContainEqual(await contents(survivor))
+      }
     }
   }
 )

@@ -82,12 +82,19 @@ async function openJournal(items: Items) {
   throw failure ?? new Error('The journal does not match what was written')
 }
 
-/** Empties the journal and never removes it: half removed it couldn't be read, and then no item could. */
+/**
+ * Empties the journal and never removes it: half removed it couldn't be read, and then no item could. When that
+ * fails the journal may be gone all the same, and without it no value may be written a second time.
+ */
 async function closeJournal() {
-  if (!(await keychain.write(JOURNAL, EMPTY_JOURNAL))) {
-    throw new Error('Store result false')
+  journal = undefined
+  try {
+    if (!(await keychain.write(JOURNAL, EMPTY_JOURNAL))) throw new Error('Store result false')
+    journal = null
+  } catch (error) {
+    await readJournal()
+    if (journal) throw error
   }
-  journal = null
 }
 
 /** Puts the journal's values in their places. */
