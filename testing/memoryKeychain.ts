@@ -16,6 +16,8 @@ export class MemoryKeychain implements Keychain {
   history: Map<string, string>[] = []
   /** Tells whether, and how, the next change fails. */
   fault: (name: string) => Fault | undefined = () => undefined
+  /** Comes before each access: it may wait, as for a slow phone, or throw, as when the phone is locked. */
+  beforeAccess: () => unknown = () => {}
   /** The user leaves every prompt for biometry. */
   leavesPrompts = false
   asksWhenWriting = false
@@ -23,6 +25,7 @@ export class MemoryKeychain implements Keychain {
   private readonly bound = new Set<string>()
 
   write: Keychain['write'] = async (name, value, options) => {
+    await this.beforeAccess()
     const fault = this.fault(name)
     if (fault === 'refused') return false
     if (this.items.delete(name)) this.record()
@@ -35,12 +38,14 @@ export class MemoryKeychain implements Keychain {
   }
 
   read: Keychain['read'] = async (name) => {
+    await this.beforeAccess()
     if (this.bound.has(name) && this.leavesPrompts) throw new Error('User canceled the operation.')
     if (this.items.get(name) === HALF_REMOVED) throw new Error('Decryption failed')
     return this.items.get(name) ?? null
   }
 
   remove: Keychain['remove'] = async (name) => {
+    await this.beforeAccess()
     const fault = this.fault(name)
     if (fault === 'refused' || fault === 'lost') throw new Error('The keychain does not answer')
     if (this.items.has(name)) this.history.push(new Map(this.items).set(name, HALF_REMOVED))
@@ -49,7 +54,10 @@ export class MemoryKeychain implements Keychain {
     if (fault === 'unreported') throw new Error('The keychain does not answer')
   }
 
-  list: Keychain['list'] = async () => [...this.items.keys()]
+  list: Keychain['list'] = async () => {
+    await this.beforeAccess()
+    return [...this.items.keys()]
+  }
 
   getSupportedBiometryType: Keychain['getSupportedBiometryType'] = async () => null
 

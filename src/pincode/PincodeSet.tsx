@@ -7,9 +7,7 @@ import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
-import { setPincodeSuccess } from 'src/account/actions'
 import { choseToRestoreAccountSelector } from 'src/account/selectors'
-import { PincodeType } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents, SettingsEvents } from 'src/analytics/Events'
 import DevSkipButton from 'src/components/connected/DevSkipButton'
@@ -24,15 +22,13 @@ import {
   goToNextOnboardingScreen,
   onboardingPropsSelector,
 } from 'src/onboarding/steps'
-import { getPincode } from 'src/pincode/authentication'
+import { choosePin } from 'src/pincode/choosePin'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import type { PinBlocklist } from 'src/pincode/PinBlocklist'
 import Pincode from 'src/pincode/Pincode'
 import { isPinValid } from 'src/pincode/pinRules'
-import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { updatePin } from 'src/pincode/updatePin'
-import { currentState } from 'src/store/currentStore'
-import { useDispatch, useSelector } from 'src/store/hooks'
+import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { Logger } from 'src/utils/Logger'
 import { currentAccountSelector } from 'src/web3/selectors'
@@ -43,7 +39,6 @@ type Props = NativeStackScreenProps<StackParamList, Screens.PincodeSet>
 export default function PincodeSet({ route, navigation }: Props) {
   const isChangingPin = !!route.params?.changePin
   const { t } = useTranslation()
-  const dispatch = useDispatch()
   const account = useSelector(currentAccountSelector) ?? ''
   const choseToRestoreAccount = useSelector(choseToRestoreAccountSelector)
   const onboardingProps = useSelector(onboardingPropsSelector)
@@ -121,25 +116,10 @@ export default function PincodeSet({ route, navigation }: Props) {
       return
     }
     isDone.current = true
-    await (isChangingPin ? changePin(pin) : choosePin(pin))
+    if (isChangingPin) await changePin(pin)
+    else if (await choosePin(pin)) AppAnalytics.track(OnboardingEvents.pin_set)
+    else Logger.showMessage(t('pinChangeFailed'))
     navigateToNextScreen()
-  }
-
-  const choosePin = async (pin: string) => {
-    dispatch(setPincodeSuccess(PincodeType.CustomPin))
-    // The user may have come back from a later step. A wallet that is still being made takes up the PIN
-    // that is remembered; one that has been made since this screen was drawn has the earlier one.
-    const madeAccount = currentAccountSelector(currentState())
-    if (madeAccount) {
-      const earlierPin = await getPincode().catch(() => '')
-      if (!(await updatePin(madeAccount, earlierPin, pin))) {
-        Logger.showMessage(t('pinChangeFailed'))
-        return
-      }
-    } else {
-      await rememberPin(pin)
-    }
-    AppAnalytics.track(OnboardingEvents.pin_set)
   }
 
   const changePin = async (newPin: string) => {
