@@ -95,7 +95,7 @@ for (const [locale, language, otherLanguage, otherName] of [
         expect(logs).not.toContain(secret)
       }
 
-      await expect.poll(() => page.evaluate(async () => !!(await caches.match('/')))).toBe(true)
+      await expect.poll(() => page.evaluate(() => !!navigator.serviceWorker.controller)).toBe(true)
       await context.setOffline(true)
       await page.reload()
       await person.enterPin('confirmPin.title', NEW_PIN)

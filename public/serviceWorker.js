@@ -1,70 +1,91 @@
-// Keeps a copy of the app in the browser, so that the wallet also opens without a connection.
+// Keeps one release of the app whole in the browser. The wallet then also opens without a connection, and
+// whatever its host answers instead.
 
-const COPY = 'app'
-const PAGE = '/'
-/** What a start runs. The build fills it in, so each build brings a new worker (scripts/finishPage.ts). */
+// The build fills these in, so each release brings a new worker (scripts/bundle/nameRelease.ts).
+const RELEASE = ''
+/** The beginning of each file's SHA-256, by its path. The paths change with the content, too. */
+const FILES = {}
+/** Those that a start runs. */
 const START_FILES = []
-/** Milliseconds that the newest page may take before the kept one shows. */
+
+/** The cache of all releases' files. That of a release has the page, and the list of its files. */
+const SHARED = 'files'
+const PAGE = '/'
+const LIST = '/files'
+const SCRIPT = { 'content-type': 'text/javascript' }
+/** Milliseconds that the host may take for the page before the kept one shows. */
 const PATIENCE = 3000
 
-/** Files under these paths are named after their content, so a kept one is never out of date. */
-const isFixed = (path) => /^\/(_expo\/static|assets)\//.test(path)
-const filesNamedIn = (text) =>
-  text.match(/\/(_expo\/static|assets)\/[\w./@-]+\.(js|woff2|png|jpg)/g) ?? []
+/** Many a host answers a file that it lacks with its page, and the browser keeps that under the file's name. */
+async function fetchFile(path) {
+  for (const cache of ['default', 'reload']) {
+    const response = await fetch(path, { cache })
+    const content = await response.arrayBuffer()
+    const hash = new Uint8Array(await crypto.subtle.digest('SHA-256', content))
+    const digits = [...hash].map((byte) => byte.toString(16).padStart(2, '0')).join('')
+    if (!digits.startsWith(FILES[path])) continue
+    // A browser compiles each script that is kept during the installation, whole, unless it doesn't know it for
+    // one. The start's are worth it: they needn't be compiled at each start.
+    return new Response(content, START_FILES.includes(path) ? { headers: SCRIPT } : {})
+  }
+  throw new Error(`${path} is not online`)
+}
 
-async function kept(request) {
-  const copy = await caches.open(COPY)
-  const file = await copy.match(request)
-  if (file) return file
-  const response = await fetch(request)
-  if (response.ok) await copy.put(request, response.clone())
+/** Gives the page only if it is this release's. Its host may have put new settings into it. */
+async function fetchPage() {
+  const page = await fetch(PAGE, { cache: 'no-cache' })
+  const text = await page.text()
+  if (!text.includes(RELEASE)) throw new Error('Another page is online')
+  // A browser refuses to open a page that has come by way of another address.
+  const response = new Response(text, { headers: page.headers })
+  await (await caches.open(RELEASE)).put(PAGE, response.clone())
   return response
 }
 
-async function newestPage(request) {
-  const page = await (await caches.open(COPY)).match(PAGE)
-  if (!page) return fetch(request)
-  const late = new Promise((resolve) => setTimeout(resolve, PATIENCE, page))
-  return Promise.race([fetch(request).catch(() => page), late])
-}
-
-/** Replaces the kept page only when all that it needs is here, too. */
-async function keepNewestApp() {
-  const copy = await caches.open(COPY)
-  const page = await fetch(PAGE, { cache: 'no-cache' })
-  const text = await page.clone().text()
-  if (!page.ok || text === (await (await copy.match(PAGE))?.text())) return
-  const files = new Set(filesNamedIn(text))
-  for (const path of files) {
-    const response = await kept(path)
-    if (!response.ok) return
-    if (!path.endsWith('.js')) continue
-    for (const next of filesNamedIn(await response.text())) files.add(next)
-  }
-  await copy.put(PAGE, page)
-  for (const request of await copy.keys()) {
-    const { pathname } = new URL(request.url)
-    if (isFixed(pathname) && !files.has(pathname)) await copy.delete(request)
-  }
-}
-
-/** A browser compiles what is kept during the installation, whole, and need not do that at each start. */
+/** Fails as long as anything of the release is missing: the earlier one stays, and the browser tries again. */
 async function install() {
-  const copy = await caches.open(COPY)
-  await copy.addAll(START_FILES)
+  const files = await caches.open(SHARED)
+  for (const path of Object.keys(FILES)) {
+    if (!(await files.match(path))) await files.put(path, await fetchFile(path))
+  }
+  await fetchPage()
+  await (await caches.open(RELEASE)).put(LIST, new Response(JSON.stringify(Object.keys(FILES))))
   await self.skipWaiting()
 }
 
+/** Leaves what the release before has, of which a page may still be open. */
+async function activate() {
+  let before = { paths: [] }
+  for (const name of await caches.keys()) {
+    const list = await caches.match(LIST, { cacheName: name })
+    if (list && name !== RELEASE) before = { name, paths: await list.json() }
+  }
+  const left = [SHARED, RELEASE, before.name]
+  for (const name of await caches.keys()) if (!left.includes(name)) await caches.delete(name)
+  const files = await caches.open(SHARED)
+  for (const request of await files.keys()) {
+    const { pathname } = new URL(request.url)
+    if (!FILES[pathname] && !before.paths.includes(pathname)) await files.delete(request)
+  }
+  await self.clients.claim()
+}
+
+async function openPage(request) {
+  const page = await caches.match(PAGE, { cacheName: RELEASE })
+  if (!page) return fetch(request)
+  const late = new Promise((resolve) => setTimeout(resolve, PATIENCE, page))
+  return Promise.race([fetchPage().catch(() => page), late])
+}
+
+const openFile = async (request) =>
+  (await caches.match(request, { cacheName: SHARED })) ?? fetch(request)
+
 self.addEventListener('install', (event) => event.waitUntil(install()))
-self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
-self.addEventListener('message', (event) => event.waitUntil(keepNewestApp().catch(() => {})))
+self.addEventListener('activate', (event) => event.waitUntil(activate()))
 self.addEventListener('fetch', (event) => {
   const { request } = event
   const { origin, pathname } = new URL(request.url)
   if (request.method !== 'GET' || origin !== self.location.origin) return
-  if (request.mode === 'navigate') {
-    event.respondWith(newestPage(request))
-  } else if (isFixed(pathname)) {
-    event.respondWith(kept(request))
-  }
+  if (request.mode === 'navigate') event.respondWith(openPage(request))
+  else if (/^\/(_expo|assets)\//.test(pathname)) event.respondWith(openFile(request))
 })

@@ -1,6 +1,7 @@
 // Readies an exported web page for a fast start: node --import tsx scripts/finishPage.ts FOLDER
 import { readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { runInThisContext } from 'node:vm'
+import { nameRelease } from './bundle/nameRelease'
 
 /**
  * Gzipped KB of the script that runs before anything shows. The first screen, a language and the
@@ -54,15 +55,13 @@ function checkBudget({ size, weights }: Start) {
 }
 
 async function main(folder: string) {
-  if (process.env.PLAIN_BUNDLE) return // metro.config.js says what for
+  if (process.env.PLAIN_BUNDLE) return nameRelease(folder, []) // metro.config.js says what for
   const wholeApp = read(`${folder}/build/whole.js`)
   const start: Start = JSON.parse(read(`${folder}/build/start.json`))
   rmSync(`${folder}/build`, { recursive: true })
   const page = `${folder}/index.html`
   writeFileSync(page, await withWelcomeScreen(read(page), wholeApp))
-  const worker = `${folder}/serviceWorker.js`
-  const startFiles = `START_FILES = ${JSON.stringify(start.files)}`
-  writeFileSync(worker, read(worker).replace('START_FILES = []', startFiles))
+  nameRelease(folder, start.files)
   checkBudget(start)
 }
 

@@ -1,7 +1,6 @@
 import { noteFailure } from 'src/app/failedStarts'
 import { APP_REGISTRY_NAME, SENTRY_ENABLED } from 'src/config'
 import { registerApp } from 'src/platform/host'
-import { keepOfflineCopy } from 'src/platform/offlineCopy'
 import { reportingRoot } from 'src/platform/reportingRoot'
 import { onUncaughtError } from 'src/platform/uncaughtErrors'
 import { errorReporter } from 'src/utils/errorReporter'
@@ -22,5 +21,3 @@ registerApp(APP_REGISTRY_NAME, () => {
   const App = require('src/root/App').default
   return SENTRY_ENABLED ? reportingRoot(App) : App
 })
-
-keepOfflineCopy()

@@ -100,7 +100,7 @@ async function benchReturn(url: string, floorApp: App, services: Services) {
   const page = await profile.newPage()
   await page.goto(url)
   await expect
-    .poll(() => page.evaluate(async () => !!(await caches.match('/'))), { timeout: 60_000 })
+    .poll(() => page.evaluate(() => !!navigator.serviceWorker.controller), { timeout: 60_000 })
     .toBe(true)
   await page.close()
 

@@ -2,6 +2,6 @@
 // module and takes a module that is there for one whose imports are there, too.
 module.exports = async (id) => {
   const { files, needs } = globalThis.laterParts ?? { needs: {} }
-  await Promise.all((needs[id] ?? []).map((index) => globalThis.__loadBundleAsync(files[index])))
+  await Promise.all((needs[id] ?? []).map((index) => globalThis.loadPart(files[index])))
   return require.importAll(id)
 }

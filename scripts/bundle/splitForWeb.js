@@ -22,7 +22,11 @@ const artifact = (type, filename, source, metadata = {}) => ({
   metadata,
 })
 
-function script(name, source, isAsync, ending = 'js') {
+/** Tells its loader that the file has come, and not the page of a host that lacks it. */
+const GREETING = 'document.currentScript.hasRun=true;'
+
+function script(name, code, isAsync, ending = 'js') {
+  const source = GREETING + code
   const hash = createHash('sha256').update(source).digest('hex').slice(0, 12)
   return artifact('js', `_expo/static/js/web/${name}-${hash}.${ending}`, source, {
     isAsync,

@@ -4,5 +4,6 @@ import 'src/platform/runtime'
 if (typeof document === 'undefined') {
   globalThis.welcomePage = import('src/root/welcomePage').then((page) => page.renderWelcomePage())
 } else {
+  require('./loadPart')
   require('../../index')
 }

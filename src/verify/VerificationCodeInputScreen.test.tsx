@@ -74,7 +74,7 @@ test('an SMS may take its time', async () => {
   sent.mockRestore()
 })
 
-test('a code whose request was lost is refused, and that of the next SMS is right', async () => {
+test('a code of which the service could not tell is refused, not held', async () => {
   const number = '+14155550168'
   await control(app.services, '/next', { path: '/api/verifyPhoneNumber', isLost: true })
   await open(number)

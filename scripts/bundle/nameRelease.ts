@@ -1,0 +1,34 @@
+import { createHash } from 'node:crypto'
+import { readFileSync, writeFileSync } from 'node:fs'
+import { filesIn } from '../filesIn'
+
+const digest = (content: string | Buffer) =>
+  createHash('sha256').update(content).digest('hex').slice(0, 12)
+
+/** Phones alone use the larger copies of pictures. */
+const isUsed = (name: string) => /^\/(_expo|assets)\//.test(name) && !/@\dx\.\w+$/.test(name)
+
+/**
+ * Tells an exported page which release it belongs to, and the service worker which files that has.
+ * @param startFiles Those that a start runs.
+ */
+export function nameRelease(folder: string, startFiles: string[]): void {
+  const files = filesIn(folder)
+    .filter(isUsed)
+    .map((name) => [name, digest(readFileSync(folder + name))])
+  const list = JSON.stringify(Object.fromEntries(files))
+  const edit = (name: string, change: (text: string) => string) =>
+    writeFileSync(`${folder}/${name}`, change(readFileSync(`${folder}/${name}`, 'utf8')))
+
+  let release = ''
+  edit('index.html', (page) => {
+    release = `release-${digest(page + list)}`
+    return page.replace(/data-release="[^"]*"/, `data-release="${release}"`)
+  })
+  edit('serviceWorker.js', (worker) =>
+    worker
+      .replace(/(?<=^const RELEASE = ).*/m, `'${release}'`)
+      .replace(/(?<=^const FILES = ).*/m, () => list)
+      .replace(/(?<=^const START_FILES = ).*/m, JSON.stringify(startFiles))
+  )
+}
