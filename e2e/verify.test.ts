@@ -80,7 +80,7 @@ test('a number is unlinked, and connected again with a second code', async ({
   page,
   services,
 }) => {
-  const phoneNumber = '+14155550150'
+  const phoneNumber = '+491712345679'
   await page.clock.install()
   const { address } = await openWallet({
     funded: false,
@@ -94,7 +94,7 @@ test('a number is unlinked, and connected again with a second code', async ({
   expect(await walletsOf(services, phoneNumber)).toEqual([])
 
   await page.getByTestId('ProfileSubmenu/Verify').click()
-  await page.getByTestId('PhoneNumberField').fill(phoneNumber)
+  await page.getByTestId('PhoneNumberField').pressSequentially('+49 171 2345679') // in America
   await page.getByTestId('PhoneVerificationContinue').click()
   await expect.poll(() => codesFor(services, phoneNumber)).toHaveLength(1)
   const resend = page.getByTestId('PhoneVerificationResendSmsBtn')

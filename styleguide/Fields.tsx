@@ -76,7 +76,6 @@ export default function Fields() {
           <ValidatedTextInput
             InputComponent={FormTextInput}
             validator={ValidatorKind.Phone}
-            countryCallingCode="+49"
             value={phone}
             onChangeText={setPhone}
             placeholder="151 2345678"

@@ -16,6 +16,7 @@ import { limitInput } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import { latinDigits } from 'src/utils/latinDigits'
 
 const LINE_HEIGHT = Platform.OS === 'android' ? 22 : 20
 
@@ -48,7 +49,7 @@ export default function CTextInput({
 }: TextInputProps) {
   const { t } = useTranslation()
   const [isFocused, setIsFocused] = useState(inputProps.autoFocus ?? false)
-  const { multiline, numberOfLines, onChangeText } = inputProps
+  const { multiline, numberOfLines, keyboardType, onChangeText } = inputProps
   // Browsers take the number of lines for the field's height, phones for a limit that it may grow to.
   const hasOwnHeight = !!multiline && !!numberOfLines && Platform.OS !== 'web'
   return (
@@ -59,6 +60,9 @@ export default function CTextInput({
           value,
           ...inputProps,
           ...(hasOwnHeight && { numberOfLines: undefined }),
+          ...(keyboardType?.endsWith('-pad') && {
+            onChangeText: (text: string) => onChangeText?.(latinDigits(text)),
+          }),
           style: [
             styles.input,
             multiline && styles.multiline,

@@ -5,10 +5,9 @@ import { ValidatorKind } from 'src/components/validateInput'
 
 type Settings = Pick<
   ComponentProps<typeof ValidatedTextInput>,
-  'validator' | 'countryCallingCode' | 'numberOfDecimals' | 'decimalSeparator'
+  'validator' | 'numberOfDecimals' | 'decimalSeparator'
 >
-const phone: Settings = { validator: ValidatorKind.Phone, countryCallingCode: '+49' }
-const phoneAnywhere: Settings = { validator: ValidatorKind.Phone, countryCallingCode: '' }
+const phone: Settings = { validator: ValidatorKind.Phone }
 const decimal: Settings = {
   validator: ValidatorKind.Decimal,
   numberOfDecimals: 2,
@@ -16,11 +15,10 @@ const decimal: Settings = {
 }
 
 test.each<[string, Settings, string, string, string | undefined]>([
-  ['the calling code goes', phone, '', '+49 151 2345', '151 2345'],
+  ['the calling code stays, with its plus', phone, '', '+49 151 2345', '+49 151 2345'],
   ['a plain number stays', phone, '', '151 2345', '151 2345'],
   ['letters go', phone, '151', '151x2', '1512'],
   ['a change that comes to nothing is not reported', phone, '151', '151x', undefined],
-  ['no calling code is known', phoneAnywhere, '', '151 2345', '151 2345'],
   ['a decimal has one separator', decimal, '1,2', '1,2,3', '1,23'],
   ['a keyboard has the other separator', decimal, '', '1.5', '1,5'],
   ['thousands are marked', decimal, '', '1.234,5', '1234,5'],

@@ -14,17 +14,12 @@ export default function ValidatedTextInput({
   ...props
 }: Props) {
   const handleChangeText = (text: string) => {
-    const kept = props.validator === ValidatorKind.Phone ? withoutCallingCode(text, props) : text
-    const cleaned = validateInput(kept, props)
+    const cleaned = validateInput(text, props)
     if (cleaned !== props.value) {
       onChangeText?.(cleaned)
     }
   }
   return <InputComponent maxLength={maxLength(props)} {...props} onChangeText={handleChangeText} />
-}
-
-function withoutCallingCode(text: string, { countryCallingCode }: ValidatorSettings) {
-  return countryCallingCode ? (text.split(countryCallingCode)[1] ?? text) : text
 }
 
 function maxLength({

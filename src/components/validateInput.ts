@@ -1,13 +1,11 @@
 export enum ValidatorKind {
-  /** A phone number without its country calling code. */
+  /** A phone number in national or international form. */
   Phone = 'phone',
   Decimal = 'decimal',
 }
 
 export interface ValidatorSettings {
   validator: ValidatorKind
-  /** For phones: a plus sign and digits. */
-  countryCallingCode?: string
   /** For decimals: how many digits may follow the separator. */
   numberOfDecimals?: number
   decimalSeparator?: string
@@ -16,8 +14,15 @@ export interface ValidatorSettings {
 /** What a field shall hold after the user has changed its text. */
 export function validateInput(text: string, settings: ValidatorSettings): string {
   return settings.validator === ValidatorKind.Phone
-    ? text.replace(/[^\d ()./-]/g, '').trimStart()
+    ? cleanPhoneNumber(text)
     : validateDecimal(text, settings)
+}
+
+/** Without its plus, a number in international form would be another one in the country of the field. */
+function cleanPhoneNumber(text: string): string {
+  const [, start = '', number = ''] = /^(\D*)(.*)$/s.exec(text) ?? []
+  const plus = /[+\uff0b]/.test(start) ? '+' : start.replace(/[^(]/g, '')
+  return plus + number.replace(/[^\d ()./-]/g, '')
 }
 
 function validateDecimal(

@@ -6,7 +6,11 @@ import {
   parsePhoneNumberFromString,
 } from 'libphonenumber-js/core'
 import rules from 'libphonenumber-js/metadata.max.json'
-import { getRegionCodeFromCountryCode } from 'src/utils/callingCodes'
+import {
+  getCountryCodeFromRegionCode,
+  getRegionCodeFromCountryCode,
+  regionOfE164Number,
+} from 'src/utils/callingCodes'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 
@@ -50,17 +54,42 @@ export const parsePhoneNumber = (
   attempt('parsePhoneNumber', () => {
     if (phoneNumber.length < 4) return null
     const region = countryCode ? getRegionCodeFromCountryCode(countryCode) : null
-    const typed = parse(phoneNumber, region)
-    const parsed = typed?.countryCallingCode === '54' ? argentineMobile(typed) : typed
+    const typed = parseDialled(phoneNumber, region)
+    const parsed = typed && asDialledToday(typed)
     if (!parsed?.isValid()) return null
     return {
       e164Number: parsed.number,
       displayNumber: displayForm(parsed),
       displayNumberInternational: parsed.formatInternational(),
       countryCode: Number(parsed.countryCallingCode),
-      regionCode: typed?.country ?? '',
+      regionCode: parsed.country ?? '',
     }
   })
+
+/**
+ * People write "00" for the plus also where other digits lead abroad. Some of those begin with the same zeros,
+ * so that "001 65…" is a number in America or one in Singapore: then it is none.
+ */
+function parseDialled(phoneNumber: string, region: string | null): PhoneNumber | undefined {
+  const dialled = parse(phoneNumber, region)
+  const [, abroad] = /^\D*00(.+)/.exec(phoneNumber) ?? []
+  const international = abroad ? parse(`+${abroad}`) : undefined
+  if (!international?.isValid()) return dialled
+  const isClear = !dialled?.isValid() || dialled.number === international.number
+  return isClear ? international : undefined
+}
+
+/** Mobile numbers are still written with what had to be dialled before them, or without what has to be. */
+function asDialledToday(typed: PhoneNumber): PhoneNumber | undefined {
+  switch (typed.countryCallingCode) {
+    case '54':
+      return argentineMobile(typed)
+    case '52':
+      return parse(typed.nationalNumber.replace(/^(01|04[45]|1)(?=\d{10}$)/, ''), 'MX')
+    default:
+      return typed
+  }
+}
 
 /** In Argentina only mobile numbers count, and people leave out the 9 that marks them. */
 function argentineMobile(typed: PhoneNumber): PhoneNumber | undefined {
@@ -128,17 +157,22 @@ export interface PhoneNumberDetails {
   countryCodeAlpha2?: string
 }
 
+/** @param countryCodeAlpha2 the country of numbers in national form, whose calling code comes before it. */
 export function getPhoneNumberDetails(
   phoneNumber: string,
   countryCallingCode: string,
   countryCodeAlpha2?: string
 ): PhoneNumberDetails {
   const parsed = parsePhoneNumber(phoneNumber, countryCallingCode)
+  const begun = phoneNumber.startsWith('+')
+    ? regionOfE164Number(phoneNumber.replace(/[^+\d]/g, ''))
+    : null
+  const isElsewhere = begun && getCountryCodeFromRegionCode(begun) !== countryCallingCode
   return {
     internationalPhoneNumber: parsed?.displayNumberInternational ?? phoneNumber,
     e164Number: parsed?.e164Number ?? '',
     isValidNumber: !!parsed,
-    countryCodeAlpha2: parsed?.regionCode ?? countryCodeAlpha2,
+    countryCodeAlpha2: parsed?.regionCode || (isElsewhere ? begun : countryCodeAlpha2),
   }
 }
 

@@ -20,7 +20,7 @@ import { parsePhoneNumber } from 'src/utils/phoneNumbers'
 interface Props {
   country?: LocalizedCountry
   internationalPhoneNumber: string
-  onChange: (phoneNumber: string, countryCallingCode: string) => void
+  onChange: (phoneNumber: string) => void
   onPressCountry?: () => void
   label?: string
   editable?: boolean
@@ -51,7 +51,6 @@ export default function PhoneNumberInput({
   const { t } = useTranslation()
   const field = useRef<TextInputHandle>(null)
   const mayOfferHint = useRef(!internationalPhoneNumber)
-  const countryCallingCode = country?.countryCallingCode ?? ''
 
   useEffect(() => {
     if (country) field.current?.focus()
@@ -62,7 +61,7 @@ export default function PhoneNumberInput({
     if (!mayOfferHint.current) return false
     mayOfferHint.current = false
     const hint = await requestPhoneNumber()
-    if (hint) onChange(hint.displayNumber, `+${hint.countryCode}`)
+    if (hint) onChange(hint.e164Number)
     return !!hint
   }
 
@@ -92,11 +91,10 @@ export default function PhoneNumberInput({
           InputComponent={FormTextInput}
           ref={field}
           validator={ValidatorKind.Phone}
-          countryCallingCode={countryCallingCode}
           value={internationalPhoneNumber}
           placeholder={country?.countryPhonePlaceholder.national ?? ''}
           accessibilityLabel={t('phoneNumber')}
-          onChangeText={(text) => onChange(text, countryCallingCode)}
+          onChangeText={onChange}
           onFocus={requestPhoneNumberIfNecessary}
           keyboardType="phone-pad"
           textContentType="telephoneNumber"

@@ -135,6 +135,13 @@ function getIbanNumberSchema(country: string, overrides?: Overrides): Param[] {
   ]
 }
 
+/** Who begins with the country's code may leave out the plus. A single zero begins a number within a country. */
+const inInternationalForm = (typed: string) =>
+  typed
+    .replace(/[\s()./-]/g, '')
+    .replace(/^00/, '+')
+    .replace(/^(?=[1-9])/, '+')
+
 const getMobileMoneySchema = (country: string): Param[] => [
   {
     name: 'operator',
@@ -146,9 +153,9 @@ const getMobileMoneySchema = (country: string): Param[] => [
     name: 'mobile',
     ...texts('mobileMoney.mobile'),
     keyboardType: 'phone-pad',
-    format: (value) => (!value || value.startsWith('+') ? value : `+${value}`),
+    format: inInternationalForm,
     validate: validator(
-      matches(/^\+\d{6,15}$/),
+      matches(/^\+[1-9]\d{5,14}$/),
       translator.t('fiatAccountSchema.mobileMoney.mobile.errorMessage')
     ),
     infoDialog: {

@@ -1,0 +1,11 @@
+const isDigit = (code: number) => /\p{Nd}/u.test(String.fromCodePoint(code))
+
+/** The text with 0 to 9 for the digits of any other script, as Arabic and Persian keyboards type them. */
+export const latinDigits = (text: string) =>
+  text.replace(/(?!\d)\p{Nd}/gu, (digit) => {
+    const code = digit.codePointAt(0)!
+    // Digits stand in rows from zero to nine, now and then several rows behind each other.
+    let zero = code
+    while (isDigit(zero - 1)) zero--
+    return String((code - zero) % 10)
+  })
