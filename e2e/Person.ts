@@ -66,7 +66,7 @@ export class Person {
     await this.press('completeEducation')
   }
 
-  /** From the security settings to the quiz. Gives the phrase that was shown. */
+  /** Walks from the security settings to the quiz. Gives the phrase that was shown. */
   async startPhraseBackup(): Promise<string> {
     await this.press('accountKey')
     await this.enterPin('confirmPin.title', PIN)
@@ -111,7 +111,7 @@ export class Person {
     return phrase
   }
 
-  /** From the tabs to the restart. Gives the phrase that was shown. */
+  /** Walks from the tabs to the restart. Gives the phrase that was shown. */
   async removeWallet(): Promise<string> {
     await this.press('settings')
     await this.press('securityPrivacy')

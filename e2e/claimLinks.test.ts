@@ -11,7 +11,7 @@ import { expect, test } from './test'
 
 const CELO = 'celo-alfajores'
 
-/** From the recipient screen to the confirmation. */
+/** Walks from the recipient screen to the confirmation. */
 async function reviewLink(page: Page, amount: string, symbol: string) {
   await openTokens(page)
   await page.getByTestId('TokenBalanceItem').filter({ hasText: 'Celo Dollar' }).click()

@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test'
 import { expectStored } from './storage'
 
-/** From a tab to the points' history, which must read as given, the newest first. */
+/** Walks from a tab to the points' history, which must read as given, the newest first. */
 export async function expectPointsHistory(page: Page, balance: number, rows: RegExp[]) {
   await expectStored(page, { points: { pendingPointsEvents: [] } })
   await page.getByTestId('Tab/Discover').click()

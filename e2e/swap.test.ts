@@ -11,7 +11,7 @@ const BASE = 'base-sepolia'
 const confirmButton = (page: Page) => page.getByTestId('SwapScreen/Confirm')
 const shown = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first()
 
-/** From a token's page to a quote. Gives the amount that the quote promises. */
+/** Walks from a token's page to a quote. Gives the amount that the quote promises. */
 async function askForQuote(page: Page, holding: string, amount: string, buy: string, on: string) {
   await page.getByTestId('Tab/Wallet').click()
   await shown(page, holding).click()

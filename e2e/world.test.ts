@@ -20,7 +20,7 @@ test.describe('services in a process of their own', () => {
   let services: ChildProcess
   let app: Awaited<ReturnType<typeof serveApp>> | undefined
 
-  /** Gives their address. */
+  /** Starts the services, and gives their address. */
   async function start(...flags: string[]) {
     const args = ['--import', 'tsx', 'services/start.ts', '--folder', folder, ...flags]
     services = spawn(process.execPath, args, { stdio: ['ignore', 'pipe', 'inherit'] })

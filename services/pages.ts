@@ -24,7 +24,7 @@ const networkIcons: Record<NetworkId, Icon> = {
   'base-sepolia': ['#0052ff', '<path d="M13 21h15v6H13a11.500 11.500 0 1 0 0-6z" fill="#fff"/>'],
 }
 
-/** Of tokens, pools and networks. */
+/** The icons of tokens, pools and networks. */
 const icons: Record<string, Icon> = {
   CELO: ['#fcff52', rings('#1e002b')],
   cUSD: ['#3bb96f', text('$')],

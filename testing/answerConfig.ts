@@ -1,7 +1,7 @@
 import { experiments } from 'src/platform/experiments'
 import type { StatsigDynamicConfigs, StatsigMultiNetworkDynamicConfig } from 'src/statsig/types'
 
-/** Has one remote config hold these values. All others keep the app's own. */
+/** Gives one remote config these values. All others keep the app's defaults. */
 export function answerConfig(
   config: StatsigDynamicConfigs | StatsigMultiNetworkDynamicConfig,
   values: Record<string, unknown> = {},

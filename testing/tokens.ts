@@ -37,7 +37,7 @@ export const madeUpToken = (
   ...details,
 })
 
-/** As the selectors give it, for what takes tokens as arguments. */
+/** The token as selectors give it, for what takes tokens as arguments. */
 export function asTokenInfo(token: StoredTokenBalance): TokenInfo {
   const priceUsd = token.priceUsd ? new BigNumber(token.priceUsd) : null
   const balance = new BigNumber(token.balance ?? 0)

@@ -26,7 +26,7 @@ export const ESCROW: Address = '0xe5c0000000000000000000000000000000000002'
 export const RETIRED_ESCROW: Address = '0xe5c0000000000000000000000000000000000001'
 /** The service's own account, which pays for the claims. */
 const GAS_PAYER: Address = '0xe5c00000000000000000000000000000000000c1'
-/** Who makes the links of the outside world. */
+/** The one who makes the outside world's links. */
 const FRIEND: Address = '0xe5c00000000000000000000000000000000000f1'
 
 const abi = Escrow.abi as Abi

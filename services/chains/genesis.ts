@@ -10,7 +10,7 @@ import { celo, feeCurrencyOf, type NetworkId, OP_STACK, type Token, tokens } fro
 import { BASE_FEE, FAUCET } from './consts'
 
 export const GAS_PRICE_MINIMUM: Address = '0xd0bf87a5936ee17014a057143a494dc5c5d51e5e'
-/** Of the chains in `OP_STACK`, in their own coin. */
+/** What the chains in `OP_STACK` ask for a byte, in the smallest unit of their own coin. */
 export const L1_FEE_PER_BYTE = 100_000_000_000n
 
 const SUPPLY = '1000000000'

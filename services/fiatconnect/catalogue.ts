@@ -10,7 +10,7 @@ export interface Provider {
   name: string
   apiKey?: string
   kycSchema?: string
-  /** Of what the user pays. */
+  /** The part of the user's payment that the provider keeps. */
   feeShare: number
   settlementHours: [from: number, to: number]
   offerIn: (country: string) => AccountOffer | undefined

@@ -11,7 +11,7 @@ const networkId = 'celo-alfajores'
 const prices: Record<string, string> = { Groceries: '10', Airtime: '2.5' }
 
 interface Charge {
-  /** Of this charge alone, so that what arrives there is for it. */
+  /** This charge has it alone, so what arrives there is for this one. */
   address: Address
   amount: string
   currency: string

@@ -40,7 +40,7 @@ function measuredBy(view: View, measure: (view: View, limit: number) => Size): M
 
 /** What surrounds a view natively. */
 interface Surroundings {
-  /** Of the nearest provider, wherever the view lies below it. */
+  /** Those of the nearest provider above the view. */
   insets: Insets
   /** Room that the phone's status bar takes of a header. */
   statusBar: number

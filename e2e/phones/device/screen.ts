@@ -13,7 +13,7 @@ export const screen = {
   scrolled: new Map<number, Pick<Frame, 'x' | 'y'>>(),
   /** Which of its pages a pager has been turned to. */
   pages: new Map<number, number>(),
-  /** When it was drawn since the user last did something. */
+  /** The times of the drawings since the user last did something. */
   drawings: [] as number[],
 }
 

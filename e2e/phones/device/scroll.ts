@@ -52,7 +52,7 @@ export function scrollTo(view: View, x: number, y: number) {
   return true
 }
 
-/** As a finger does it. */
+/** Scrolls as a finger does. */
 export function drag(view: View, x: number, y: number) {
   fire(view, 'topScrollBeginDrag', eventOf(view), true)
   if (!isAndroid && view.props.keyboardDismissMode === 'on-drag') leaveField()

@@ -153,7 +153,7 @@ function sizeOf(runs: Run[], limit: number, maxLines = 0): Size {
   }
 }
 
-/** Of a text view, in a place this wide. An empty one is as high as a letter. */
+/** The size of a text view in a place this wide. An empty one is as high as a letter. */
 export function sizeOfText(view: View, limit: number) {
   const runs = runsOf(view).filter((run) => run.text)
   return sizeOf(runs.length > 0 ? runs : [runOf('I', view.props)], limit, view.props.numberOfLines)

@@ -113,7 +113,7 @@ test.each([
   [{ methods: ['eth_decrypt'], events: ['odd'] }, 'Celo Alfajores', 'Unsupported methods'],
   [{ events: ['odd'] }, 'Celo Alfajores', 'Unsupported events'],
 ])('a proposal for %j names %s and warns of %s', async (asked, networks, warning) => {
-  // Of a dapp that says nothing sound of itself but its address.
+  // A dapp that says nothing sound of itself but its address.
   const proposer = withSoundMetadata({
     metadata: { url: metadata.url, name: {}, icons: 1 } as never,
   })
