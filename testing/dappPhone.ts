@@ -1,11 +1,12 @@
 import type { CoreTypes, ICore } from '@walletconnect/types'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { isPayingSelector } from 'src/transactions/selectors'
 import { acceptRequest, acceptSession, denyRequest } from 'src/walletConnect/actions'
 import { clientRef } from 'src/walletConnect/client'
 import { RequestErrors } from 'src/walletConnect/consts'
 import { WalletConnectRequestType } from 'src/walletConnect/types'
-import { delay, put } from 'typed-redux-saga'
+import { delay, put, select } from 'typed-redux-saga'
 
 // What a phone has of dapps beside the app: the SDK's storage, which outlives a killed app, and a user who
 // answers the sheet. A test puts the two modules below in the place of the real ones.
@@ -48,6 +49,11 @@ export const navigationModule = (actual: object) => ({
   },
 })
 
+/** Without the SDK's sessions of earlier tests. */
+export function forgetDapps() {
+  stored = new Map()
+}
+
 /** To be called before the workflows end, since those would use the SDK to disconnect all dapps. */
 export function killSdk() {
   stored = new Map(stored)
@@ -71,6 +77,8 @@ export function* answerSheet(pauseBeforeRequest: () => number) {
       yield* delay(pauseBeforeRequest())
       if (sheet !== answered) continue
       const { pendingAction, preparedTransaction } = answered
+      while (yield* select(isPayingSelector)) yield* delay(500) // the button is off
+      if (sheet !== answered) continue
       yield* put(
         preparedTransaction
           ? acceptRequest(pendingAction, preparedTransaction)

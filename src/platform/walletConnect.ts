@@ -95,18 +95,28 @@ const SEND_AGAIN_FOR = 15 * 60_000
 const SEND_AGAIN_PAUSE = 3000
 
 /**
- * The SDK doesn't look whether the relay has taken a refusal, and the dapp would wait until its question
- * expires. So whatever the SDK sends without looking is sent until the relay has it.
+ * The SDK doesn't look whether the relay takes a refusal, and the dapp would wait until its question expires.
+ * Gives a function that sends a topic's last message again until the relay has it.
  */
-function sendUntilTaken({ relayer }: InstanceType<typeof Core>) {
+function watchMessages({ relayer }: InstanceType<typeof Core>) {
   const publish = relayer.publish.bind(relayer)
-  relayer.publish = async (topic, message, options) => {
-    if (options?.internal?.throwOnFailedPublish) return publish(topic, message, options)
+  const last = new Map<string, { first: Promise<void>; again: () => Promise<void> }>()
+  relayer.publish = (topic, message, options) => {
     const internal = { ...options?.internal, throwOnFailedPublish: true }
+    const again = () => publish(topic, message, { ...options, internal })
+    const first = again()
+    last.set(topic, { first, again })
+    return options?.internal?.throwOnFailedPublish ? first : first.catch(() => {})
+  }
+  return async (topic: string) => {
+    const { first, again } = last.get(topic)!
+    let send = () => first
     for (const end = Date.now() + SEND_AGAIN_FOR; Date.now() < end; await pause(SEND_AGAIN_PAUSE)) {
       try {
-        return await publish(topic, message, { ...options, internal })
-      } catch {} // the SDK has logged it
+        return await send()
+      } catch {
+        send = again // the SDK has logged the error
+      }
     }
   }
 }
@@ -114,7 +124,7 @@ function sendUntilTaken({ relayer }: InstanceType<typeof Core>) {
 /** The wallet's side of the protocol, with the sessions of earlier runs. */
 export async function createWalletConnectClient({ metadata, checksOrigins, ...relay }: Settings) {
   const core = new Core({ ...relay, telemetryEnabled: false, logger: walletConnectLog })
-  sendUntilTaken(core)
+  const sendUntilTaken = watchMessages(core)
   core.eventClient.init = async () => {} // it reports the start also without telemetry
   if (!checksOrigins) {
     Object.assign(core.verify, { register: async () => {}, resolve: async () => {} })
@@ -147,12 +157,16 @@ export async function createWalletConnectClient({ metadata, checksOrigins, ...re
     approve: async ({ id, params }: WalletConnectSessionProposal, namespaces: Namespaces) => {
       await kit.approveSession({ id, relayProtocol: params.relays[0]?.protocol, namespaces })
     },
-    reject: ({ id }: WalletConnectSessionProposal, reason: Reason) =>
-      kit.rejectSession({ id, reason }),
+    reject: async ({ id, params }: WalletConnectSessionProposal, reason: Reason) => {
+      await kit.rejectSession({ id, reason })
+      void sendUntilTaken(params.pairingTopic)
+    },
     /** By their topics. */
     activeSessions: (): Record<string, WalletConnectSession> => kit.getActiveSessions(),
-    respond: ({ id, topic }: WalletConnectSessionRequest, answer: RequestAnswer) =>
-      kit.respondSessionRequest({ topic, response: { id, jsonrpc: '2.0', ...answer } }),
+    respond: async ({ id, topic }: WalletConnectSessionRequest, answer: RequestAnswer) => {
+      await kit.respondSessionRequest({ topic, response: { id, jsonrpc: '2.0', ...answer } })
+      if ('error' in answer) void sendUntilTaken(topic)
+    },
     disconnect: (topic: string, reason: Reason) => kit.disconnectSession({ topic, reason }),
   }
 }
