@@ -17,7 +17,7 @@ export type Fault =
   | 'no node'
   /** The gateway tries twice, and the second node refuses what the first has mined. */
   | 'sent twice'
-  /** The node takes the transaction, and loses it. */
+  /** The node takes the transaction, unchecked as it lags, and loses it. */
   | 'forgotten'
 
 const BLOCK_TIME = 2000
@@ -145,10 +145,13 @@ export class UnreliableNetwork {
   }
 
   private async send(bytes: Hex, fault?: Fault): Promise<Hex> {
+    if (fault === 'forgotten') {
+      await this.chain.request('anvil_dropTransaction', [keccak256(bytes)])
+      return keccak256(bytes)
+    }
     const hash = await this.chain.request<Hex>('eth_sendRawTransaction', [bytes])
     this.arrivals.set(hash, Date.now())
     this.hasNews = true
-    if (fault === 'forgotten') await this.chain.request('anvil_dropTransaction', [hash])
     if (fault !== 'sent twice') return hash
     await this.mine()
     return this.send(bytes)

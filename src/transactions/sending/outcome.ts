@@ -23,7 +23,8 @@ export type TransactionOutcome =
   | { status: 'pending' }
   /**
    * It is mined: there is a receipt with its own hash. A copy at another fee, which another device with this
-   * wallet may have sent, counts too, but only once a node has held the original.
+   * wallet may have sent, counts too, but only if it came later and a node has held the original. A like
+   * payment is no proof.
    */
   | { status: 'success'; receipt: TransactionReceipt }
   /** It is mined, and did nothing but cost its fee. */
@@ -88,11 +89,14 @@ export function outcomeReader(networkId: NetworkId, hash: Hex) {
     if (!sent) return PENDING
     const mined = await findMinedWithNonce(client, sent)
     if (mined) {
-      const receipt = await findReceipt(client, mined.hash)
+      const receipt = await findReceipt(client, mined.transaction.hash)
       if (!receipt) return PENDING
-      const isCopy =
-        (!own || own.wasTaken) && !rivals.includes(mined.hash) && isSameCall(sent, mined)
-      return mined.hash === hash || isCopy ? outcomeOf(receipt) : displacedBy(receipt)
+      const mayBeCopy =
+        !own ||
+        (own.wasTaken && mined.time > own.signedAt && !rivals.includes(receipt.transactionHash))
+      return receipt.transactionHash === hash || (mayBeCopy && isSameCall(sent, mined.transaction))
+        ? outcomeOf(receipt)
+        : displacedBy(receipt)
     }
     return own && (await isLost(client, own, outgoing)) ? LOST : PENDING
   }
@@ -155,8 +159,9 @@ async function findMinedWithNonce(client: ReadClient, { from, nonce }: Sent) {
     if (await isUsedAt(middle)) used = middle
     else unused = middle
   }
-  const { transactions } = await client.getBlock({ blockNumber: used, includeTransactions: true })
-  return transactions.find(
+  const block = await client.getBlock({ blockNumber: used, includeTransactions: true })
+  const transaction = block.transactions.find(
     (each) => each.nonce === nonce && each.from.toLowerCase() === from.toLowerCase()
   )
+  return transaction && { transaction, time: Number(block.timestamp) * 1000 }
 }
