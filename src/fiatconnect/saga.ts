@@ -2,7 +2,9 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { purchasesSelector } from 'src/fiatconnect/selectors'
 import * as actions from 'src/fiatconnect/slice'
+import { CICOFlow } from 'src/fiatExchanges/types'
 import { onVisit } from 'src/navigator/visits'
+import { asPayment } from 'src/transactions/sending/onePayment'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { takeLeadingOfEach } from 'src/utils/takeLeadingOfEach'
@@ -52,12 +54,15 @@ const transfer = lazily(
 // The answer to an earlier search must not stand for the token and amount that are on screen now.
 const watchFetchFiatConnectQuotes = () =>
   takeLatest(actions.fetchFiatConnectQuotes, safely(fetchQuotes))
-const watchFiatConnectTransfers = () =>
-  takeLeadingOfEach(
+function* watchFiatConnectTransfers() {
+  const buy = safely(transfer)
+  const sell = asPayment(buy)
+  yield* takeLeadingOfEach(
     actions.createFiatConnectTransfer,
     ({ payload }) => payload.fiatConnectQuote.getQuoteId(),
-    safely(transfer)
+    (action) => (action.payload.flow === CICOFlow.CashOut ? sell(action) : buy(action))
   )
+}
 const watchFetchFiatConnectProviders = () =>
   takeLeading(actions.fetchFiatConnectProviders, safely(fetchProviders))
 // A user who corrects the amount or the choice while these workflows run wants the review of the last one.

@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { transactionSigned, transactionWithdrawn } from 'src/transactions/slice'
+import { transactionSettled, transactionSigned, transactionWithdrawn } from 'src/transactions/slice'
 import {
   acceptRequest,
   closeSession,
@@ -55,6 +55,7 @@ const payment = { requestKey: 'a/1', hash: '0x1', rivals: [] } as never
 test.each<[string, UnknownAction[], object]>([
   ['a payment', [transactionSigned(payment)], { result: '0x1' }],
   ['one that no node took', [transactionSigned(payment), transactionWithdrawn('0x1')], {}],
+  ['one that reverted', [transactionSigned(payment), transactionSettled('0x1', 'reverted')], {}],
   [
     'a refusal',
     [denyRequest(state.pendingActions[0]!, RequestErrors.USER_REJECTED)],
