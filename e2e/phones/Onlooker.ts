@@ -29,6 +29,8 @@ export class Onlooker {
 
   async look(phone: Phone) {
     const ids = (await phone.read()).filter((name) => name.startsWith('#'))
+    const field = await phone.command<string | undefined>('typedInto')
+    if (field) ids.unshift(`#${await phone.route()}-${field}-typed`)
     const fresh = ids.map(kindOf).filter((id) => id && !this.known.has(id))
     for (const id of fresh) this.known.add(id)
     if (fresh[0]) await this.inspect(phone, fresh[0])

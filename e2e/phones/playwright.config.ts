@@ -14,10 +14,11 @@ const windows: Record<string, PhoneOptions['window']> = {
   '-tall': { width: 430, height: 932 },
 }
 
-/** With LOOK all tests run on all phones. Else one small phone has those that pass the most screens. */
+/** With LOOK all tests run on all phones. Else the small ones have those for which size matters most. */
 const filesFor = (name: string) => {
   if (LOOK || platforms.some((platform) => platform === name)) return ['*.test.ts']
-  return name === 'android-small' ? ['tour.test.ts', 'wallet.test.ts'] : []
+  if (name === 'android-small') return ['aboveKeyboard.test.ts', 'tour.test.ts', 'wallet.test.ts']
+  return name === 'ios-small' ? ['aboveKeyboard.test.ts'] : []
 }
 
 export default defineConfig<object, PhoneOptions>({

@@ -13,18 +13,15 @@ interface Props<T> {
   onValueSelected: (value: T) => void
   /** For an owner that holds the choice; otherwise the label of the option pressed last shows. */
   shownLabel?: string
-  /** The list pushes down what follows, so that a long one can be scrolled through. */
-  isInline?: boolean
   accessibilityLabel?: string
   testId?: string
 }
 
-/** A choice whose list opens over what follows. Give it a higher place than its later neighbours. */
+/** A choice whose list pushes down what follows, so that a long one can be scrolled through. */
 export default function Dropdown<T>({
   options,
   onValueSelected,
   shownLabel,
-  isInline,
   accessibilityLabel,
   testId = 'Dropdown',
 }: Props<T>) {
@@ -48,7 +45,7 @@ export default function Dropdown<T>({
         />
       </Touchable>
       {isOpen && (
-        <View style={[styles.list, !isInline && styles.floating]}>
+        <View style={styles.list}>
           {options.map(({ value, label }) => (
             <Touchable
               key={label}
@@ -72,7 +69,6 @@ export default function Dropdown<T>({
 const styles = StyleSheet.create({
   row: { ...fieldFrame, flexDirection: 'row', alignItems: 'center' },
   text: { ...typeScale.bodyMedium, flex: 1 },
-  floating: { position: 'absolute', top: '100%', left: 0, right: 0 },
   list: {
     borderWidth: 1,
     borderColor: Colors.gray2,

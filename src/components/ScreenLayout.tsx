@@ -2,24 +2,34 @@ import { useHeaderHeight } from '@react-navigation/elements'
 import { type ReactNode, useRef } from 'react'
 import {
   FlatList,
+  type LayoutChangeEvent,
   ScrollView,
   type ScrollViewProps,
   type StyleProp,
   StyleSheet,
+  // biome-ignore lint/style/noRestrictedImports: it alone knows which field has the focus
+  TextInput,
   View,
   type ViewStyle,
 } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
-import AboveKeyboard from 'src/components/AboveKeyboard'
+import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import { Colors } from 'src/styles/colors'
 import { readable, Spacing } from 'src/styles/styles'
 
 interface Props {
   children?: ReactNode
-  /** At the bottom of the screen while there is room, behind the content when there isn't. */
+  /**
+   * What leads on. At the bottom of the screen while there is room, behind the content when there isn't; while
+   * one types it stays above the keyboard.
+   */
   footer?: ReactNode
   /** The footer stays in sight, and the content scrolls above it. */
   pinsFooter?: boolean
+  /** Above the footer, but out of sight while one types. */
+  note?: ReactNode
+  /** The same, below the footer. */
+  help?: ReactNode
   /** The navigator's header lies over the screen, as in the onboarding. */
   isUnderHeader?: boolean
   /** What matters is at the end: when the content outgrows the screen, that part stays in sight. */
@@ -41,6 +51,8 @@ export default function ScreenLayout({
   children,
   footer,
   pinsFooter = false,
+  note,
+  help,
   isUnderHeader = false,
   staysAtEnd = false,
   hasList = false,
@@ -51,18 +63,39 @@ export default function ScreenLayout({
   testID,
 }: Props) {
   const headerHeight = useHeaderHeight()
+  const keyboardHeight = useKeyboardHeight()
   const scrollView = useRef<ScrollView>(null)
+  const top = useRef<View>(null)
   const showEnd = () => scrollView.current?.scrollToEnd({ animated: false })
-  const bottom = !!footer && <View style={[styles.footer, footerStyle]}>{footer}</View>
+  const room = useRef(0)
+  const showField = () => {
+    if (!keyboardHeight || !top.current) return
+    TextInput.State.currentlyFocusedInput()?.measureLayout(top.current, (_x, y, _width, height) => {
+      const hidden = Math.min(y, y + height - room.current)
+      if (hidden > 0) scrollView.current?.scrollTo({ y: hidden })
+    })
+  }
+  const handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    room.current = nativeEvent.layout.height
+    showField()
+  }
+  const isPinned = pinsFooter || keyboardHeight > 0
   const scrolled = (
     <>
-      <View style={[styles.content, contentStyle]}>{children}</View>
-      {!pinsFooter && bottom}
+      <View ref={top} onFocus={showField} style={[styles.content, contentStyle]}>
+        {children}
+      </View>
+      {(!!note || !!help || (!!footer && !isPinned)) && (
+        <View style={[styles.footer, footerStyle]}>
+          {note}
+          {!isPinned && footer}
+          {help}
+        </View>
+      )}
     </>
   )
   const scrolling: ScrollViewProps = {
     refreshControl,
-    automaticallyAdjustKeyboardInsets: true,
     keyboardShouldPersistTaps: 'handled',
     contentContainerStyle: styles.scrolled,
     testID,
@@ -73,7 +106,7 @@ export default function ScreenLayout({
       edges={headerHeight ? ['left', 'right', 'bottom'] : ['top', 'left', 'right', 'bottom']}
       style={[styles.screen, isUnderHeader && { paddingTop: headerHeight }, style]}
     >
-      <AboveKeyboard style={styles.rest} screenTop={isUnderHeader ? 0 : headerHeight}>
+      <View style={[styles.rest, { paddingBottom: keyboardHeight }]}>
         {hasList ? (
           // A list inside hears of the scrolling only from another list.
           <FlatList {...scrolling} data={[scrolled]} renderItem={({ item }) => item} />
@@ -81,13 +114,18 @@ export default function ScreenLayout({
           <ScrollView
             {...scrolling}
             ref={scrollView}
+            onLayout={handleLayout}
             onContentSizeChange={staysAtEnd ? showEnd : undefined}
           >
             {scrolled}
           </ScrollView>
         )}
-        {pinsFooter && <View style={readable}>{bottom}</View>}
-      </AboveKeyboard>
+        {isPinned && !!footer && (
+          <View style={[readable, styles.footer, footerStyle, !!keyboardHeight && styles.low]}>
+            {footer}
+          </View>
+        )}
+      </View>
     </SafeAreaView>
   )
 }
@@ -103,4 +141,5 @@ const styles = StyleSheet.create({
     paddingBottom: Spacing.Thick24,
     gap: Spacing.Small12,
   },
+  low: { paddingTop: Spacing.Smallest8, paddingBottom: Spacing.Smallest8 },
 })

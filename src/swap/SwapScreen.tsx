@@ -102,16 +102,14 @@ function SwapScreen({ route: { params } }: Props) {
     <>
       <ScreenLayout
         contentStyle={styles.content}
-        footer={
-          <>
-            <Text style={[styles.note, styles.centred]}>
-              <Trans i18nKey="swapScreen.disclaimer" context={context}>
-                <Text role="link" style={styles.link} onPress={handleLearnMore} />
-              </Trans>
-            </Text>
-            <ConfirmSwapButton form={form} context={context} />
-          </>
+        note={
+          <Text style={[styles.note, styles.centred]}>
+            <Trans i18nKey="swapScreen.disclaimer" context={context}>
+              <Text role="link" style={styles.link} onPress={handleLearnMore} />
+            </Trans>
+          </Text>
         }
+        footer={<ConfirmSwapButton form={form} context={context} />}
         testID="SwapScreen"
       >
         <View>

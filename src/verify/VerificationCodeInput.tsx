@@ -70,7 +70,7 @@ export default function VerificationCodeInput({
       isUnderHeader={isUnderHeader}
       style={containerStyle}
       contentStyle={styles.content}
-      footer={onResendSms && <ResendButtonWithDelay onPress={resend} />}
+      note={onResendSms && <ResendButtonWithDelay onPress={resend} />}
       footerStyle={styles.footer}
     >
       {title}

@@ -109,9 +109,19 @@ export default function VerificationStartScreen({ route, navigation }: Props) {
       <ScreenLayout
         isUnderHeader
         contentStyle={styles.content}
-        footerStyle={styles.footer}
         footer={
+          <Button
+            text={t('phoneVerificationScreen.startButtonLabel')}
+            size={BtnSizes.FULL}
+            onPress={start}
+            showLoading={!hasSignedMessage}
+            disabled={!details.isValidNumber || !hasSignedMessage}
+            testID="PhoneVerificationContinue"
+          />
+        }
+        help={
           <TextButton
+            containerStyle={styles.help}
             style={styles.learnMore}
             onPress={learnMore}
             testID="PhoneVerificationLearnMore"
@@ -125,14 +135,6 @@ export default function VerificationStartScreen({ route, navigation }: Props) {
         </Text>
         <Text style={styles.description}>{t('phoneVerificationScreen.description')}</Text>
         <PhoneNumberInput {...inputProps} />
-        <Button
-          text={t('phoneVerificationScreen.startButtonLabel')}
-          size={BtnSizes.FULL}
-          onPress={start}
-          showLoading={!hasSignedMessage}
-          disabled={!details.isValidNumber || !hasSignedMessage}
-          testID="PhoneVerificationContinue"
-        />
       </ScreenLayout>
       <InfoBottomSheet
         isVisible={showsInfo}
@@ -177,6 +179,6 @@ const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24, gap: Spacing.Thick24 },
   title: { ...typeScale.titleMedium, textAlign: 'center' },
   description: { ...typeScale.bodyMedium, textAlign: 'center' },
-  footer: { alignItems: 'center' },
+  help: { alignSelf: 'center' },
   learnMore: { color: Colors.gray3 },
 })

@@ -1,11 +1,12 @@
 // What a person would find wrong on the screen, and what no finger could do there.
-import { keyboardTop } from './keyboard'
+import { focusedField, keyboardTop } from './keyboard'
 import { layerOf } from './layout'
 import { commands, isAndroid } from './link'
 import { see } from './place'
 import { screen } from './screen'
 import { canScroll } from './scroll'
 import { sizeOfText } from './text'
+import { middleOf, touchedAt } from './touch'
 import type { Frame, View } from './types'
 import { INSETS, WINDOW } from './window'
 
@@ -44,12 +45,10 @@ function overlap(one: Frame, other: Frame) {
   return { width: along('x', 'width'), height: along('y', 'height') }
 }
 
-const middleOf = ({ frame: { x, y, width, height } }: Seen) => ({
-  x: x + width / 2 - 1,
-  y: y + height / 2 - 1,
-  width: 2,
-  height: 2,
-})
+function coreOf({ frame }: Seen) {
+  const { x, y } = middleOf(frame)
+  return { x: x - 1, y: y - 1, width: 2, height: 2 }
+}
 
 function common(one: Frame, other: Frame): Frame {
   const { width, height } = overlap(one, other)
@@ -87,6 +86,22 @@ function neverBreaks({ props, children }: Seen) {
   return (
     flexible.length === 1 && flexible[0]!.props.flexGrow > 0 && flexible[0]!.props.flexShrink > 0
   )
+}
+
+/** The app's own look of what leads on, as wide as the screen. */
+const leadsOn = ({ frame, props }: Seen) =>
+  props.borderRadius === PILL && !!props.backgroundColor && frame.width > WINDOW.width / 2
+const PILL = 100
+
+/** The buttons of the screen with the field that is being typed into, as far as no finger meets them. */
+function hiddenWhileTyping(controls: Control[]) {
+  const field = keyboardTop() < WINDOW.height ? focusedField() : undefined
+  const typed = controls.find(({ view }) => view.tag === field?.tag)
+  if (!typed) return []
+  return controls.filter(({ view, place }) => {
+    if (!leadsOn(view) || place.floating !== typed.place.floating) return false
+    return !touchedAt(middleOf(view.frame)).some(({ tag }) => tag === view.tag)
+  })
 }
 
 function isFloating(view: Seen) {
@@ -158,13 +173,16 @@ commands.flaws = () => {
   const place = { reach: window, scrollers: [], controls: [], isOnCard: false }
   for (const root of screen.roots.flatMap((view) => see(view))) inspect(root, place)
 
+  for (const { view } of hiddenWhileTyping(controls)) {
+    flaws.push(`Out of sight while one types: ${nameOf(view)}`)
+  }
   for (const [index, one] of controls.entries()) {
     for (const other of controls.slice(index + 1)) {
       if (other.place.controls.includes(one.view.tag)) continue
       if (one.place.floating !== other.place.floating) continue
       // What scrolls passes under what stays.
       if (String(one.place.scrollers) !== String(other.place.scrollers)) continue
-      const { width, height } = overlap(middleOf(one.view), other.view.frame)
+      const { width, height } = overlap(coreOf(one.view), other.view.frame)
       if (width > 0 && height > 0) {
         flaws.push(`One lies over the other: ${nameOf(one.view)}, ${nameOf(other.view)}`)
       }

@@ -7,7 +7,8 @@ import { isShown, propsOf, screen } from './screen'
 import type { View } from './types'
 import { INSETS, WINDOW } from './window'
 
-const HEIGHT = isAndroid ? 300 : 346
+/** With its bar of suggestions, and what the phone's own bar takes below. */
+const HEIGHT = isAndroid ? 300 : INSETS.bottom ? 346 : 260
 const SLIDES_MS = 250
 /** iPhones show these without a return key. */
 const PADS = ['number-pad', 'decimal-pad', 'phone-pad', 'numeric']
@@ -21,7 +22,7 @@ export const isField = ({ kind, props }: View) =>
 /** Where in the window the keyboard begins, or the window ends without it. */
 export const keyboardTop = () => WINDOW.height - (isUp ? HEIGHT : 0)
 
-const focusedField = () => screen.mounted.get(focused ?? 0)?.view
+export const focusedField = () => screen.mounted.get(focused ?? 0)?.view
 
 function tellIphone(phase: 'Show' | 'Hide') {
   const { width, height } = WINDOW

@@ -47,7 +47,9 @@ const PASSING = /^RNS(ScreenStackHeader\w+|FullWindowOverlay)$/
 const layersIn = (view: View): View[] =>
   isTouchable(view) ? [...(layerOf(view) ? [view] : []), ...childrenOf(view).flatMap(layersIn)] : []
 
-function touchedAt(point: Point) {
+/** The views that a finger meets there, innermost first; none under the keyboard. */
+export function touchedAt(point: Point) {
+  if (point.y >= keyboardTop()) return []
   const layers = screen.roots.flatMap(layersIn)
   const isTop = ({ kind }: View) => kind === 'RNSFullWindowOverlay'
   const topLast = [
@@ -68,7 +70,10 @@ function answering(view?: View): View | undefined {
   return !view || isReady ? view : answering(parentOf(view))
 }
 
-const middleOf = ({ x, y, width, height }: Frame) => ({ x: x + width / 2, y: y + height / 2 })
+export const middleOf = ({ x, y, width, height }: Frame) => ({
+  x: x + width / 2,
+  y: y + height / 2,
+})
 
 /** Tenths of a scroll view's height, the middle first. */
 const HEIGHTS = [5, 4, 6, 3, 7, 2, 8, 1, 9]
@@ -114,7 +119,7 @@ export async function reach(target: View): Promise<string | { point: Point; met:
   const point = middleOf(now)
   const isInWindow =
     point.x >= 0 && point.y >= 0 && point.x < WINDOW.width && point.y < WINDOW.height
-  const met = point.y < keyboardTop() ? touchedAt(point) : []
+  const met = touchedAt(point)
   const answers = answering(view)?.tag
   const isMet =
     met.some(({ tag }) => tag === view.tag) || (answers && answering(met[0])?.tag === answers)

@@ -114,19 +114,19 @@ export default function SupportContact({ route }: Props) {
   return (
     <ScreenLayout
       contentStyle={styles.content}
+      note={
+        <Text style={styles.legal} testID="Legal">
+          {t('supportLegalCheckbox')}
+        </Text>
+      }
       footer={
-        <>
-          <Text style={styles.legal} testID="Legal">
-            {t('supportLegalCheckbox')}
-          </Text>
-          <Button
-            text={t('submit')}
-            size={BtnSizes.FULL}
-            onPress={submit}
-            disabled={isSending}
-            testID="SubmitContactForm"
-          />
-        </>
+        <Button
+          text={t('submit')}
+          size={BtnSizes.FULL}
+          onPress={submit}
+          disabled={isSending}
+          testID="SubmitContactForm"
+        />
       }
     >
       <Text style={styles.title} accessibilityRole="header" testID="ContactTitle">

@@ -55,7 +55,6 @@ export default function FiatAccountFormField(props: Props) {
       )}
       {allowedValues ? (
         <Dropdown
-          isInline
           options={[
             nothing,
             ...allowedValues.map((each) => ({ value: each, label: labelOf(each) })),

@@ -1,7 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native'
+import { Platform, ScrollView, StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
@@ -10,6 +10,7 @@ import Button, { BtnSizes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import Text from 'src/components/Text'
 import CTextInput from 'src/components/TextInput'
+import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import Times from 'src/icons/Times'
 import { importContacts } from 'src/identity/actions'
 import {
@@ -43,6 +44,7 @@ type Props = NativeStackScreenProps<StackParamList, Screens.SendSelectRecipient>
 export default function SendSelectRecipient({ route }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
+  const keyboardHeight = useKeyboardHeight()
   const [searchQuery, setSearchQuery] = useState('')
   const [showsContacts, setShowsContacts] = useState(false)
   /** What is offered for the selected recipient. */
@@ -122,9 +124,8 @@ export default function SendSelectRecipient({ route }: Props) {
 
   return (
     <SafeAreaView style={styles.screen}>
-      <KeyboardAvoidingView
-        behavior="padding"
-        style={styles.screen}
+      <View
+        style={[styles.screen, { paddingBottom: keyboardHeight }]}
         aria-hidden={offer === 'invite'}
       >
         <View style={styles.header}>
@@ -209,7 +210,7 @@ export default function SendSelectRecipient({ route }: Props) {
             />
           </View>
         )}
-      </KeyboardAvoidingView>
+      </View>
       {offer === 'invite' && recipient && (
         <InviteOptionsModal recipient={recipient} onClose={() => setOffer(undefined)} />
       )}

@@ -82,7 +82,26 @@ export default function ValidateRecipientAccount({ route }: Props) {
     `confirmAccountNumber.${isFull ? 'body1Full' : 'bodyPartial'}${recipient.name ? '' : 'NoDisplayName'}` as const
   const label = t(isFull ? 'accountInputHeaderFull' : 'accountInputHeaderPartial')
   return (
-    <ScreenLayout contentStyle={styles.content}>
+    <ScreenLayout
+      contentStyle={styles.content}
+      footer={
+        <Button
+          text={t('confirmAccountNumber.submit')}
+          size={BtnSizes.FULL}
+          disabled={!typed}
+          onPress={submit}
+          testID="ConfirmAccountButton"
+        />
+      }
+      help={
+        <Touchable onPress={toggleHelp} style={styles.help}>
+          <InfoIcon />
+          <Text style={styles.helpText}>
+            {t('confirmAccountNumber.help', { displayName: getDisplayName(recipient, t) })}
+          </Text>
+        </Touchable>
+      }
+    >
       <Text accessibilityRole="header" style={styles.title} testID="ConfirmAccountNumber/Title">
         {t('confirmAccountNumber.title')}
       </Text>
@@ -103,20 +122,6 @@ export default function ValidateRecipientAccount({ route }: Props) {
         <LastFourInput label={label} onChange={setTyped} />
       )}
       <ErrorMessageInline error={error} />
-      <Button
-        text={t('confirmAccountNumber.submit')}
-        size={BtnSizes.FULL}
-        disabled={!typed}
-        onPress={submit}
-        testID="ConfirmAccountButton"
-      />
-      <Touchable onPress={toggleHelp} style={styles.help}>
-        <InfoIcon />
-        <Text style={styles.helpText}>
-          {t('confirmAccountNumber.help', { displayName: getDisplayName(recipient, t) })}
-        </Text>
-      </Touchable>
-
       <Modal isVisible={showsHelp} accessibilityLabel={t('helpModal.header')}>
         <View style={styles.explanation}>
           <Text accessibilityRole="header" style={styles.title}>

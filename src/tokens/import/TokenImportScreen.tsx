@@ -219,9 +219,8 @@ TokenImportScreen.navigationOptions = headerWithTitle('tokenImport.title')
 export default TokenImportScreen
 
 const styles = StyleSheet.create({
-  // The open list of networks lies over all that follows, the footer too.
-  content: { zIndex: 1, padding: Spacing.Thick24, gap: Spacing.Thick24 },
-  network: { gap: Spacing.Tiny4, zIndex: 1 },
+  content: { padding: Spacing.Thick24, gap: Spacing.Thick24 },
+  network: { gap: Spacing.Tiny4 },
   label: typeScale.labelSmall,
   error: { ...typeScale.labelSmall, color: Colors.errorDark },
 })
