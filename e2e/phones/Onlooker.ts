@@ -55,13 +55,19 @@ export class Onlooker {
 
   stop = () => this.photographer.stop()
 
+<<<<<<< HEAD
   /** The screen's flaws, but for those of what has just begun to move, such as a banner that slides in. */
+=======
+  /** Without those of what has just begun to move, such as a banner that slides in or a keyboard. */
+>>>>>>> 04da2a8 (No amount is cut, and messages stand clear of keyboard and buttons)
   private async lastingFlaws(phone: Phone) {
-    const flaws = await phone.command<string[]>('flaws')
-    if (flaws.length === 0) return flaws
-    await this.settled(phone)
-    const later = await phone.command<string[]>('flaws')
-    return flaws.filter((flaw) => later.includes(flaw))
+    let flaws = await phone.command<string[]>('flaws')
+    for (let glances = 1; flaws.length > 0 && glances < MOST_GLANCES; glances++) {
+      await this.settled(phone)
+      const later = await phone.command<string[]>('flaws')
+      flaws = flaws.filter((flaw) => later.includes(flaw))
+    }
+    return flaws
   }
 
   /** What shows once nothing moves or loads any more. */

@@ -20,14 +20,17 @@ test('a corrected text shows in the Russian plural, also after a restart without
   startWithWallet,
 }) => {
   // Six networks are "many" in Russian. Without its rules they would be "other".
-  const actionDescriptions = { sendV1_74_many: 'В {{count}} сетях', sendV1_74_other: 'Не та форма' }
+  const actionDescriptions = {
+    sendV1_74_many: 'Много сетей: {{supportedNetworkNames}}',
+    sendV1_74_other: 'Не та форма: {{supportedNetworkNames}}',
+  }
   await fetch(`${services.urls.test}/texts`, {
     method: 'POST',
     body: JSON.stringify({ language: 'ru-RU', texts: { tokenDetails: { actionDescriptions } } }),
   })
   const readCorrection = async () => {
     await phone.press('#Tab/Wallet', '100.00 cUSD', say('tokenDetails.actions.more'))
-    await phone.reads('В 6 сетях')
+    await phone.reads(/^Много сетей: /)
   }
   // This build has no Firebase to bring the flag and set off a check; taking the phone's language does.
   const i18n = { language: null, allowOtaTranslations: true }

@@ -15,10 +15,16 @@ const windows: Record<string, PhoneOptions['window']> = {
 }
 
 /** With LOOK all tests run on all phones. Else the small ones have those for which size matters most. */
+const SMALL = [
+  'aboveKeyboard.test.ts',
+  'amounts.test.ts',
+  'fiatconnect.test.ts',
+  'tour.test.ts',
+  'wallet.test.ts',
+]
 const filesFor = (name: string) => {
   if (LOOK || platforms.some((platform) => platform === name)) return ['*.test.ts']
-  if (name === 'android-small') return ['aboveKeyboard.test.ts', 'tour.test.ts', 'wallet.test.ts']
-  return name === 'ios-small' ? ['aboveKeyboard.test.ts'] : []
+  return name.endsWith('-small') ? SMALL : []
 }
 
 export default defineConfig<object, PhoneOptions>({

@@ -1,15 +1,18 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { hideAlert } from 'src/alert/slice'
 import { type Alert, AlertTypes, ErrorDisplayType } from 'src/alert/types'
 import { getAppLocked } from 'src/app/selectors'
+import { useFooterHeight } from 'src/components/footerHeight'
 import { NotificationVariant } from 'src/components/InLineNotification'
 import { onDemand } from 'src/components/onDemand'
 import { Screens } from 'src/navigator/Screens'
 import { useTabBarHeight } from 'src/navigator/useTabBarHeight'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import type { StoreState } from 'src/store/StoreState'
+import { Spacing } from 'src/styles/styles'
 
 const SmartTopAlert = onDemand(
   (): typeof import('src/alert/SmartTopAlert').default => require('src/alert/SmartTopAlert').default
@@ -35,6 +38,8 @@ export default function AlertBanner() {
   const hasTabs = useSelector(showsTabs)
   const { t } = useTranslation()
   const barHeight = useTabBarHeight()
+  const { bottom } = useSafeAreaInsets()
+  const footerHeight = useFooterHeight()
 
   // Most starts see no alert, and do without its animations and gestures.
   const [hasAlerted, setHasAlerted] = useState(false)
@@ -69,7 +74,7 @@ export default function AlertBanner() {
         title={toast?.title}
         description={toast?.message}
         ctaLabel={toast?.buttonMessage}
-        clearance={hasTabs ? barHeight : 0}
+        clearance={hasTabs ? barHeight : footerHeight && footerHeight + bottom - Spacing.Regular16}
         swipeable
         onDismiss={hide}
         onPressCta={() => {

@@ -1,37 +1,56 @@
-import { type Ref, useState } from 'react'
-import { Platform, type StyleProp, type TextStyle, type ViewStyle } from 'react-native'
+import { type ReactNode, type Ref, useRef, useState } from 'react'
+import { Platform, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native'
 import TextInput, { type TextInputHandle } from 'src/components/TextInput'
+import { textLength, textScale } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 
 interface Props {
   inputValue: string
-  onInputChange: (text: string) => void
+  onInputChange?: (text: string) => void
   inputRef?: Ref<TextInputHandle>
   style?: StyleProp<ViewStyle>
-  inputStyle?: StyleProp<TextStyle>
+  inputStyle: StyleProp<TextStyle>
   autoFocus?: boolean
   placeholder?: string
   editable?: boolean
+  showClearButton?: boolean
+  rightElement?: ReactNode
   accessibilityLabel?: string
   testID?: string
 }
 
-/** One line for an amount, with the decimal keypad. What may be typed is up to its owner. */
+/**
+ * One line for an amount, with the decimal keypad. What may be typed is up to its owner. In a row that wraps, a
+ * long amount takes a line of its own, and one that is too long even for that gets smaller: none is ever cut.
+ */
 export default function AmountInput({
   inputValue,
   onInputChange,
   inputRef,
+  style,
+  inputStyle,
   placeholder = '0',
   testID = 'AmountInput',
   ...inputProps
 }: Props) {
   // Android shows the part around the caret, and of a long number the beginning matters.
   const [caret, setCaret] = useState<number | undefined>(0)
+  const isFocused = useRef(false)
   const placesCaret = Platform.OS === 'android' && caret !== undefined
+  const [room, setRoom] = useState(0)
+  const { fontSize = 0 } = StyleSheet.flatten(inputStyle)
+  const width = widthOf(inputValue || placeholder)
+  const fitting = room ? Math.min(fontSize, room / textScale() / width) : fontSize
   return (
     <TextInput
       {...inputProps}
       ref={inputRef}
+      style={[
+        styles.field,
+        { flexBasis: textLength(Math.max(SHORTEST, width * fontSize + CLEAR_BUTTON)) },
+        style,
+      ]}
+      inputStyle={[inputStyle, { fontSize: fitting }]}
       value={inputValue}
       placeholder={placeholder}
       placeholderTextColor={Colors.gray3}
@@ -39,13 +58,33 @@ export default function AmountInput({
       autoComplete="off"
       testID={testID}
       selection={placesCaret ? { start: caret, end: caret } : undefined}
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
       onChangeText={(text) => {
         setCaret(undefined)
-        onInputChange(text)
+        onInputChange?.(text)
       }}
-      onSelectionChange={() => setCaret(undefined)}
-      onFocus={() => setCaret(inputValue.length)}
-      onBlur={() => setCaret(0)}
+      onSelectionChange={() => isFocused.current && setCaret(undefined)}
+      onFocus={() => {
+        isFocused.current = true
+        setCaret(inputValue.length)
+      }}
+      onBlur={() => {
+        isFocused.current = false
+        setCaret(0)
+      }}
     />
   )
 }
+
+/** In points. */
+const SHORTEST = 96
+/** With the gap before it. */
+const CLEAR_BUTTON = 28
+
+/** In sizes of the font, with a little room for the caret. */
+const widthOf = (amount: string) =>
+  [...amount].reduce((sum, character) => sum + (/[.,\s]/.test(character) ? 0.34 : 0.7), 0.1)
+
+const styles = StyleSheet.create({
+  field: { flex: undefined, flexGrow: 1, maxWidth: '100%' },
+})

@@ -1,5 +1,6 @@
-import type { ReactElement, ReactNode } from 'react'
+import { type ReactElement, type ReactNode, use, useRef } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { InSightContext } from 'src/components/InSightContext'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import AttentionIcon from 'src/icons/Attention'
@@ -8,6 +9,7 @@ import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import { useOnMount } from 'src/utils/useOnMount'
 
 export enum NotificationVariant {
   Info,
@@ -48,6 +50,9 @@ export function InLineNotification({
   testID,
   maxFontSizeMultiplier,
 }: InLineNotificationProps) {
+  const card = useRef<View>(null)
+  const bringInSight = use(InSightContext)
+  useOnMount(() => bringInSight(card.current))
   const { color, backgroundColor } = looks[variant]
   const icon =
     variant === NotificationVariant.Warning || variant === NotificationVariant.Error ? (
@@ -64,6 +69,7 @@ export function InLineNotification({
 
   return (
     <View
+      ref={card}
       testID={testID}
       style={[
         styles.card,

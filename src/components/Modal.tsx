@@ -11,6 +11,7 @@ import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-cont
 import Backdrop from 'src/components/Backdrop'
 import Card from 'src/components/Card'
 import { CoveredContext } from 'src/components/CoveredContext'
+import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
 import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
@@ -44,6 +45,7 @@ export default function Modal({
 }: ModalProps) {
   const insets = useSafeAreaInsets()
   const frame = useSafeAreaFrame()
+  const keyboardHeight = useKeyboardHeight()
   const [isDrawn, setIsDrawn] = useState(isVisible)
   const isCovered = useContext(CoveredContext)
   const progress = useSharedValue(0)
@@ -90,7 +92,7 @@ export default function Modal({
           styles.overlay,
           {
             paddingTop: insets.top + Spacing.Regular16,
-            paddingBottom: insets.bottom + Spacing.Regular16,
+            paddingBottom: insets.bottom + keyboardHeight + Spacing.Regular16,
           },
           modalStyle,
         ]}

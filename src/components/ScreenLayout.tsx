@@ -1,5 +1,5 @@
 import { useHeaderHeight } from '@react-navigation/elements'
-import { type ReactNode, useRef } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import {
   FlatList,
   type LayoutChangeEvent,
@@ -13,6 +13,8 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
+import { useTellFooterHeight } from 'src/components/footerHeight'
+import { InSightContext } from 'src/components/InSightContext'
 import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import { Colors } from 'src/styles/colors'
 import { readable, Spacing } from 'src/styles/styles'
@@ -68,25 +70,32 @@ export default function ScreenLayout({
   const top = useRef<View>(null)
   const showEnd = () => scrollView.current?.scrollToEnd({ animated: false })
   const room = useRef(0)
-  const showField = () => {
+  const scrolledBy = useRef(0)
+  const bringInSight = (view?: View | null) => {
+    const target = view ?? TextInput.State.currentlyFocusedInput()
     if (!keyboardHeight || !top.current) return
-    TextInput.State.currentlyFocusedInput()?.measureLayout(top.current, (_x, y, _width, height) => {
-      const hidden = Math.min(y, y + height - room.current)
-      if (hidden > 0) scrollView.current?.scrollTo({ y: hidden })
+    target?.measureLayout(top.current, (_x, y, _width, height) => {
+      const ends = [y, y + height + MARGIN - room.current]
+      const offset = Math.max(Math.min(...ends), Math.min(Math.max(...ends), scrolledBy.current))
+      if (offset !== scrolledBy.current) scrollView.current?.scrollTo({ y: Math.max(0, offset) })
     })
   }
   const handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     room.current = nativeEvent.layout.height
-    showField()
+    bringInSight()
   }
+  const [footerHeight, setFooterHeight] = useState(0)
+  useTellFooterHeight(footer ? footerHeight : 0)
+  const measureFooter = ({ nativeEvent }: LayoutChangeEvent) =>
+    setFooterHeight(nativeEvent.layout.height)
   const isPinned = pinsFooter || keyboardHeight > 0
   const scrolled = (
     <>
-      <View ref={top} onFocus={showField} style={[styles.content, contentStyle]}>
-        {children}
+      <View ref={top} style={[styles.content, contentStyle]}>
+        <InSightContext value={bringInSight}>{children}</InSightContext>
       </View>
       {(!!note || !!help || (!!footer && !isPinned)) && (
-        <View style={[styles.footer, footerStyle]}>
+        <View style={[styles.footer, footerStyle]} onLayout={measureFooter}>
           {note}
           {!isPinned && footer}
           {help}
@@ -115,13 +124,20 @@ export default function ScreenLayout({
             {...scrolling}
             ref={scrollView}
             onLayout={handleLayout}
+            onScroll={({ nativeEvent }) => {
+              scrolledBy.current = nativeEvent.contentOffset.y
+            }}
+            scrollEventThrottle={16}
             onContentSizeChange={staysAtEnd ? showEnd : undefined}
           >
             {scrolled}
           </ScrollView>
         )}
         {isPinned && !!footer && (
-          <View style={[readable, styles.footer, footerStyle, !!keyboardHeight && styles.low]}>
+          <View
+            style={[readable, styles.footer, footerStyle, !!keyboardHeight && styles.low]}
+            onLayout={measureFooter}
+          >
             {footer}
           </View>
         )}
@@ -129,6 +145,9 @@ export default function ScreenLayout({
     </SafeAreaView>
   )
 }
+
+/** Below what was brought in sight. */
+const MARGIN = Spacing.Smallest8
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.white },

@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useState } from 'react'
+import { type ReactNode, type Ref, use, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import {
   Platform,
@@ -12,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import CircleButton from 'src/components/CircleButton'
+import { InSightContext } from 'src/components/InSightContext'
 import { limitInput } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -49,6 +50,7 @@ export default function CTextInput({
 }: TextInputProps) {
   const { t } = useTranslation()
   const [isFocused, setIsFocused] = useState(inputProps.autoFocus ?? false)
+  const bringInSight = use(InSightContext)
   const { multiline, numberOfLines, keyboardType, onChangeText } = inputProps
   // Browsers take the number of lines for the field's height, phones for a limit that it may grow to.
   const hasOwnHeight = !!multiline && !!numberOfLines && Platform.OS !== 'web'
@@ -60,9 +62,6 @@ export default function CTextInput({
           value,
           ...inputProps,
           ...(hasOwnHeight && { numberOfLines: undefined }),
-          ...(keyboardType?.endsWith('-pad') && {
-            onChangeText: (text: string) => onChangeText?.(latinDigits(text)),
-          }),
           style: [
             styles.input,
             multiline && styles.multiline,
@@ -70,8 +69,13 @@ export default function CTextInput({
             inputStyle,
           ],
         })}
+        onChangeText={(text) => {
+          bringInSight()
+          onChangeText?.(keyboardType?.endsWith('-pad') ? latinDigits(text) : text)
+        }}
         onFocus={(event) => {
           setIsFocused(true)
+          bringInSight()
           onFocus?.(event)
         }}
         onBlur={(event) => {

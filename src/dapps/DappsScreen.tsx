@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import FilterChipsCarousel from 'src/components/FilterChipsCarousel'
 import SearchInput from 'src/components/SearchInput'
 import Text from 'src/components/Text'
+import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import DappCard from 'src/dapps/DappCard'
 import DappFeaturedActions from 'src/dapps/DappFeaturedActions'
 import NoResults from 'src/dapps/NoResults'
@@ -44,6 +45,7 @@ export default function DappsScreen({ navigation }: Props) {
   const { t, i18n } = useTranslation()
   const dispatch = useDispatch()
   const { bottom } = useSafeAreaInsets()
+  const keyboardHeight = useKeyboardHeight()
   const list = useRef<SectionList<Dapp, Section>>(null)
   const [searchTerm, setSearchTerm] = useState('')
 
@@ -146,7 +148,7 @@ export default function DappsScreen({ navigation }: Props) {
           }
           contentContainerStyle={[
             styles.content,
-            { paddingBottom: Math.max(bottom, Spacing.Regular16) },
+            { paddingBottom: Math.max(bottom, Spacing.Regular16) + keyboardHeight },
           ]}
           stickySectionHeadersEnabled={false}
           keyboardShouldPersistTaps="always"

@@ -7,12 +7,12 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
+import AmountInput from 'src/components/AmountInput'
 import Button, { BtnSizes } from 'src/components/Button'
 import DisconnectBanner from 'src/components/connected/DisconnectBanner'
 import Dialog from 'src/components/Dialog'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
-import TextInput from 'src/components/TextInput'
 import { ALERT_BANNER_DURATION, DOLLAR_ADD_FUNDS_MAX_AMOUNT } from 'src/config'
 import { convertToFiatConnectFiatCurrency } from 'src/fiatconnect/currencies'
 import {
@@ -36,9 +36,7 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { numberSeparators } from 'src/platform/deviceLocales'
-import { textLength } from 'src/platform/textScaling'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { tokenSymbolToAnalyticsCurrency } from 'src/tokens/analytics'
@@ -130,16 +128,13 @@ export default function FiatExchangeAmount({ route }: Props) {
       <DisconnectBanner />
       <View style={styles.row}>
         <Text style={styles.label}>{label}</Text>
-        <TextInput
+        <AmountInput
           autoFocus
-          keyboardType="decimal-pad"
-          value={text && prefix + text}
+          inputValue={text && prefix + text}
           placeholder={`${prefix}0`}
-          placeholderTextColor={Colors.gray3}
-          onChangeText={enter}
+          onInputChange={enter}
           accessibilityLabel={label}
           showClearButton={false}
-          style={styles.field}
           inputStyle={styles.input}
           testID="FiatExchangeInput"
         />
@@ -193,12 +188,10 @@ const styles = StyleSheet.create({
     padding: Spacing.Thick24,
   },
   label: typeScale.labelMedium,
-  field: { flex: undefined, flexGrow: 1, flexBasis: textLength(112), minWidth: 0 },
   input: {
     ...typeScale.titleMedium,
     minHeight: 48,
     paddingVertical: undefined,
-    paddingHorizontal: Spacing.Smallest8,
     textAlign: 'right',
   },
 })

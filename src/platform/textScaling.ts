@@ -8,6 +8,9 @@ import {
 } from 'react-native'
 import { LARGEST, largestTextScale } from 'src/platform/largestTextScale'
 
+/** How many times its designed size a text is that has no limit of its own. */
+export const textScale = () => Math.min(PixelRatio.getFontScale(), LARGEST)
+
 /**
  * A width or height for text of the usual size, grown as the user's text size makes the text grow: at most
  * `largest` times.

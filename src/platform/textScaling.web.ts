@@ -4,6 +4,9 @@ import { LARGEST, largestTextScale } from 'src/platform/largestTextScale'
 // Sizes of texts are in rem (see metro.config.js), so they follow the size that the user set in the browser,
 // which public/index.html heeds up to twice the usual 16 pixels.
 
+export const textScale: typeof import('./textScaling').textScale = () =>
+  Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 16 || 1
+
 const atMost = (points: number, largest: number) => `min(${points / 16}rem, ${points * largest}px)`
 
 export const textLength: typeof import('./textScaling').textLength = (points, largest = LARGEST) =>

@@ -1,11 +1,12 @@
 import type BigNumber from 'bignumber.js'
-import { useRef, useState } from 'react'
+import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import AmountInput from 'src/components/AmountInput'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Shimmer from 'src/components/Shimmer'
 import Text from 'src/components/Text'
-import TextInput, { type TextInputHandle } from 'src/components/TextInput'
+import type { TextInputHandle } from 'src/components/TextInput'
 import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import Touchable from 'src/components/Touchable'
 import DownArrowIcon from 'src/icons/DownArrowIcon'
@@ -53,10 +54,6 @@ export default function SwapAmountInput({
 }: Props) {
   const { t } = useTranslation()
   const input = useRef<TextInputHandle>(null)
-  // Android shows the end of a long amount unless the cursor is put at its start.
-  const [cursor, setCursor] = useState<number | undefined>(0)
-  const isCursorSet = Platform.OS === 'android' && cursor !== undefined
-
   return (
     <View style={[styles.frame, { borderRadius }, style]} testID={testID}>
       <Touchable
@@ -81,32 +78,20 @@ export default function SwapAmountInput({
       </Touchable>
       {token && (
         <View style={[styles.row, styles.amountRow]}>
-          <View style={styles.field}>
-            <TextInput
-              ref={input}
-              value={inputValue}
-              placeholder="0"
-              placeholderTextColor={Colors.gray3}
-              keyboardType="decimal-pad"
-              editable={editable && !loading}
-              autoFocus={autoFocus}
-              showClearButton={false}
-              selection={isCursorSet ? { start: cursor, end: cursor } : undefined}
-              onChangeText={(text) => {
-                setCursor(undefined)
-                onInputChange?.(text)
-              }}
-              onSelectionChange={() => input.current?.isFocused() && setCursor(undefined)}
-              onFocus={() => setCursor(inputValue.length)}
-              onBlur={() => setCursor(0)}
-              inputStyle={[styles.amount, inputError && styles.wrong, loading && styles.hidden]}
-              accessibilityLabel={label}
-              testID={`${testID}/Input`}
-            />
-            {loading && <Shimmer style={styles.shimmer} />}
-          </View>
+          <AmountInput
+            inputRef={input}
+            inputValue={inputValue}
+            onInputChange={onInputChange}
+            editable={editable && !loading}
+            autoFocus={autoFocus}
+            showClearButton={false}
+            inputStyle={[styles.amount, inputError && styles.wrong, loading && styles.hidden]}
+            rightElement={loading && <Shimmer style={styles.shimmer} />}
+            accessibilityLabel={label}
+            testID={`${testID}/Input`}
+          />
           {!loading && parsedInputValue.gt(0) && (
-            <Text numberOfLines={1} style={[styles.note, styles.localValue]}>
+            <Text style={[styles.note, styles.localValue]}>
               <TokenDisplay
                 amount={parsedInputValue}
                 tokenId={token.tokenId}
@@ -144,16 +129,16 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Regular16,
     paddingVertical: Spacing.Smallest8,
   },
-  amountRow: { borderTopWidth: 1, borderTopColor: Colors.gray2 },
+  // A long amount takes a line of its own.
+  amountRow: { flexWrap: 'wrap', borderTopWidth: 1, borderTopColor: Colors.gray2 },
   grow: { flex: 1 },
-  field: { flex: 1, flexDirection: 'row' },
   symbol: typeScale.labelSemiBoldMedium,
   note: { ...typeScale.bodyXSmall, color: Colors.gray4 },
   amount: typeScale.titleSmall,
   wrong: { color: Colors.error },
   hidden: { opacity: 0 },
   shimmer: { marginVertical: Spacing.Small12 },
-  localValue: { maxWidth: '40%' },
+  localValue: { maxWidth: '100%', marginLeft: 'auto' },
   max: {
     ...typeScale.labelXXSmall,
     backgroundColor: Colors.gray2,

@@ -9,6 +9,7 @@ import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import OneLineAmount from 'src/tokens/OneLineAmount'
 import type { TokenInfo } from 'src/tokens/types'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
@@ -49,14 +50,16 @@ export default function TokenBalanceItem({
             )}
           </View>
           {!hideBalances && (
-            <TokenDisplay
-              amount={balance}
-              tokenId={tokenId}
-              showLocalAmount={false}
-              hideSign
-              style={[styles.title, styles.amount]}
-              testID="TokenBalanceItem/Balance"
-            />
+            <OneLineAmount style={styles.title}>
+              <TokenDisplay
+                amount={balance}
+                tokenId={tokenId}
+                showLocalAmount={false}
+                hideSign
+                style={styles.title}
+                testID="TokenBalanceItem/Balance"
+              />
+            </OneLineAmount>
           )}
         </View>
         <View style={styles.line}>
@@ -64,14 +67,16 @@ export default function TokenBalanceItem({
             {networkName && t('assets.networkName', { networkName })}
           </Text>
           {!hideBalances && (
-            <TokenDisplay
-              amount={balance}
-              tokenId={tokenId}
-              hideSign
-              errorFallback={balanceUsdErrorFallback}
-              style={[styles.subtitle, styles.amount]}
-              testID="TokenBalanceItem/LocalBalance"
-            />
+            <OneLineAmount style={styles.subtitle}>
+              <TokenDisplay
+                amount={balance}
+                tokenId={tokenId}
+                hideSign
+                errorFallback={balanceUsdErrorFallback}
+                style={styles.subtitle}
+                testID="TokenBalanceItem/LocalBalance"
+              />
+            </OneLineAmount>
           )}
         </View>
         {!!bridge && <Text style={styles.bridge}>{t('assets.bridge', { bridge })}</Text>}
@@ -106,7 +111,6 @@ const styles = StyleSheet.create({
   // The words push the amount to the end of the line. One that leaves them too little goes below them,
   // so that with large texts all lines begin at the same edge.
   words: { flexGrow: 1, flexBasis: textLength(96) },
-  amount: { maxWidth: '100%' },
   name: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
   title: { ...typeScale.labelMedium, color: Colors.black },
   shrinking: { flexShrink: 1 },

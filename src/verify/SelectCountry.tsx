@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import SearchInput from 'src/components/SearchInput'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
+import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { headerWithCloseButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
@@ -23,6 +24,7 @@ export default function SelectCountry({ route }: Props) {
   const { countries, onSelectCountry } = route.params
   const { t } = useTranslation()
   const { bottom } = useSafeAreaInsets()
+  const keyboardHeight = useKeyboardHeight()
   const [search, setSearch] = useState('')
   const offered = countries
     .getFilteredCountries(search)
@@ -48,8 +50,7 @@ export default function SelectCountry({ route }: Props) {
         )}
         initialNumToRender={20}
         keyboardShouldPersistTaps="always"
-        automaticallyAdjustKeyboardInsets
-        contentContainerStyle={{ paddingBottom: bottom }}
+        contentContainerStyle={{ paddingBottom: bottom + keyboardHeight }}
       />
     </View>
   )

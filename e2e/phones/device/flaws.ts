@@ -5,7 +5,7 @@ import { commands, isAndroid } from './link'
 import { see } from './place'
 import { screen } from './screen'
 import { canScroll } from './scroll'
-import { sizeOfText } from './text'
+import { sizeOfField, sizeOfText } from './text'
 import { middleOf, touchedAt } from './touch'
 import type { Frame, View } from './types'
 import { INSETS, WINDOW } from './window'
@@ -63,12 +63,17 @@ function cutOf({ tag, frame }: Seen) {
   if (/^\S{20,}$/.test(textOf(view as never))) return
   const whole = { ...view, props: { ...view.props, numberOfLines: 0 } }
   if (sizeOfText(whole, frame.width).height > frame.height + ROUNDING) return 'is cut'
-  const words = textOf(view as never).match(/[\p{sc=Latin}\p{sc=Cyrillic}]{4,}/gu) ?? []
+  const words = textOf(view as never).match(/[\p{sc=Latin}\p{sc=Cyrillic}]{4,}|\d[\d.,]+\d/gu) ?? []
   const widthOf = (text: string) =>
     sizeOfText({ ...view, children: [{ kind: 'RCTRawText', props: { text } } as View] }, Infinity)
       .width
   if (words.some((word) => widthOf(word) > frame.width + ROUNDING)) return 'parts a word'
 }
+
+/** A field scrolls, but who glances at "123" doesn't think of 1234.5. */
+const cutsAmount = ({ tag, props, frame }: Seen) =>
+  props.keyboardType === 'decimal-pad' &&
+  sizeOfField(screen.mounted.get(tag)!.view, Infinity).width > frame.width + ROUNDING
 
 /** Whether the largest letters that phones offer would make it more than twice as large. */
 const growsTooFar = ({ allowFontScaling, maxFontSizeMultiplier }: Seen['props']) =>
@@ -93,15 +98,16 @@ const leadsOn = ({ frame, props }: Seen) =>
   props.borderRadius === PILL && !!props.backgroundColor && frame.width > WINDOW.width / 2
 const PILL = 100
 
+const isMet = ({ tag, frame }: Seen) => touchedAt(middleOf(frame)).some((each) => each.tag === tag)
+
 /** The buttons of the screen with the field that is being typed into, as far as no finger meets them. */
 function hiddenWhileTyping(controls: Control[]) {
   const field = keyboardTop() < WINDOW.height ? focusedField() : undefined
   const typed = controls.find(({ view }) => view.tag === field?.tag)
-  if (!typed) return []
-  return controls.filter(({ view, place }) => {
-    if (!leadsOn(view) || place.floating !== typed.place.floating) return false
-    return !touchedAt(middleOf(view.frame)).some(({ tag }) => tag === view.tag)
-  })
+  if (!typed || !isMet(typed.view)) return []
+  return controls.filter(
+    ({ view, place }) => leadsOn(view) && place.floating === typed.place.floating && !isMet(view)
+  )
 }
 
 function isFloating(view: Seen) {
@@ -138,6 +144,7 @@ commands.flaws = () => {
       if (cut) flaws.push(`A text ${cut}: "${textOf(view)}"`)
       return
     }
+    if (cutsAmount(view)) flaws.push(`An amount is cut: "${props.text}"`)
     if (neverBreaks(view)) flaws.push(`A row never breaks: "${textOf(view)}"`)
     if (kind === 'RNCSafeAreaView' && (props.edges?.top ?? 'additive') !== 'off') {
       if (frame.y >= INSETS.top && !place.isOnCard) {

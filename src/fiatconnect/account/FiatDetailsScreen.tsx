@@ -90,11 +90,15 @@ export default function FiatDetailsScreen({ route }: Props) {
   )
 }
 
+/** In points, of the buttons in headers. */
+const LETTER_WIDTH = 9
+
 function Title({ quote }: { quote: ChosenQuote }) {
   const { t } = useTranslation()
-  // Clear of the buttons on both sides.
-  const room = { maxWidth: useWindowDimensions().width - 140 }
-  const line = { numberOfLines: 1, allowFontScaling: false }
+  // Clear of "Cancel" on one side, and as far from the other.
+  const side = Spacing.Thick24 + LETTER_WIDTH * t('cancel').length
+  const room = { maxWidth: useWindowDimensions().width - 2 * side }
+  const line = { numberOfLines: 1, allowFontScaling: false, adjustsFontSizeToFit: true }
   return (
     <View style={headerStyles.header}>
       <Text style={[headerStyles.headerTitle, headerStyles.screenHeader, room]} {...line}>

@@ -1,8 +1,6 @@
-import { useHeaderHeight } from '@react-navigation/elements'
 import { type RefObject, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
@@ -32,8 +30,6 @@ export default function JumpstartIntro() {
   const dispatch = useDispatch()
   const hasFunds = useSelector(jumpstartSendTokensSelector).length > 0
   const sheet = useRef<BottomSheetHandle>(null)
-  // Keeps the texts in the middle of the whole screen, header included.
-  const barHeight = useHeaderHeight() - useSafeAreaInsets().top
 
   useOnMount(() => void AppAnalytics.track(JumpstartEvents.jumpstart_intro_seen))
 
@@ -46,13 +42,9 @@ export default function JumpstartIntro() {
     <View style={styles.screen}>
       <View style={StyleSheet.absoluteFill} aria-hidden>
         <Leaf style={styles.leaf} />
-        <WaveCurve style={styles.wave} />
+        <WaveCurve height={WAVE_HEIGHT} style={styles.wave} />
       </View>
-      <ScreenLayout
-        isUnderHeader
-        style={styles.layout}
-        contentStyle={[styles.content, { paddingBottom: barHeight }]}
-      >
+      <ScreenLayout isUnderHeader style={styles.layout} contentStyle={styles.content}>
         <Text accessibilityRole="header" style={styles.title}>
           {t('jumpstartIntro.title')}
         </Text>
@@ -74,6 +66,8 @@ export default function JumpstartIntro() {
     </View>
   )
 }
+
+const WAVE_HEIGHT = 119
 
 const networkId = networkConfig.defaultNetworkId
 const ways = [
@@ -130,7 +124,8 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.white, overflow: 'hidden' },
   leaf: { position: 'absolute', top: 0, right: 20 },
   wave: { position: 'absolute', bottom: 0, left: 0 },
-  layout: { backgroundColor: 'transparent' },
+  // The texts scroll above the wave.
+  layout: { backgroundColor: 'transparent', paddingBottom: WAVE_HEIGHT },
   content: {
     justifyContent: 'center',
     gap: Spacing.Regular16,

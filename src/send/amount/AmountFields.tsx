@@ -11,7 +11,6 @@ import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import Touchable from 'src/components/Touchable'
 import DownArrowIcon from 'src/icons/DownArrowIcon'
 import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
-import { textLength } from 'src/platform/textScaling'
 import type { useAmountEntry } from 'src/send/amount/useAmountEntry'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -60,9 +59,8 @@ export default function AmountFields({
 
   return (
     <View style={styles.box}>
-      <View style={[styles.row, styles.tokenRow]}>
+      <View style={styles.row}>
         <AmountInput
-          style={styles.tokenField}
           inputRef={tokenField}
           inputValue={entry.tokenText}
           onInputChange={entry.onTokenAmountInputChange}
@@ -134,13 +132,11 @@ const styles = StyleSheet.create({
   },
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap', // long amounts and large digits put the button on a line of its own
     alignItems: 'center',
     gap: Spacing.Smallest8,
     paddingVertical: Spacing.Smallest8,
   },
-  // Large digits put the token on a line of its own.
-  tokenRow: { flexWrap: 'wrap' },
-  tokenField: { flex: undefined, flexGrow: 1, flexBasis: textLength(96) },
   localRow: { borderTopWidth: 1, borderColor: Colors.gray2 },
   tokenAmount: typeScale.titleMedium,
   error: { ...typeScale.labelXSmall, color: Colors.errorDark, marginBottom: Spacing.Small12 },

@@ -9,6 +9,7 @@ import BottomSheetBase, { type BottomSheetHandle } from 'src/components/BottomSh
 import FilterChipsCarousel, { isNetworkChip } from 'src/components/FilterChipsCarousel'
 import SearchInput from 'src/components/SearchInput'
 import Text from 'src/components/Text'
+import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import InfoIcon from 'src/icons/InfoIcon'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -90,6 +91,7 @@ function TokenPicker({
 }: ContentProps & { List: TokenList }) {
   const { t } = useTranslation()
   const { bottom } = useSafeAreaInsets()
+  const keyboardHeight = useKeyboardHeight()
   const [searchText, setSearchText] = useState('')
   const [chips, setChips] = useState(filterChips)
   const [headerHeight, setHeaderHeight] = useState(0)
@@ -183,7 +185,10 @@ function TokenPicker({
           ) : null
         }
         scrollIndicatorInsets={{ top: headerHeight }}
-        contentContainerStyle={[{ paddingBottom: bottom }, filterChips.length > 0 && styles.fill]}
+        contentContainerStyle={[
+          { paddingBottom: bottom + keyboardHeight },
+          filterChips.length > 0 && styles.fill,
+        ]}
         keyboardShouldPersistTaps="always"
         initialNumToRender={12}
         windowSize={7}
