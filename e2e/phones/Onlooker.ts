@@ -55,11 +55,7 @@ export class Onlooker {
 
   stop = () => this.photographer.stop()
 
-<<<<<<< HEAD
-  /** The screen's flaws, but for those of what has just begun to move, such as a banner that slides in. */
-=======
-  /** Without those of what has just begun to move, such as a banner that slides in or a keyboard. */
->>>>>>> 04da2a8 (No amount is cut, and messages stand clear of keyboard and buttons)
+  /** The screen's flaws, but for those of what has just begun to move, such as a banner or a keyboard. */
   private async lastingFlaws(phone: Phone) {
     let flaws = await phone.command<string[]>('flaws')
     for (let glances = 1; flaws.length > 0 && glances < MOST_GLANCES; glances++) {

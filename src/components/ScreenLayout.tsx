@@ -72,8 +72,8 @@ export default function ScreenLayout({
   const room = useRef(0)
   const scrolledBy = useRef(0)
   const bringInSight = (view?: View | null) => {
-    const target = view ?? TextInput.State.currentlyFocusedInput()
     if (!keyboardHeight || !top.current) return
+    const target = view ?? TextInput.State.currentlyFocusedInput()
     target?.measureLayout(top.current, (_x, y, _width, height) => {
       const ends = [y, y + height + MARGIN - room.current]
       const offset = Math.max(Math.min(...ends), Math.min(Math.max(...ends), scrolledBy.current))
