@@ -33,10 +33,12 @@ module.exports = {
   },
   // Real chains and services take their time when all tests run at once.
   testTimeout: 120_000,
-  // Jest takes React Native Web's CommonJS files; one of the others would be a second copy. Those of styles
-  // stay out: Reanimated fails in tests when it finds them.
   moduleNameMapper: {
+    // Jest takes React Native Web's CommonJS files; one of the others would be a second copy. Those of styles
+    // stay out: Reanimated fails in tests when it finds them.
     '^react-native-web/dist/(?!cjs/|exports/StyleSheet/)(.*)$': 'react-native-web/dist/cjs/$1',
+    // As in the builds (metro.config.js).
+    '^@walletconnect/safe-json$': '<rootDir>/src/platform/safeJson.ts',
   },
   setupFiles: ['./scripts/jestSetup.ts'],
   setupFilesAfterEnv: ['./scripts/jestWaits.ts', './testing/servicesPort.ts'],

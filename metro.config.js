@@ -70,6 +70,9 @@ config.resolver.resolveRequest = (context, name, platform) => {
     // The phones' error reporter would bring all of the browser's, to record pages that phones don't have.
     return { type: 'empty' }
   }
+  if (name === '@walletconnect/safe-json') {
+    return { type: 'sourceFile', filePath: path.join(__dirname, 'src/platform/safeJson.ts') }
+  }
   if (name === 'viem' && /[\\/]@walletconnect[\\/]/.test(originModulePath)) {
     // WalletConnect would bring a second viem for one function, `recoverAddress`.
     const filePath = path.join(

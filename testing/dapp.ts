@@ -24,6 +24,13 @@ const wishes = {
   },
 }
 
+/** What dapp and wallet send each other. */
+export interface Message {
+  id: number
+  method: string
+  params: Record<string, unknown>
+}
+
 export type Dapp = Awaited<ReturnType<typeof startDapp>>
 
 function settings({ urls }: Services) {
@@ -70,6 +77,15 @@ export async function startDapp(services: Services) {
       client
         .request<Result>({ topic: session()!.topic, chainId, request: { method, params } })
         .catch(({ message }: Error) => `Error: ${message}` as Result),
+    /** Has the next message put something else into its envelope than a sound client would. */
+    damageNext(damage: (message: Message) => unknown) {
+      const { crypto } = client.core
+      const { encode } = crypto
+      crypto.encode = (topic, message, options) => {
+        crypto.encode = encode
+        return encode(topic, damage(message as unknown as Message) as typeof message, options)
+      }
+    },
     disconnect: () =>
       client.disconnect({ topic: session()!.topic, reason: { code: 6000, message: 'Bye' } }),
     async stop() {

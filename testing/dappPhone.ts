@@ -15,6 +15,9 @@ let stored = new Map<string, unknown>()
 let sdk: ICore | undefined
 let sheet: StackParamList[Screens.WalletConnectRequest] | undefined
 
+/** What the app's SDK finds at its next start. */
+export const sdkStorage = () => stored
+
 /** For "@walletconnect/core". A client that brings its own storage is a dapp's. */
 export function coreModule(actual: typeof import('@walletconnect/core')) {
   process.env.DISABLE_GLOBAL_CORE = 'true' // or an app that starts again would get the killed one's
@@ -60,9 +63,11 @@ export function killSdk() {
   sheet = undefined
   clientRef.current = undefined
   if (!sdk) return
-  sdk.relayer.publisher.publish = () => new Promise(() => {})
-  sdk.heartbeat.stop()
-  void sdk.relayer.transportClose()
+  const { relayer, heartbeat } = sdk
+  relayer.publisher.publish = () => new Promise(() => {})
+  heartbeat.stop()
+  void relayer.transportClose()
+  relayer.on('relayer_connect', () => relayer.transportClose()) // it was about to connect
   sdk = undefined
 }
 

@@ -14,6 +14,7 @@ test.each<[string, Schema<unknown>, [unknown, unknown][], unknown[]]>([
     ],
     ['abc', '', '-1', '0x10', '1e999999', '1e-999', 'Infinity', '9'.repeat(100), null],
   ],
+  ['name', s.shortText, [['Swap \u202eknab\u2069', 'Swap knab']], ['x'.repeat(257), 1]],
   ['units', s.units, [[12, '12']], ['1.5', '1e3', '-1', 2 ** 60, '9'.repeat(79)]],
   ['time', s.time, [[1700000000000, 1700000000000]], [-1, 9e15, '1700000000000']],
   [

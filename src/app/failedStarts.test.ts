@@ -2,22 +2,36 @@ import { keyValueStore } from 'src/platform/keyValueStore'
 
 beforeAll(() => jest.useFakeTimers())
 
+const request = {
+  id: 1,
+  topic: 'session',
+  params: { chainId: 'eip155:1', request: { method: 'personal_sign', params: ['0x00'] } },
+}
+const proposal = {
+  id: 2,
+  params: {
+    pairingTopic: 'pairing',
+    relays: [{ protocol: 'irn' }],
+    requiredNamespaces: {},
+    proposer: { publicKey: 'key', metadata: {} },
+  },
+}
+
 /** Each start has the module anew. */
 async function start() {
   jest.resetModules()
   const { noteFailure } = require('src/app/failedStarts') as typeof import('src/app/failedStarts')
-  const { leaveWaitingAside } =
-    require('src/root/leaveWaitingAside') as typeof import('src/root/leaveWaitingAside')
+  const { readWaiting } = require('src/root/readWaiting') as typeof import('src/root/readWaiting')
   const stored = {
     app: { pendingDeepLinks: ['link'], loggedIn: true },
     walletConnect: {
-      pendingActions: ['request'],
-      pendingSessions: ['proposal'],
+      pendingActions: [request],
+      pendingSessions: [proposal],
       sessions: ['dapp'],
     },
     web3: { account: '0x1' },
   }
-  const taken = await leaveWaitingAside(stored)
+  const taken = await readWaiting(stored)
   expect(taken).toMatchObject({
     app: { loggedIn: true },
     walletConnect: { sessions: ['dapp'] },

@@ -1,6 +1,7 @@
 import { type RecipientCache, RecipientType } from 'src/recipients/types'
 import { Logger } from 'src/utils/Logger'
 import { parsePhoneNumber } from 'src/utils/phoneNumbers'
+import { withoutTurns } from 'src/utils/text'
 
 const TAG = 'recipients/recipient'
 
@@ -26,7 +27,7 @@ export function contactsToRecipients(
         const e164PhoneNumber = parsePhoneNumber(number, defaultCountryCode)?.e164Number
         if (!e164PhoneNumber) continue
         recipients[e164PhoneNumber] ??= {
-          name: displayName ?? undefined,
+          name: displayName ? withoutTurns(displayName) : undefined,
           displayNumber: number,
           e164PhoneNumber,
           contactId: recordID || id,

@@ -4,7 +4,7 @@ import createSagaMiddleware from 'redux-saga'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { PerformanceEvents } from 'src/analytics/Events'
 import { connectStore } from 'src/root/connectStore'
-import { leaveWaitingAside } from 'src/root/leaveWaitingAside'
+import { readWaiting } from 'src/root/readWaiting'
 import { neverStored } from 'src/root/reducersList'
 import { rootReducer } from 'src/root/rootReducer'
 import { rootSaga } from 'src/root/rootSaga'
@@ -29,7 +29,7 @@ export const _persistConfig: PersistConfig = {
   storage: fileStorage('zentavo:root', 'persist:root'),
   neverStored,
   migrate: async (state, version) =>
-    leaveWaitingAside(await resetStateOnInvalidStoredAccount(await migrate(state, version))),
+    readWaiting(await resetStateOnInvalidStoredAccount(await migrate(state, version))),
   tryOut: (slices) => reducer(undefined, rehydrate(slices)),
   onWritten: dailySizeEvent(),
 }

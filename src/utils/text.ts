@@ -23,5 +23,12 @@ export function appendPath(baseUrl: string, path: string): string {
 /** Marks a text as a GraphQL query, for editors; the text stays as written. */
 export const gql = String.raw
 
+/**
+ * Without the invisible letters that turn the direction of writing. In a name they would turn the sentence
+ * around it.
+ */
+export const withoutTurns = (text: string) =>
+  text.replace(/[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g, '')
+
 /** The most that a name, a title or an id from outside may have. */
 export const SHORT_TEXT_LENGTH = 256

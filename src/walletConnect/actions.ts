@@ -9,6 +9,8 @@ import type {
   WalletConnectSessionProposal,
   WalletConnectSessionRequest,
 } from 'src/platform/walletConnect'
+import { Reasons, RequestErrors } from 'src/walletConnect/consts'
+import type { Question } from 'src/walletConnect/questions'
 
 export const initialiseClient = createAction('WALLETCONNECT/INITIALISE_CLIENT')
 export const clientInitialised = createAction('WALLETCONNECT/CLIENT_INITIALISED')
@@ -57,6 +59,12 @@ export const denyRequest = createAction(
   'WALLETCONNECT/DENY_REQUEST',
   (request: WalletConnectSessionRequest, reason: Reason) => ({ payload: { request, reason } })
 )
+
+/** The answer that refuses a dapp's question of either kind. */
+export const refusal = (question: Question, reason: keyof typeof RequestErrors) =>
+  'topic' in question
+    ? denyRequest(question, RequestErrors[reason])
+    : denySession(question, Reasons.USER_REJECTED)
 
 /** What the dapp is about to hear. */
 export const requestAnswered = createAction(

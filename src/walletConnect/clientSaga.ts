@@ -1,5 +1,6 @@
 import { buffers, eventChannel } from 'redux-saga'
 import { clearStoredAccount } from 'src/account/actions'
+import { startsWithoutWaiting } from 'src/app/failedStarts'
 import {
   APP_NAME,
   DEEP_LINK_URL_SCHEME,
@@ -23,9 +24,10 @@ import {
   sessionProposal,
 } from 'src/walletConnect/actions'
 import { clientRef } from 'src/walletConnect/client'
-import { Reasons } from 'src/walletConnect/consts'
+import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import { deliver } from 'src/walletConnect/deliver'
 import { requestKey } from 'src/walletConnect/questions'
+import { refusalOf } from 'src/walletConnect/schemas'
 import {
   answerSelector,
   pendingSessionsSelector,
@@ -43,13 +45,22 @@ type News = ReturnType<
   typeof sessionProposal | typeof sessionDeleted | typeof sessionExtended | typeof sessionPayload
 >
 
-/** In seconds. So long the SDK keeps a request that doesn't say when it expires. */
+// In seconds, as the protocol has them: of a proposal, of a request that doesn't say when it expires, and the most.
+const PROPOSAL_LIFE = 300
 const REQUEST_LIFE = 300
+const LONGEST_LIFE = 7 * 24 * 60 * 60
+
+/** When a dapp's question expires, in seconds. No dapp can have it wait for years. */
+const until = (named: number, longest: number) =>
+  Math.min(named, Math.floor(Date.now() / 1000) + longest)
 
 async function createClient() {
   Logger.debug(TAG, 'init start')
+  const leavesStored = await startsWithoutWaiting()
   const { links } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
   const client = await createWalletConnectClient({
+    refusalOf: (incoming) =>
+      incoming.isStored && leavesStored ? RequestErrors.INTERNAL_ERROR : refusalOf(incoming),
     projectId: WALLET_CONNECT_PROJECT_ID,
     relayUrl: networkConfig.walletConnectEndpoint,
     checksOrigins: WALLETCONNECT_CHECKS_ORIGINS,
@@ -76,7 +87,8 @@ const createWalletConnectChannel = (client: WalletConnectClient) =>
         onProposal: (proposal) => {
           const { params, ...rest } = copy(proposal)
           const proposer = withSoundMetadata(params.proposer)
-          emit(sessionProposal({ ...rest, params: { ...params, proposer } }))
+          const expiryTimestamp = until(params.expiryTimestamp ?? Infinity, PROPOSAL_LIFE)
+          emit(sessionProposal({ ...rest, params: { ...params, proposer, expiryTimestamp } }))
         },
         onDeletion: (session) => emit(sessionDeleted(session)),
         onExtension: ({ topic }) => {
@@ -85,7 +97,11 @@ const createWalletConnectChannel = (client: WalletConnectClient) =>
         },
         onRequest: (asked) => {
           const request = copy(asked)
-          request.params.request.expiryTimestamp ??= Math.floor(Date.now() / 1000) + REQUEST_LIFE
+          const { request: rpc } = request.params
+          rpc.expiryTimestamp = until(
+            rpc.expiryTimestamp ?? until(Infinity, REQUEST_LIFE),
+            LONGEST_LIFE
+          )
           emit(sessionPayload(request))
         },
       }),

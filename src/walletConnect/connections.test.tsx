@@ -208,7 +208,7 @@ test('a dapp that only knows other chains can only be dismissed', async () => {
 test.each([
   ['personal_sign', ['0x01', PAYEE]],
   ['eth_sign', [PAYEE, '0x01']],
-  ['eth_signTypedData_v4', [PAYEE, '{}']],
+  ['eth_signTypedData_v4', [PAYEE, '{"types":{},"primaryType":"EIP712Domain"}']],
   ['eth_sendTransaction', [{ from: PAYEE, to: PAYEE }]],
 ])('%s for another signer is refused unseen', async (method, params) => {
   expect(await dapp.ask(method, params)).toBe('Error: Unsupported accounts.')

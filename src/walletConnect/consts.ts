@@ -50,6 +50,9 @@ export const RequestErrors = {
   UNSUPPORTED_ACCOUNTS: { ...Reasons.UNSUPPORTED_ACCOUNTS, code: 4100 },
   UNSUPPORTED_METHOD: { ...Reasons.WC_METHOD_UNSUPPORTED, code: 4200 },
   UNSUPPORTED_CHAINS: { ...Reasons.UNSUPPORTED_CHAINS, code: 4901 },
+  /** JSON-RPC's own two. */
+  INVALID_PARAMS: { code: -32602, message: 'Invalid params' },
+  INTERNAL_ERROR: { code: -32603, message: 'Internal error' },
   EXPIRED: { code: SERVER_ERROR, message: 'Request expired.' },
   /** In a node's words, by which clients tell it. */
   INSUFFICIENT_FUNDS: {

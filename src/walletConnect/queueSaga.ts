@@ -9,10 +9,10 @@ import {
 } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { flushState } from 'src/store/currentStore'
+import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
-import { denyRequest, denySession } from 'src/walletConnect/actions'
-import { Reasons, RequestErrors } from 'src/walletConnect/consts'
+import { refusal } from 'src/walletConnect/actions'
 import { isExpired, type Question } from 'src/walletConnect/questions'
 import {
   pendingSessionsSelector,
@@ -51,19 +51,20 @@ function* show(question: Question) {
   shown = turn
   turn.task = yield* spawn(
     safely(function* () {
-      yield* call(whenNavigatorIsReady)
-      while (isPinBeingTyped()) yield* delay(SHEET_CHECK_INTERVAL)
-      if ('topic' in question) yield* call(showActionRequest, question)
-      else yield* call(showSessionRequest, question)
-      yield* call(refuseIfLost, question)
+      try {
+        yield* call(whenNavigatorIsReady)
+        while (isPinBeingTyped()) yield* delay(SHEET_CHECK_INTERVAL)
+        if ('topic' in question) yield* call(showActionRequest, question)
+        else yield* call(showSessionRequest, question)
+        yield* call(refuseIfLost, question)
+      } catch (error) {
+        // All other questions would wait for one that can't be shown.
+        Logger.error('WalletConnect/queue', "Could not show a dapp's question", ensureError(error))
+        yield* put(refusal(question, 'INTERNAL_ERROR'))
+      }
     })
   )
 }
-
-const refusal = (question: Question, reason: 'USER_REJECTED' | 'EXPIRED') =>
-  'topic' in question
-    ? denyRequest(question, RequestErrors[reason])
-    : denySession(question, Reasons.USER_REJECTED)
 
 /**
  * A sheet that closes refuses its question. One that went before it was drawn can't, so that is done here,

@@ -9,7 +9,7 @@ import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { Logger } from 'src/utils/Logger'
 import { chainAgnosticActions, RequestErrors, SupportedActions } from 'src/walletConnect/consts'
 import { isExpired, requestKey } from 'src/walletConnect/questions'
-import { messageBytes, signedParam } from 'src/walletConnect/requestParams'
+import { messageBytes, signedParam, typedDataOf } from 'src/walletConnect/requestParams'
 import { networkConfig, walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { getWalletAddress, unlockAccount } from 'src/web3/saga'
@@ -111,10 +111,8 @@ function* sendTransaction(
   return hashes[0]!
 }
 
-function signTypedData(wallet: ChainWallet, data: unknown) {
-  const { domain, types, primaryType, message } = typeof data === 'string' ? JSON.parse(data) : data
-  return wallet.signTypedData({ domain, types, primaryType, message })
-}
+const signTypedData = (wallet: ChainWallet, data: unknown) =>
+  wallet.signTypedData(typedDataOf(data))
 
 function signMessage(wallet: ChainWallet, message: unknown) {
   if (typeof message !== 'string') throw new Error('The request holds no message')

@@ -1,4 +1,5 @@
 import type { DappMetadata } from 'src/platform/walletConnect'
+import { withoutTurns } from 'src/utils/text'
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
@@ -6,7 +7,7 @@ const LONGEST_NAME = 40
 
 /** A long one, or one of many lines, would push the dapp's host and the buttons off the screen. */
 function shortName(name: string) {
-  const letters = [...name.replace(/\s+/g, ' ').trim()]
+  const letters = [...withoutTurns(name).replace(/\s+/g, ' ').trim()]
   return letters.length > LONGEST_NAME
     ? `${letters.slice(0, LONGEST_NAME - 1).join('')}…`
     : letters.join('')

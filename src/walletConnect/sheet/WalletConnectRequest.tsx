@@ -5,11 +5,14 @@ import { WalletConnectPairingOrigin } from 'src/analytics/types'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import BottomSheetScrollView from 'src/components/BottomSheetScrollView'
 import Text from 'src/components/Text'
+import Wall from 'src/components/Wall'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { useDispatch } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import { refusal } from 'src/walletConnect/actions'
 import { requestKey } from 'src/walletConnect/questions'
 import ActionRequest from 'src/walletConnect/sheet/ActionRequest'
 import ConnectionTimedOut from 'src/walletConnect/sheet/ConnectionTimedOut'
@@ -20,19 +23,31 @@ interface Props {
   route: RouteProp<StackParamList, Screens.WalletConnectRequest>
 }
 
-/** The sheet on which the user answers dapps. By its key each question starts unanswered. */
+/**
+ * The sheet on which the user answers dapps. By its key each question starts unanswered. One that can't be drawn is
+ * refused, or the others would wait for it.
+ */
 export default function WalletConnectRequest({ route: { params } }: Props) {
+  const dispatch = useDispatch()
   const isNotice =
     params.type === WalletConnectRequestType.Loading ||
     params.type === WalletConnectRequestType.TimeOut
+  const question =
+    params.type === WalletConnectRequestType.Session
+      ? params.pendingSession
+      : params.type === WalletConnectRequestType.Action && params.pendingAction
   return (
     <BottomSheetScrollView containerStyle={isNotice && styles.notice}>
       {params.type === WalletConnectRequestType.Loading && <Loading origin={params.origin} />}
-      {params.type === WalletConnectRequestType.Session && (
-        <SessionRequest key={params.pendingSession.id} {...params} />
-      )}
-      {params.type === WalletConnectRequestType.Action && (
-        <ActionRequest key={requestKey(params.pendingAction)} {...params} />
+      {question && (
+        <Wall
+          key={'topic' in question ? requestKey(question) : question.id}
+          onError={() => dispatch(refusal(question, 'INTERNAL_ERROR'))}
+          fallback={() => null}
+        >
+          {params.type === WalletConnectRequestType.Session && <SessionRequest {...params} />}
+          {params.type === WalletConnectRequestType.Action && <ActionRequest {...params} />}
+        </Wall>
       )}
       {params.type === WalletConnectRequestType.TimeOut && <ConnectionTimedOut />}
     </BottomSheetScrollView>

@@ -100,7 +100,7 @@ test("a look-alike letter that a phone's URL lets through is spelt out", () => {
 })
 
 test('a name or a host of any length leaves room for the rest of the sheet', () => {
-  const { metadata } = withSoundMetadata({ metadata: { name: 'Swap\n'.repeat(96) } })
+  const { metadata } = withSoundMetadata({ metadata: { name: '\u202eSwap\n'.repeat(96) } })
   expect(metadata.name).toBe('Swap Swap Swap Swap Swap Swap Swap Swap…')
   expect(readableHost(`${'bank.example.'.repeat(50)}thief.example`)).toMatch(
     /^….{85}\.thief\.example$/

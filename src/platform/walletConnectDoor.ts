@@ -1,0 +1,110 @@
+import type { WalletKit } from '@reown/walletkit'
+
+// The SDK looks at hardly anything that a dapp sends. It stores it, and takes it up again at every start.
+
+export interface Incoming {
+  /** What a dapp sends to connect, or once it is connected. */
+  kind: 'proposal' | 'request'
+  id: number
+  topic: string
+  params: unknown
+  /** Whether an earlier run has left it unanswered. */
+  isStored: boolean
+}
+
+interface Reason {
+  code: number
+  message: string
+}
+
+/** Why the wallet doesn't take it; nothing for what it takes. */
+export type RefusalOf = (incoming: Incoming) => Reason | undefined
+
+type SignClient = Awaited<ReturnType<typeof WalletKit.init>>['engine']['signClient']
+
+/** What the SDK's types keep to themselves. */
+interface Engine {
+  processRequest: (event: {
+    topic: string
+    payload: { id: number; method: string; params: unknown }
+  }) => Promise<void>
+  sendError: (answer: { id: number; topic: string; error: Reason }) => Promise<void>
+  deleteProposal: (id: number) => Promise<void>
+  deletePendingSessionRequest: (id: number, reason: Reason) => Promise<void>
+}
+
+/** Of lists and records in each other. */
+const MOST_LEVELS = 100
+
+const isDeeperThan = (levels: number, value: unknown): boolean =>
+  typeof value === 'object' &&
+  value !== null &&
+  (levels === 0 || Object.values(value).some((inner) => isDeeperThan(levels - 1, inner)))
+
+/** What is too deep to be written as JSON would keep the SDK from storing anything else. */
+export function refuseDepth({ crypto }: SignClient['core']) {
+  const { decode } = crypto
+  crypto.decode = async (...message) => {
+    const payload = await decode(...message)
+    if (isDeeperThan(MOST_LEVELS, payload)) throw new Error('The message is too deep')
+    return payload
+  }
+}
+
+const KINDS: Record<string, Incoming['kind'] | undefined> = {
+  wc_sessionPropose: 'proposal',
+  wc_sessionRequest: 'request',
+}
+
+/** Refuses what the wallet doesn't take before the SDK has it, and what the SDK still has of it. */
+export function guardDoor(
+  client: SignClient,
+  refusalOf: RefusalOf,
+  sendUntilTaken: (topic: string) => Promise<void>
+) {
+  const engine = client.engine as unknown as Engine
+  const { processRequest } = engine
+
+  async function refuse(
+    { id, topic }: Incoming,
+    error: Reason,
+    forget: () => Promise<void> = async () => {}
+  ) {
+    try {
+      await engine.sendError({ id, topic, error })
+      void sendUntilTaken(topic)
+    } catch {} // nobody may be there to hear it
+    client.core.history.delete(topic, id)
+    await forget()
+  }
+
+  engine.processRequest = async (event) => {
+    const { topic, payload } = event
+    const { id, method, params } = payload
+    const kind = KINDS[method]
+    const incoming = kind && { kind, id, topic, params, isStored: false }
+    const refusal = incoming && refusalOf(incoming)
+    await (refusal ? refuse(incoming, refusal) : processRequest(event))
+  }
+
+  // Nobody waits for the rest: the SDK is about to tell what it hears, and the app must be there to listen.
+  for (const id of client.proposal.keys) {
+    const params = client.proposal.get(id)
+    const stored = {
+      kind: 'proposal',
+      id,
+      topic: params.pairingTopic,
+      params,
+      isStored: true,
+    } as const
+    const refusal = refusalOf(stored)
+    if (refusal) void refuse(stored, refusal, () => engine.deleteProposal(id))
+  }
+  for (const id of client.pendingRequest.keys) {
+    const { topic, params } = client.pendingRequest.get(id)
+    const stored = { kind: 'request', id, topic, params, isStored: true } as const
+    const refusal = refusalOf(stored)
+    const forget = () => engine.deletePendingSessionRequest(id, { code: 0, message: 'refused' })
+    if (refusal) void refuse(stored, refusal, forget)
+  }
+}

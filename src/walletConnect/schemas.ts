@@ -1,0 +1,89 @@
+// What dapps may propose and ask. Nothing else is stored, drawn or asked.
+
+import { checked } from 'src/api/checked'
+import { anyRecord, maybe, shortText, textUpTo } from 'src/api/schemas'
+import type { Reason } from 'src/platform/walletConnect'
+import type { Incoming } from 'src/platform/walletConnectDoor'
+import { ensureError } from 'src/utils/ensureError'
+import { Logger } from 'src/utils/Logger'
+import { isTransactionAction, RequestErrors, SupportedActions } from 'src/walletConnect/consts'
+import { signedParam, typedDataOf } from 'src/walletConnect/requestParams'
+import * as v from 'valibot'
+import { hashTypedData } from 'viem'
+
+/** Of the parameters as JSON: the largest transaction that nodes take, and something over. */
+const MOST_LETTERS = 300_000
+/** A longer message would hold up the sheet. */
+const LONGEST_MESSAGE = 100_000
+/** In letters. To hash typed data means to read its types once for each record in it. */
+const MOST_READING = 10_000_000
+
+const names = v.pipe(v.array(shortText), v.maxLength(200))
+const namespaces = v.pipe(
+  anyRecord,
+  v.check((record) => Object.keys(record).length <= 20),
+  v.record(shortText, v.looseObject({ chains: v.optional(names), methods: names, events: names }))
+)
+/** In seconds. */
+const expiry = maybe(v.pipe(v.number(), v.safeInteger(), v.minValue(1)))
+
+const proposalParams = v.looseObject({
+  relays: v.pipe(v.array(v.looseObject({ protocol: shortText })), v.minLength(1), v.maxLength(20)),
+  requiredNamespaces: namespaces,
+  optionalNamespaces: maybe(namespaces),
+  proposer: v.looseObject({ publicKey: shortText, metadata: anyRecord }),
+  expiryTimestamp: expiry,
+})
+
+const requestParams = v.looseObject({
+  chainId: v.pipe(v.string(), v.regex(/^[-a-z\d]{3,8}:[-\w]{1,32}$/)),
+  request: v.looseObject({
+    method: shortText,
+    params: maybe(v.array(v.unknown())),
+    expiryTimestamp: expiry,
+  }),
+})
+
+type Rpc = v.InferOutput<typeof requestParams>['request']
+
+/** Throws when nothing could be signed or sent of it. What only the user or a node can judge comes later. */
+function checkContent(rpc: Rpc) {
+  const { method, params } = rpc
+  if (isTransactionAction(method)) {
+    checked(anyRecord, params?.[0], 'a transaction')
+  } else if (method === SupportedActions.personal_sign || method === SupportedActions.eth_sign) {
+    checked(textUpTo(LONGEST_MESSAGE), signedParam(rpc), 'a message')
+  } else if (
+    method === SupportedActions.eth_signTypedData ||
+    method === SupportedActions.eth_signTypedData_v4
+  ) {
+    checkTypedData(typedDataOf(signedParam(rpc)))
+  }
+}
+
+function checkTypedData(data: ReturnType<typeof typedDataOf>) {
+  const records = JSON.stringify(data.message ?? {}).split('{').length
+  if (records * JSON.stringify(data.types).length > MOST_READING) throw new Error('Too long')
+  hashTypedData(data)
+}
+
+type Sent = Omit<Incoming, 'isStored'>
+
+/** Why the wallet doesn't take what a dapp sends; nothing for what it takes. */
+export function refusalOf({ kind, id, topic, params }: Sent): Reason | undefined {
+  try {
+    checked(v.pipe(v.number(), v.safeInteger(), v.minValue(1)), id, 'an id')
+    if (JSON.stringify(params).length > MOST_LETTERS) throw new Error('Too long')
+    if (kind === 'request') {
+      checkContent(checked(requestParams, params, kind).request)
+    } else {
+      // The SDK would store it by the id and the topic that it names itself.
+      const named = { id, pairingTopic: topic, ...checked(proposalParams, params, kind) }
+      if (named.id !== id || named.pairingTopic !== topic) throw new Error('Another id or topic')
+    }
+    return undefined
+  } catch (error) {
+    Logger.debug('WalletConnect/schemas', `Refused a ${kind}`, ensureError(error).message)
+    return RequestErrors.INVALID_PARAMS
+  }
+}
