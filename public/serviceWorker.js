@@ -12,7 +12,6 @@ const START_FILES = []
 const SHARED = 'files'
 const PAGE = '/'
 const LIST = '/files'
-const SCRIPT = { 'content-type': 'text/javascript' }
 /** Milliseconds that the host may take for the page before the kept one shows. */
 const PATIENCE = 3000
 
@@ -20,13 +19,13 @@ const PATIENCE = 3000
 async function fetchFile(path) {
   for (const cache of ['default', 'reload']) {
     const response = await fetch(path, { cache })
-    const content = await response.arrayBuffer()
+    const content = await response.clone().arrayBuffer()
     const hash = new Uint8Array(await crypto.subtle.digest('SHA-256', content))
     const digits = [...hash].map((byte) => byte.toString(16).padStart(2, '0')).join('')
     if (!digits.startsWith(FILES[path])) continue
-    // A browser compiles each script that is kept during the installation, whole, unless it doesn't know it for
-    // one. The start's are worth it: they needn't be compiled at each start.
-    return new Response(content, START_FILES.includes(path) ? { headers: SCRIPT } : {})
+    // A browser compiles whole each script that is kept during the installation as it came. That pays for the
+    // start's alone, which needn't be compiled at each start then.
+    return START_FILES.includes(path) ? response : new Response(content)
   }
   throw new Error(`${path} is not online`)
 }
