@@ -33,6 +33,8 @@ async function enter(flow: CICOFlow, value: string) {
 test.each([
   [CashIn, '₱10.5', { crypto: 0.42, fiat: 11 }],
   [CashIn, '₱10,5', { crypto: 0.42, fiat: 11 }],
+  [CashIn, '₱1,000', { crypto: 40, fiat: 1000 }],
+  [CashIn, '₱١٬٠٠٠٫٥', { crypto: 40.02, fiat: 1001 }],
   [CashIn, '250000', { crypto: 10_000, fiat: 250_000 }],
   [CashOut, '20.005', { crypto: 20.005, fiat: 500 }],
 ])('%s of %s goes on to the providers', async (flow, text, amount) => {

@@ -42,7 +42,7 @@ import { Spacing } from 'src/styles/styles'
 import { tokenSymbolToAnalyticsCurrency } from 'src/tokens/analytics'
 import { useLocalToTokenAmount, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { parseInputAmount } from 'src/utils/text'
-import { readTypedAmount } from 'src/utils/typedAmount'
+import { moneyDigits, readTypedAmount, readTypedMoney } from 'src/utils/typedAmount'
 import { networkConfig } from 'src/web3/networkConfig'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatExchangeAmount>
@@ -64,7 +64,10 @@ export default function FiatExchangeAmount({ route }: Props) {
   const isTakingShortWay = useSelector(attemptReturnUserFlowLoadingSelector)
 
   const isCrypto = isUserInputCrypto(flow)
-  const typed = parseInputAmount(text, numberSeparators().decimalSeparator)
+  const separators = numberSeparators()
+  const { decimalSeparator } = separators
+  const digits = isCrypto ? text : moneyDigits(text, decimalSeparator)
+  const typed = parseInputAmount(digits, decimalSeparator)
   const typedAsTokens = useLocalToTokenAmount(typed, tokenId) ?? ZERO
   const typedAsLocal = useTokenToLocalAmount(typed, tokenId) ?? ZERO
   const tokenAmount = isCrypto ? typed : typedAsTokens
@@ -105,7 +108,10 @@ export default function FiatExchangeAmount({ route }: Props) {
 
   const enter = (changed: string) => {
     const bare = changed.replace(currencySymbol, '')
-    setText(readTypedAmount(bare, text, numberSeparators()) ?? text)
+    const read = isCrypto
+      ? readTypedAmount(bare, digits, separators)
+      : readTypedMoney(bare, digits, separators, text)
+    setText(read ?? text)
     if (isTakingShortWay) dispatch(attemptReturnUserFlowCancelled())
   }
 
@@ -130,7 +136,7 @@ export default function FiatExchangeAmount({ route }: Props) {
         <Text style={styles.label}>{label}</Text>
         <AmountInput
           autoFocus
-          inputValue={text && prefix + text}
+          inputValue={digits && prefix + digits}
           placeholder={`${prefix}0`}
           onInputChange={enter}
           accessibilityLabel={label}

@@ -1,4 +1,4 @@
-import { readTypedAmount } from 'src/utils/typedAmount'
+import { moneyDigits, readTypedAmount, readTypedMoney } from 'src/utils/typedAmount'
 
 const english = { decimalSeparator: '.', groupSeparator: ',' }
 const german = { decimalSeparator: ',', groupSeparator: '.' }
@@ -19,6 +19,8 @@ describe.each(Object.entries({ english, german, french, swiss }))('on a %s devic
     ['1.000', '1.000'],
     ['1,000', '1.000'],
     ['1,2.3', '1.23'],
+    ['1\u066b5', '1.5'],
+    ['1\u066c000', '1000'],
     ['1x2', '12'],
   ])('%s, typed, is %s', (keys, amount) => {
     expect(point(type(keys, device))).toBe(amount)
@@ -34,6 +36,7 @@ describe.each(Object.entries({ english, german, french, swiss }))('on a %s devic
     ['1 000', '1000'],
     ['1\u202f000,5', '1000.5'],
     ['1’000.125', '1000.125'],
+    ['1\u066c000\u066b125', '1000.125'],
     ['12,34,567.8', '1234567.8'],
     ['1.234.567', '1234567'],
     [' 1,234,567\n', '1234567'],
@@ -55,6 +58,7 @@ describe.each(Object.entries({ english, german, french, swiss }))('on a %s devic
     expect(read(`1${group}23`, `1${group}234`)).toBe('123')
     expect(read(`1${group}234,`, `1${group}234`)).toBe(`1234${decimal}`)
     expect(read('1,500', `1${decimal}50`)).toBe(`1${decimal}500`) // the mark is shown as it was typed
+    expect(read('1.234', '1234')).toBe(`1${decimal}234`)
     expect(read(`1${group}234${decimal}`, `1${group}234${decimal}5`)).toBe(`1234${decimal}`)
   })
 })
@@ -69,3 +73,97 @@ test.each([
 ])('%s, pasted on %j, is %s', (text, device, amount) => {
   expect(readTypedAmount(text, '', device)).toBe(amount)
 })
+
+/** A field of money as the wallet shows it, with what was typed into it. */
+function moneyField(device: typeof english) {
+  const { decimalSeparator, groupSeparator } = device
+  let typed = ''
+  const field = {
+    get text() {
+      const digits = moneyDigits(typed, decimalSeparator)
+      return digits.replace(/^\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, groupSeparator))
+    },
+    get amount() {
+      return point(moneyDigits(typed, decimalSeparator))
+    },
+    change(text: string) {
+      typed = readTypedMoney(text, field.text, device, typed) ?? typed
+    },
+    type(keys: string) {
+      for (const key of keys) field.change(field.text + key)
+    },
+  }
+  return field
+}
+
+describe.each(Object.entries({ english, german, french, swiss }))(
+  'money on a %s device',
+  (_, device) => {
+    test.each([
+      ['1.5', '1.5'],
+      ['1,50', '1.50'],
+      [',5', '0.5'],
+      ['1,000', '1000'],
+      ['1.000', '1000'],
+      ['1 000', '1000'],
+      ['1’000.5', '1000.5'],
+      ['1,000.50', '1000.50'],
+      ['1.000,50', '1000.50'],
+      ['1.000.50', '1000.50'], // from a keyboard with one mark
+      ['1.234.567,89', '1234567.89'],
+      ['12,34,567.8', '1234567.8'],
+      ['1\u066c000\u066b5', '1000.5'],
+      ['1\u060c000', '1000'],
+    ])('%s is %s, typed and pasted', (text, amount) => {
+      const [typed, pasted] = [moneyField(device), moneyField(device)]
+      typed.type(text)
+      expect(typed.amount).toBe(amount)
+      pasted.change(text)
+      expect(pasted.amount).toBe(amount)
+    })
+
+    test.each([
+      ['0.125', '0.12'],
+      ['1000.505', '1000.50'],
+      ['1,000.505', '1000.50'],
+      ['1.000,505', '1000.50'],
+      ['1\u066b505', '1.50'],
+    ])('a third decimal of %s is not taken', (text, amount) => {
+      const [typed, pasted] = [moneyField(device), moneyField(device)]
+      typed.type(text)
+      expect(typed.amount).toBe(amount)
+      pasted.change(text)
+      expect(pasted.amount).toBe('')
+    })
+
+    test('a mark can be put between the digits of a thousand and more', () => {
+      const { decimalSeparator: decimal, groupSeparator: group } = device
+      for (const mark of '.,') {
+        const field = moneyField(device)
+        field.type('150000')
+        expect(field.text).toBe(`150${group}000`)
+        field.change(`150${group}0${mark}00`)
+        expect(field.text).toBe(`1${group}500${decimal}00`)
+        field.change(`1${group}500${decimal}000`)
+        expect(field.text).toBe(`1${group}500${decimal}00`)
+      }
+    })
+
+    test('typing goes on behind thousands, and a key taken back was never pressed', () => {
+      const field = moneyField(device)
+      field.type('1,0000')
+      expect(field.amount).toBe('10000')
+      const slip = moneyField(device)
+      slip.type('25.500')
+      expect(slip.amount).toBe('25500')
+      slip.change(slip.text.slice(0, -1))
+      expect(slip.amount).toBe('25.50')
+    })
+
+    test('the mark of an amount that the wallet has worked out is known', () => {
+      const shown = `3${device.decimalSeparator}00`
+      expect(readTypedMoney(`${shown}0`, shown, device)).toBeNull()
+      expect(moneyDigits(readTypedMoney(shown.slice(0, -1), shown, device)!, '.')).toBe('3.0')
+    })
+  }
+)

@@ -2,7 +2,7 @@ import BigNumber from 'bignumber.js'
 import type { AmountEnteredIn } from 'src/send/types'
 import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/convert'
 import { parseInputAmount } from 'src/utils/text'
-import { readTypedAmount } from 'src/utils/typedAmount'
+import { moneyDigits, readTypedAmount, readTypedMoney } from 'src/utils/typedAmount'
 
 const LOCAL_DECIMALS = 2
 
@@ -16,8 +16,8 @@ export interface AmountFormat {
 /** What was typed last, and the prices of that moment: an amount doesn't move while it is looked at. */
 export interface AmountEntry {
   amountEnteredIn: AmountEnteredIn
-  /** Digits and perhaps one decimal separator; empty for nothing. */
-  digits: string
+  /** Tokens as digits and perhaps one decimal separator, money as `readTypedMoney` gives it; empty for nothing. */
+  typed: string
   priceUsd: BigNumber | null
   usdToLocalRate: string | null
 }
@@ -28,15 +28,21 @@ export function readTokenText(text: string, previous: string, format: AmountForm
   return digits?.startsWith(format.decimalSeparator) ? `0${digits}` : digits
 }
 
-/** The same for the field of the local currency. */
-export function readLocalText(text: string, previous: string, format: AmountFormat): string | null {
+/**
+ * What has been typed into the local currency's field, which held `previous`; null when it is no amount.
+ * @param typed what had been typed by then, unless the token's field led.
+ */
+export function readLocalText(
+  text: string,
+  previous: string,
+  format: AmountFormat,
+  typed?: string
+): string | null {
   // The symbol is cut off before the digits are read: some have a point, as "Fr." and "B/." do.
-  const { localSymbol, decimalSeparator } = format
+  const { localSymbol } = format
   const bare = (shown: string) =>
     shown.startsWith(localSymbol) ? shown.slice(localSymbol.length) : shown
-  const digits = readTokenText(bare(text), bare(previous), format)
-  const [, fraction = ''] = digits?.split(decimalSeparator) ?? []
-  return fraction.length <= LOCAL_DECIMALS ? digits : null
+  return readTypedMoney(bare(text), bare(previous), format, typed)
 }
 
 /** An amount as it would be typed. */
@@ -50,29 +56,29 @@ function localTextOf(digits: string, { localSymbol, groupSeparator }: AmountForm
 
 /** Both amounts and the texts of both fields. An amount is null when a price is missing for it. */
 export function deriveAmounts(
-  { amountEnteredIn, digits, priceUsd, usdToLocalRate }: AmountEntry,
+  { amountEnteredIn, typed, priceUsd, usdToLocalRate }: AmountEntry,
   tokenDecimals: number,
   format: AmountFormat
 ) {
-  const typed = parseInputAmount(digits, format.decimalSeparator)
+  const { decimalSeparator } = format
+  const digits = amountEnteredIn === 'local' ? moneyDigits(typed, decimalSeparator) : typed
+  const amount = parseInputAmount(digits, decimalSeparator)
   const prices = { tokenInfo: { priceUsd }, usdToLocalRate }
   if (amountEnteredIn === 'token') {
-    const localAmount = convertTokenToLocalAmount({ ...prices, tokenAmount: typed })
+    const localAmount = convertTokenToLocalAmount({ ...prices, tokenAmount: amount })
     const localDigits = localAmount?.gt(0)
-      ? localAmount
-          .toFixed(LOCAL_DECIMALS, BigNumber.ROUND_HALF_UP)
-          .replace('.', format.decimalSeparator)
+      ? localAmount.toFixed(LOCAL_DECIMALS, BigNumber.ROUND_HALF_UP).replace('.', decimalSeparator)
       : ''
     return {
-      tokenAmount: typed,
+      tokenAmount: amount,
       localAmount,
       tokenText: digits,
       localText: localTextOf(localDigits, format),
     }
   }
-  const tokenAmount = convertLocalToTokenAmount({ ...prices, localAmount: typed })
+  const tokenAmount = convertLocalToTokenAmount({ ...prices, localAmount: amount })
   const tokenText = tokenAmount?.gt(0)
     ? digitsOf(tokenAmount.decimalPlaces(tokenDecimals, BigNumber.ROUND_HALF_UP), format)
     : ''
-  return { tokenAmount, localAmount: typed, tokenText, localText: localTextOf(digits, format) }
+  return { tokenAmount, localAmount: amount, tokenText, localText: localTextOf(digits, format) }
 }

@@ -23,16 +23,16 @@ export function useAmountEntry(firstToken: TokenInfo) {
   const format = { ...numberSeparators(), localSymbol }
   const [entry, setEntry] = useState<AmountEntry>({
     amountEnteredIn: 'token',
-    digits: '',
+    typed: '',
     priceUsd,
     usdToLocalRate,
   })
 
   const [isMaximum, setIsMaximum] = useState(false)
 
-  const enter = (amountEnteredIn: AmountEnteredIn, digits: string | null, isAll = false) => {
+  const enter = (amountEnteredIn: AmountEnteredIn, typed: string | null, isAll = false) => {
     setIsMaximum(isAll)
-    if (digits !== null) setEntry({ amountEnteredIn, digits, priceUsd, usdToLocalRate })
+    if (typed !== null) setEntry({ amountEnteredIn, typed, priceUsd, usdToLocalRate })
   }
 
   const amounts = deriveAmounts(entry, token.decimals, format)
@@ -45,8 +45,10 @@ export function useAmountEntry(firstToken: TokenInfo) {
     ...amounts,
     onTokenAmountInputChange: (text: string) =>
       enter('token', readTokenText(text, amounts.tokenText, format)),
-    onLocalAmountInputChange: (text: string) =>
-      enter('local', readLocalText(text, amounts.localText, format)),
+    onLocalAmountInputChange: (text: string) => {
+      const typed = entry.amountEnteredIn === 'local' ? entry.typed : undefined
+      enter('local', readLocalText(text, amounts.localText, format, typed))
+    },
     enterMaximum: (maximum: BigNumber) => enter('token', digitsOf(maximum, format), true),
     chooseToken: (chosen: TokenInfo) => {
       setToken(chosen)
