@@ -107,10 +107,7 @@ test('the second half of a double tap presses nothing on the next screen', async
 test.describe('before the browser has its copy of the app', () => {
   test.use({ serviceWorkers: 'block' })
 
-  test('a screen that fails to draw leads to the error screen, and a restart leads back', async ({
-    page,
-    openWallet,
-  }) => {
+  test('a screen that fails to draw says so, and leads back', async ({ page, openWallet }) => {
     await page.route('**/SecuritySubmenu-*.js', async (route) => {
       const response = await route.fetch()
       const broken = "(()=>{throw new Error('Out of paint')})()"
@@ -123,8 +120,8 @@ test.describe('before the browser has its copy of the app', () => {
     await openSecuritySettings(page)
     await expect(page.getByText('Oops!')).toBeVisible()
     await expect(page.getByText(/^Out of paint in/)).toBeVisible()
-    await page.getByText('Restart App').click()
-    await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+    await page.getByText('Dismiss').click()
+    await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
   })
 
   test('a screen on its way has no title yet, not even the one that the code calls it by', async ({
