@@ -141,6 +141,36 @@ test('the history comes in pages, and a failed page loses nothing', async () => 
   expect(points()).toMatchObject({ getHistoryStatus: 'idle', nextPageUrl: null })
 })
 
+test('a page that arrives late, twice or not at all leaves no hole in the history', async () => {
+  while (awarded().length < 22) await app.run(sendPointsEvent, await depositEvent())
+  const ask = (getNextPage: boolean) => app.dispatch(getHistoryStarted({ getNextPage }))
+  const untilIdle = () => until(() => points().getHistoryStatus === 'idle')
+  ask(false)
+  await untilIdle()
+  ask(true)
+  await until(() => points().pointsHistory.length === 20)
+
+  await control(app.services, '/next', { path: '/api/getPointsHistory', delay: 500 })
+  ask(true)
+  app.dispatch(pointsDataRefreshStarted())
+  await until(() => points().pointsHistory.length === 10)
+  await untilIdle()
+  await answerNext('getPointsHistory', { status: 503 })
+  ask(true)
+  await until(() => points().getHistoryStatus === 'errorNextPage')
+
+  // The service has a new record at its top, which moves one that is known to the next page.
+  const { pointsHistory, nextPageUrl } = points()
+  const body = { data: pointsHistory.slice(-1), hasNextPage: true, nextPageUrl }
+  await answerNext('getPointsHistory', { body })
+  for (const length of [10, 20, 22]) {
+    ask(true)
+    await untilIdle()
+    expect(points().pointsHistory).toHaveLength(length)
+  }
+  expect(points().pointsHistory.map(({ activityId }) => activityId)).toEqual(awarded().reverse())
+})
+
 test('activities that this version does not know, or that earn nothing, are left out', async () => {
   const nextPageUrl = 'https://a.example/2'
   const data = [{ activityId: 'dance', pointsAmount: 5, createdAt: '2030-01-01' }]

@@ -13,7 +13,7 @@ import { pendingPointsEventsSelector } from 'src/points/selectors'
 import { getHistoryStarted, getPointsConfigRetry } from 'src/points/slice'
 import { swapSuccess } from 'src/swap/actions'
 import { safely } from 'src/utils/safely'
-import { select, spawn, take, takeEvery, takeLeading } from 'typed-redux-saga'
+import { actionChannel, call, select, spawn, take, takeEvery, takeLeading } from 'typed-redux-saga'
 
 const firstPage = getHistoryStarted({ getNextPage: false })
 const report = safely(sendPointsEvent)
@@ -21,12 +21,16 @@ const report = safely(sendPointsEvent)
 export function* updatePointsData() {
   yield* spawn(safely(fetchPointsConfig))
   yield* spawn(safely(getPointsBalance), firstPage)
-  yield* spawn(safely(getHistory), firstPage)
 }
 
+/** One page after the other, as each goes on from the list that the one before it has left. */
 export function* watchGetHistory() {
-  yield* takeLeading(getHistoryStarted, safely(getHistory))
   yield* takeLeading(getHistoryStarted, safely(getPointsBalance))
+  const requests = yield* actionChannel([getHistoryStarted, pointsDataRefreshStarted])
+  while (true) {
+    const request = yield* take(requests)
+    yield* call(safely(getHistory), getHistoryStarted.match(request) ? request : firstPage)
+  }
 }
 
 export function* watchGetConfig() {

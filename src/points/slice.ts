@@ -40,6 +40,16 @@ const initialState: State = {
 
 type Paging = PayloadAction<{ getNextPage: boolean }>
 
+/** A record that joins at the top moves others to the next page, which then begins with what is known. */
+function joined(records: PointsHistoryRecord[], page: PointsHistoryRecord[]) {
+  const isOverlap = (start: number) =>
+    records
+      .slice(start)
+      .every((record, index) => JSON.stringify(record) === JSON.stringify(page[index]))
+  const start = records.findIndex((_, index) => isOverlap(index))
+  return start < 0 ? [...records, ...page] : [...records.slice(0, start), ...page]
+}
+
 const slice = createSlice({
   name: 'points',
   initialState,
@@ -57,8 +67,8 @@ const slice = createSlice({
         nextPageUrl: string | null
       }>
     ) => {
-      if (payload.appendHistory) state.pointsHistory.push(...payload.newPointsHistory)
-      else state.pointsHistory = payload.newPointsHistory
+      const before = payload.appendHistory ? state.pointsHistory : []
+      state.pointsHistory = joined(before, payload.newPointsHistory)
       state.nextPageUrl = payload.nextPageUrl
       state.getHistoryStatus = 'idle'
     },

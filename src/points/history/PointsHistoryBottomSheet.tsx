@@ -33,7 +33,7 @@ interface Props {
 }
 
 const snapPoints = ['80%']
-const keyOf = ({ activityId, timestamp }: PointsHistoryItem) => `${activityId}-${timestamp}`
+const testIdOf = ({ activityId, timestamp }: PointsHistoryItem) => `${activityId}-${timestamp}`
 
 export default function PointsHistoryBottomSheet({ forwardedRef }: Props) {
   const { t } = useTranslation()
@@ -100,13 +100,12 @@ export default function PointsHistoryBottomSheet({ forwardedRef }: Props) {
       <View style={styles.body}>
         <BottomSheetSectionList<PointsHistoryItem, { title: string }>
           sections={groupFeedItemsInSections([], history)}
-          keyExtractor={keyOf}
           renderSectionHeader={({ section }) => (
             <SectionHead text={section.title} style={styles.sectionHead} />
           )}
           renderItem={({ item }) => {
             const definition = getDefinition(item)
-            return definition ? <PointsHistoryCard {...definition} testID={keyOf(item)} /> : null
+            return definition ? <PointsHistoryCard {...definition} testID={testIdOf(item)} /> : null
           }}
           ListEmptyComponent={isEmpty ? whyEmpty : null}
           ListFooterComponent={
