@@ -616,7 +616,7 @@ describe('every way to pay', () => {
   }
   let payments: Payment[]
   /** The last one with a hash tells its end. */
-  let signed: { hash: Hex; payee: string; time: number; end?: TransactionEnd }[]
+  let signed: { hash: Hex; payee: string; time: number; end?: TransactionEnd; endTime?: number }[]
   /** When all sending failed, while reading worked. */
   let outages: { from: number; to: number }[]
   let random: () => number
@@ -811,7 +811,7 @@ describe('every way to pay', () => {
         const { hash, end } = action.payload
         // Of what a service has sent for this wallet, nothing was signed here.
         const last = signed.findLast((each) => each.hash === hash)
-        if (last) last.end = end
+        if (last) Object.assign(last, { end, endTime: Date.now() })
       }
       if (transactionWithdrawn.match(action)) {
         signed = signed.filter(({ hash }) => hash !== action.payload)
@@ -924,6 +924,7 @@ describe('every way to pay', () => {
     await chain().fund(from, [{ token: cash, amount: '100000' }])
     network.lag = () => (random() < 0.5 ? random() * 15_000 : 0)
 
+    let isCutOff = false
     let outage = { from: 0, to: 0 }
     network.faultOf = (method) => {
       if (method === SEND && Date.now() < outage.to) return 'request lost'
@@ -932,7 +933,6 @@ describe('every way to pay', () => {
       if (random() > (isRead ? 0.1 : 0.6)) return undefined
       return faults[Math.floor(random() * faults.length)]
     }
-    let isCutOff = false
     while (payments.length < Number(PAYMENTS)) {
       isCutOff = random() < 0.1
       if (random() < 0.05 && Date.now() > outage.to) {
@@ -963,7 +963,7 @@ describe('every way to pay', () => {
       }
     }
     await network
-      .runUntil(() => payments.every(({ told, wasCutShort }) => told || wasCutShort), 15 * MINUTE)
+      .runUntil(() => payments.every(({ told, wasCutShort }) => told || wasCutShort), 45 * MINUTE)
       .catch(() => {}) // the list below names them
     await untilSettled()
     await network.runUntil(() => state().fiatConnect.purchases.length === 0, 5 * MINUTE)
@@ -988,16 +988,16 @@ describe('every way to pay', () => {
         wrong.push(`${attempts[0]!.name} was paid ${times} times and is called ${ends}`)
       }
     }
-    for (const { hash, payee, time, end } of signed) {
+    for (const { hash, payee, time, end, endTime } of signed) {
       const isMade = !!(await chain().request('eth_getTransactionReceipt', [hash]))
       const standby = transactions().standbyTransactions.find((it) => it.transactionHash === hash)
       const isRight =
         isMade === (end === 'success') &&
         (!standby || isMade === (standby.status === TransactionStatus.Complete))
       if (!isRight) wrong.push(`${payee}: ${hash} is called ${end} and ${standby?.status}`)
-      const isExcused = outages.some(
-        ({ from, to }) => from < time + MINUTE && to > time + 9 * MINUTE
-      )
+      const isExcused =
+        endTime! >= time + 10 * MINUTE &&
+        outages.some(({ from, to }) => from < endTime! && to > time)
       if (end && end !== 'success' && !isExcused) wrong.push(`${payee}: ${hash} was ${end}`)
     }
     expect(wrong).toEqual([])

@@ -26,7 +26,10 @@ export function* findFreeNonce(client: Client, networkId: NetworkId, lowest: num
   }
 }
 
-/** Lost is what the watcher no longer sends and the nodes don't hold. */
+/**
+ * Lost is what the nodes don't hold ten minutes after its signing. If it is still sent, then only for the sake
+ * of those behind it, and a new payment fills its nonce as well.
+ */
 async function areAllLost(client: Client, transactions: OutgoingTransaction[]) {
   for (const { hash, signedAt } of transactions) {
     const isAlive = isRecent(signedAt) || (await isTransactionKnown(client, hash))
