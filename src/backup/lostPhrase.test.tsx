@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react'
+import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
 import { Screens } from 'src/navigator/Screens'
 import { getPasswordForPin } from 'src/pincode/password'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
@@ -6,12 +7,15 @@ import { getKeychainAccounts } from 'src/web3/contracts'
 import { encryptMnemonic } from 'src/web3/mnemonic'
 import { press } from 'testing/byTestId'
 import { drawScreen, untilScreen } from 'testing/drawScreen'
+import type { StateOverrides } from 'testing/state'
 import { store } from 'testing/store'
 import { PIN } from 'testing/wallet'
 
 jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 
-test('who has a wallet without its phrase is told so, and can remove it', async () => {
+let state: StateOverrides
+
+beforeAll(async () => {
   await rememberPin(PIN)
   const password = await getPasswordForPin(PIN)
   const { address } = await (await getKeychainAccounts()).addAccount(
@@ -21,7 +25,10 @@ test('who has a wallet without its phrase is told so, and can remove it', async 
       mnemonic: encryptMnemonic(`${'abandon '.repeat(11)}about`, password), // of a later wallet
     }
   )
-  const state = { web3: { account: address } }
+  state = { web3: { account: address } }
+})
+
+test('who has a wallet without its phrase is told so, and can remove it', async () => {
   await drawScreen(Screens.BackupPhrase, { isAccountRemoval: true }, { state })
   await screen.findByText('This wallet has no backup')
   expect(document.body.textContent).not.toContain('abandon')
@@ -31,4 +38,13 @@ test('who has a wallet without its phrase is told so, and can remove it', async 
   await untilScreen(Screens.SecuritySubmenu)
   await screen.findByTestId('ConfirmAccountRemovalModal/PrimaryAction')
   expect(screen.getByTestId('RecoveryPhrase/value').textContent).toBe('No backup')
+})
+
+test('an onboarding that would show the lost phrase says so, and goes on', async () => {
+  await drawScreen(Screens.OnboardingRecoveryPhrase, undefined, { state })
+  await screen.findByText('This wallet has no backup')
+  await press('protectWalletBottomSheetContinue')
+  expect(store.getState().account.recoveryPhraseInOnboardingStatus).toBe(
+    RecoveryPhraseInOnboardingStatus.Completed
+  )
 })

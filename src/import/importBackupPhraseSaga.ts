@@ -9,11 +9,12 @@ import {
   recoveryPhraseInOnboardingStatusSelector,
 } from 'src/account/selectors'
 import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
-import { showError } from 'src/alert/actions'
+import { showError, showToast } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents, OnboardingEvents } from 'src/analytics/Events'
 import { refreshAllBalances } from 'src/home/actions'
+import { translator } from 'src/i18n/translator'
 import {
   emptyWalletFound,
   type importBackupPhrase,
@@ -101,6 +102,10 @@ export function* importStoredWalletSaga() {
     if (!phrase) yield* put(phraseLost())
     AppAnalytics.track(AppEvents.state_store_recovery_success, { account: address })
     yield* call(goOn)
+    if (!phrase) {
+      const [title, body] = [translator.t('phraseLost.title'), translator.t('phraseLost.body')]
+      yield* put(showToast(body, null, null, title))
+    }
   } catch (error) {
     yield* call(reportFailure, `${TAG}@importStoredWalletSaga`, error)
   }

@@ -114,13 +114,14 @@ describe('a wallet of which only the state was lost', () => {
     expect(state().account.backupCompleted).toBe(false) // nobody has shown a copy of the phrase
   })
 
-  test('comes back by its key when its phrase is gone, and shows no other one', async () => {
+  test('comes back by its key when its phrase is gone, shows no other one, and says so', async () => {
     for (const name of device.items.keys()) {
       if (name.startsWith('mnemonic--')) device.items.delete(name)
     }
     await bringBack()
     expect(state().web3.account).toBe(addressOf(phrase))
     expect(await getStoredMnemonic(addressOf(phrase))).toBeNull()
+    await until(() => state().alert?.title === 'This wallet has no backup')
   })
 
   test('comes back by its phrase when the PIN is forgotten, without a question or a connection', async () => {

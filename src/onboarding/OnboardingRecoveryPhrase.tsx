@@ -33,7 +33,7 @@ import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { Logger } from 'src/utils/Logger'
 
-/** Shows a new user their recovery phrase. Nobody gets past it without having been able to read it. */
+/** Shows a new user their recovery phrase. Nobody gets past it without having been able to read it, as long as it exists. */
 export default function OnboardingRecoveryPhrase({
   navigation,
   route,
@@ -100,7 +100,7 @@ export default function OnboardingRecoveryPhrase({
             <Button
               text={t('recoveryPhrase.continue')}
               size={BtnSizes.FULL}
-              disabled={!phrase}
+              disabled={!phrase && failure !== 'lost'}
               // The next screen may wait for the network.
               showLoading={status === RecoveryPhraseInOnboardingStatus.Completed}
               onPress={goOn}

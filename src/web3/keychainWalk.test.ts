@@ -211,7 +211,7 @@ const operations = {
     app.person.pin = pinInUse
     const restored = walletOf(PHRASES[random(PHRASES.length)]!, pinInUse)
     await app.run(app.importBackupPhraseSaga, app.importBackupPhrase(restored.phrase!, true))
-    if (app.account() === restored.address && !app.store.getState().alert) {
+    if (app.account() === restored.address && !app.store.getState().alert?.underlyingError) {
       step.reach({ wallets: withWallet(step.world.wallets, restored) })
     }
   },
@@ -252,7 +252,7 @@ const operations = {
     const action = app.clearStoredAccount(inUse.address)
     app.store.dispatch(action)
     await app.run(app.clearStoredAccountSaga, action)
-    if (!app.store.getState().alert) {
+    if (!app.store.getState().alert?.underlyingError) {
       reach({ wallets: world.wallets.filter((wallet) => wallet !== inUse) })
     }
   },
@@ -447,7 +447,8 @@ test.each(seeds)(
         }
         try {
           await operations[name](step)
-          if (trouble === 'none') expect(app.store.getState().alert).toBeNull()
+          if (trouble === 'none')
+            expect(app.store.getState().alert?.underlyingError).toBeUndefined()
         } catch (error) {
           if (trouble === 'none') throw error
         }
