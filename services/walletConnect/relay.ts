@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import type { WebSocket } from 'ws'
+import { Reply } from '../http'
 import type { Context, Service } from '../service'
 
 interface Letter {
@@ -35,6 +36,9 @@ export function walletConnectRelay({ keep }: Context): Service {
   const letters = keep('walletConnectRelay', new Map<number, Letter>())
   const peers = new Set<Peer>()
   let lastId = Date.now() * 1000
+  /** By their client ids, once they have approved a session. */
+  const wallets = new Set<string>()
+  let refusesWalletsUntil = 0
 
   const send = ({ socket }: Peer, payload: object) =>
     socket.send(JSON.stringify({ jsonrpc: '2.0', ...payload }))
@@ -79,6 +83,7 @@ export function walletConnectRelay({ keep }: Context): Service {
       return publish(peer, pairingTopic!, sessionProposal!, ttl)
     },
     wc_approveSession: (peer, params) => {
+      wallets.add(peer.clientId)
       subscribe(peer, params.sessionTopic!)
       publish(peer, params.pairingTopic!, params.sessionProposalResponse!, params.ttl)
       return publish(peer, params.sessionTopic!, params.sessionSettlementRequest!, params.ttl)
@@ -88,11 +93,23 @@ export function walletConnectRelay({ keep }: Context): Service {
   function hear(peer: Peer, text: string) {
     const { id, method, params } = JSON.parse(text)
     if (!method) letters.delete(id)
+    else if (wallets.has(peer.clientId) && Date.now() < refusesWalletsUntil)
+      send(peer, { id, error: { code: 3001, message: 'Later' } })
     else if (methods[method]) send(peer, { id, result: methods[method](peer, params) })
     else send(peer, { id, error: { code: -32601, message: `No ${method} here` } })
   }
 
   return {
+    routes: {
+      /** Turns the wallets away, and for some ms refuses whatever they ask when they are back. */
+      'POST /test/relay': ({ json }) => {
+        refusesWalletsUntil = Date.now() + json<{ refusesFor: number }>().refusesFor
+        for (const { clientId, socket } of peers) {
+          if (wallets.has(clientId)) socket.close(3000, 'Unauthorized: later')
+        }
+        return new Reply(200)
+      },
+    },
     sockets: {
       '/relay': (socket, query) => {
         const clientId = clientIdOf(query)
