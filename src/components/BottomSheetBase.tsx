@@ -75,6 +75,7 @@ export default function BottomSheetBase({
   const { width } = useWindowDimensions()
   const [modal, name] = usePresentedSheet()
   const lastIndex = useRef(-1)
+  const wall = useRef<Wall>(null)
 
   // From -1, closed, to the index of the largest size; also on the way.
   const animatedIndex = useSharedValue(-1)
@@ -108,6 +109,7 @@ export default function BottomSheetBase({
     indexAskedFor.current = index
     isClosedWhileOpening.current = false
     setIsClosed(false)
+    wall.current?.retry() // it may have failed long ago, while it was closed
     if (hasPlace.current) modal.current?.snapToIndex(index, animation)
   }
   const close: BottomSheetHandle['close'] = (animation) => {
@@ -179,7 +181,9 @@ export default function BottomSheetBase({
     >
       <Placement onPlaced={handlePlaced} />
       <View ref={focusStart} tabIndex={-1} />
-      <Wall fallback={() => <FailedSheet onClose={close} />}>{children}</Wall>
+      <Wall ref={wall} fallback={() => <FailedSheet onClose={close} />}>
+        {children}
+      </Wall>
     </BottomSheetModal>
   )
 }

@@ -80,10 +80,12 @@ function ScreenWithSheet() {
   )
 }
 
-test("a screen's own sheet fails without the screen", async () => {
+test("a screen's own sheet fails without the screen, and is drawn anew when it opens", async () => {
   mockBroken = Screens.Profile
   await draw(<ScreenWithSheet />)
   fireEvent.click(screen.getByText('Open'))
   fireEvent.click(await screen.findByText('Dismiss'))
-  expect(screen.getByText('Open')).toBeTruthy()
+  mockBroken = undefined
+  fireEvent.click(screen.getByText('Open'))
+  await untilSound()
 })
