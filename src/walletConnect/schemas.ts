@@ -18,7 +18,7 @@ const LONGEST_MESSAGE = 100_000
 /** In letters. To hash typed data means to read its types once for each record in it. */
 const MOST_READING = 10_000_000
 
-const names = v.pipe(v.array(shortText), v.maxLength(200))
+const names = v.pipe(v.array(shortText), v.maxLength(2000)) // some dapps list every chain there is
 const namespaces = v.pipe(
   anyRecord,
   v.check((record) => Object.keys(record).length <= 20),
