@@ -21,12 +21,10 @@ function Planted() {
 const mockScreen = () => <Planted />
 mockScreen.navigationOptions = { headerRight: () => <Planted /> }
 jest.mock('src/navigator/screenLoader', () => {
-  const { screen, ...others } = jest.requireActual('src/navigator/screenLoader')
-  return {
-    ...others,
-    screen: (name: Screens, load: () => Promise<unknown>) =>
-      screen(name, async () => (name === mockBroken ? { default: mockScreen } : load())),
-  }
+  const actual = jest.requireActual('src/navigator/screenLoader')
+  const screen = (name: Screens, load: () => Promise<unknown>) =>
+    actual.screen(name, async () => (name === mockBroken ? { default: mockScreen } : load()))
+  return { ...actual, screen, tabOrSheet: screen }
 })
 
 beforeEach(() => jest.spyOn(console, 'error').mockImplementation(() => {}))
@@ -86,6 +84,9 @@ test("a screen's own sheet fails without the screen, and is drawn anew when it o
   fireEvent.click(screen.getByText('Open'))
   fireEvent.click(await screen.findByText('Dismiss'))
   mockBroken = undefined
-  fireEvent.click(screen.getByText('Open'))
-  await untilSound()
+  const reopen = () => {
+    fireEvent.click(screen.getByText('Open'))
+    expect(screen.queryByText('Oops!')).toBeNull()
+  }
+  await waitFor(reopen, { interval: 400 }) // a button takes no second press so soon
 })
