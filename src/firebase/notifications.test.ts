@@ -27,7 +27,14 @@ test('a tapped payment opens its details, also after bad messages', async () => 
   mockTap({ data: { type } })
   mockTap({ data: { type, ou: {} } })
   mockTap({
-    data: { type, sender: '0xAB', txHash: '0x01', timestamp: '1700000000000', value: '2.5' },
+    data: {
+      type,
+      sender: '0xAB',
+      txHash: '0x01',
+      timestamp: '1700000000000',
+      value: '2.5',
+      name: '\u202eAda',
+    },
   })
 
   await until(() => jest.mocked(navigate).mock.calls.length > 0)
@@ -35,7 +42,14 @@ test('a tapped payment opens its details, also after bad messages', async () => 
   expect(jest.mocked(navigate).mock.calls).toMatchObject([
     [
       'TransactionDetailsScreen',
-      { transaction: { address: '0xab', timestamp: 1700000000000, amount: { value: '2.5' } } },
+      {
+        transaction: {
+          address: '0xab',
+          timestamp: 1700000000000,
+          amount: { value: '2.5' },
+          metadata: { title: 'Ada' },
+        },
+      },
     ],
   ])
 })

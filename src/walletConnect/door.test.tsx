@@ -144,6 +144,21 @@ test.each<[string, (params: Message['params']) => object]>([
   await connect()
 })
 
+test.each([
+  ['another relay', /relay-protocol=\w+/, 'relay-protocol=none'],
+  ['half a key', /symKey=\w+/, 'symKey=abc'],
+  ['no sound end', /expiryTimestamp=\d+/, 'expiryTimestamp=1e400'],
+])('a link with %s keeps nobody else from connecting', async (_, sound, damaged) => {
+  const dapp = await startDapp(services)
+  dapps.push(dapp)
+  const { uri } = await dapp.propose()
+  expect(uri).toMatch(sound)
+  app!.store.dispatch(openUrl(uri.replace(sound, damaged)))
+  await connect()
+  await restart()
+  await connect()
+})
+
 test('what an earlier version has stored shuts nobody out', async () => {
   const expiryTimestamp = 4e9 // in the year 2096
   const { topic, pairingTopic } = stranger.session()!
