@@ -294,3 +294,32 @@ test('a link that a second tab brings waits for a wallet that is still starting 
   await first.evaluate('letStart()')
   await expect(first.getByTestId('SendEnterAmount/TokenAmountInput')).toBeVisible()
 })
+
+test('a link opened beside the wallet waits in its tab too, until the user goes on in the other', async ({
+  context,
+}) => {
+  await installWallet(context, await newWallet(), { i18n: { language: 'de' } })
+  const open = async (path: string) => {
+    const tab = await context.newPage()
+    await tab.goto(path)
+    return tab
+  }
+  const payLink = `/pay?address=0x${'7'.repeat(40)}`
+  const amount = (tab: Page) => tab.getByTestId('SendEnterAmount/TokenAmountInput')
+  const first = await open('/')
+  await first.getByTestId('WalletHome').waitFor()
+
+  const second = await open(payLink)
+  await expect(second.getByRole('status')).toHaveText(textsIn('de')('openInAnotherTab'))
+  await expect(amount(first)).toBeVisible()
+  await first.close()
+  await expect(amount(second)).toBeVisible()
+  await second.getByTestId('BackChevron').click()
+  await expect(amount(second)).toHaveCount(0)
+
+  const third = await open(payLink)
+  await amount(second).fill('1')
+  await second.close()
+  await expect(third.getByTestId('WalletHome')).toBeVisible()
+  await expect(amount(third)).toHaveCount(0)
+})

@@ -12,30 +12,41 @@ function takePageAddress() {
 const waiting = takePageAddress()
 
 /**
- * For a tab that can't run the app because another one does, or is about to: that one takes the links now,
- * or asks for them once it can follow them.
+ * For a tab that can't run the app because another one does, or is about to: that one opens the links now, or
+ * asks for them once it can. They also stay here until the user goes on there, for it may be closed instead.
  */
-export function passLinkToRunningTab() {
+export function offerLinksToRunningTab() {
   const channel = new BroadcastChannel(CHANNEL)
-  const pass = () => {
+  const offer = () => {
     for (const url of waiting) channel.postMessage(url)
   }
   channel.onmessage = ({ data: { isAsking, taken } }) => {
-    if (isAsking) pass()
+    if (isAsking) offer()
     if (waiting.includes(taken)) waiting.splice(waiting.indexOf(taken), 1)
   }
-  pass()
+  offer()
 }
 
 export const followLinks: typeof import('./links').followLinks = (onLink) => {
   for (const url of waiting.splice(0)) onLink(url, false)
   if (typeof BroadcastChannel === 'undefined') return () => {}
   const channel = new BroadcastChannel(CHANNEL)
+  /** Opened here, and not yet seen. */
+  const offered = new Set<string>()
   channel.onmessage = ({ data: url }) => {
-    if (typeof url !== 'string') return
-    channel.postMessage({ taken: url })
+    if (typeof url !== 'string' || offered.has(url)) return
+    offered.add(url)
     onLink(url, false)
   }
+  const take = () => {
+    for (const taken of offered) channel.postMessage({ taken })
+    offered.clear()
+  }
+  const acts = ['pointerdown', 'keydown']
+  for (const act of acts) addEventListener(act, take, true)
   channel.postMessage({ isAsking: true })
-  return () => channel.close()
+  return () => {
+    for (const act of acts) removeEventListener(act, take, true)
+    channel.close()
+  }
 }

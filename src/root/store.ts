@@ -12,7 +12,7 @@ import { createMigrate, STATE_VERSION } from 'src/store/migrations/createMigrate
 import { type PersistConfig, persist, withRehydration } from 'src/store/persistence'
 import { rehydrate } from 'src/store/rehydrate'
 import type { StoreState } from 'src/store/StoreState'
-import { fileStorage } from 'src/store/stateFile'
+import { stateStorage } from 'src/store/stateFile'
 import { Logger } from 'src/utils/Logger'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 import { resetStateOnInvalidStoredAccount } from 'src/web3/accountChecker'
@@ -26,7 +26,7 @@ const reducer = withRehydration<StoreState>(rootReducer)
 
 export const _persistConfig: PersistConfig = {
   version: STATE_VERSION,
-  storage: fileStorage('zentavo:root', 'persist:root'),
+  storage: stateStorage,
   neverStored,
   migrate: async (state, version) =>
     readWaiting(await resetStateOnInvalidStoredAccount(await migrate(state, version))),

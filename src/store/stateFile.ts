@@ -31,6 +31,9 @@ export function fileStorage(key: string, legacyKey: string): StateStorage {
   }
 }
 
+/** The app's whole state. */
+export const stateStorage = fileStorage('zentavo:root', 'persist:root')
+
 export async function removeStatesSetAside() {
   for (const { name } of await files.list(folder)) {
     if (name.includes(ASIDE)) await files.remove(`${folder}/${name}`)
