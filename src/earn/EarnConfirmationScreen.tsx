@@ -12,7 +12,7 @@ import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import { buyGas } from 'src/earn/buyGas'
 import { CollectItem, GasFee } from 'src/earn/collectItems'
-import { useRewardsPositions } from 'src/earn/hooks'
+import { useRewardsOfWithdrawal, useRewardsPositions } from 'src/earn/hooks'
 import { withdrawStatusSelector } from 'src/earn/selectors'
 import { withdrawStart } from 'src/earn/slice'
 import { usePrepareWithdrawAndClaimTransactions } from 'src/earn/usePreparation'
@@ -59,7 +59,7 @@ function usePoolAtOpening(passed: EarnPosition) {
 export default function EarnConfirmationScreen({ route }: Props) {
   const { mode, inputAmount, useMax } = route.params
   const pool = usePoolAtOpening(route.params.pool)
-  const { depositTokenId, withdrawTokenId, withdrawalIncludesClaim } = pool.dataProps
+  const { depositTokenId, withdrawTokenId } = pool.dataProps
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const depositToken = useTokenInfo(depositTokenId)
@@ -72,11 +72,10 @@ export default function EarnConfirmationScreen({ route }: Props) {
   const hooksApiUrl = useSelector(hooksApiUrlSelector)
   const isWithdrawing = useSelector(withdrawStatusSelector) === 'loading'
 
-  const waitingRewards = useRewardsPositions(pool)
+  const allRewards = useRewardsPositions(pool)
+  const rewardsOfWithdrawal = useRewardsOfWithdrawal(pool)
   // The rewards stay as they were at the opening: the transactions claim just these.
-  const [rewardsPositions] = useState(
-    mode !== 'PartialWithdraw' || withdrawalIncludesClaim ? waitingRewards : []
-  )
+  const [rewardsPositions] = useState(mode === 'PartialWithdraw' ? rewardsOfWithdrawal : allRewards)
   const rewardsTokens = rewardsPositions.flatMap(({ tokens }) => tokens)
   const isClaimOnly = mode === 'Claim'
   const amount = new BigNumber(

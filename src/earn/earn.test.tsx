@@ -146,7 +146,8 @@ describe('the amount screen', () => {
     await give('orchard', { deposit: '30', reward: '2' })
     const pool = poolOf('orchard')
     const trigger = jest.spyOn(hooksApi, 'triggerShortcutRequest')
-    const asked = () => trigger.mock.lastCall?.[1]
+    const asked = () =>
+      trigger.mock.calls.findLast(([, body]) => JSON.stringify(body).includes('withdraw'))?.[1]
     await open('orchard', 'withdraw')
     expect(screen.getByTestId('EarnEnterAmount/WithdrawDetails').textContent).toBe(
       'Available$30.00 (30.00 cUSD)Claiming Reward$1.00 (2.00 CELO)'
@@ -158,12 +159,19 @@ describe('the amount screen', () => {
 
     type('12')
     await untilEnabled()
+    const details = screen.getByTestId('EarnEnterAmount/WithdrawDetails').textContent
     fireEvent.click(screen.getByTestId('EarnEnterAmount/Continue'))
     expect(await untilScreen(Screens.EarnConfirmationScreen)).toMatchObject({
       mode: 'PartialWithdraw',
       inputAmount: '12',
       useMax: false,
     })
+
+    // The fee of both steps counts in the claim.
+    const fee = await waitFor(
+      () => /\$[\d.]+/.exec(screen.getByTestId('EarnConfirmationScreen/GasFee').textContent)![0]
+    )
+    expect(details).toContain(`Fees${fee}`)
   })
 
   test('a swap shows what it brings and what the app takes', async () => {

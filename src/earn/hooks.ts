@@ -21,3 +21,9 @@ export function useRewardsPositions(pool: EarnPosition): Position[] {
   const positions = useSelector(positionsWithBalanceSelector)
   return positions.filter(({ positionId }) => rewardsPositionIds.includes(positionId))
 }
+
+/** Of these, the ones that taking a part out of the pool claims too. */
+export function useRewardsOfWithdrawal(pool: EarnPosition): Position[] {
+  const rewardsPositions = useRewardsPositions(pool)
+  return pool.dataProps.withdrawalIncludesClaim ? rewardsPositions : []
+}

@@ -72,20 +72,6 @@ export async function prepareDepositTransactions(args: PrepareArguments): Promis
   }
 }
 
-export async function prepareWithdrawTransactions(
-  args: PrepareArguments
-): Promise<EarnPreparation> {
-  const { transactions } = await triggerWithdrawal(args, args.amount, args.useMax)
-  return {
-    prepareTransactionsResult: await prepareTransactions({
-      feeCurrencies: args.feeCurrencies,
-      baseTransactions: rawShortcutTransactionsToTransactionRequests(transactions),
-      isGasSubsidized: isGasSubsidizedForNetwork(args.token.networkId),
-      origin: `earn-${args.shortcutId}`,
-    }),
-  }
-}
-
 export async function prepareWithdrawAndClaimTransactions(
   args: WithdrawAndClaimArguments
 ): Promise<WithdrawalPreparation> {

@@ -1,4 +1,9 @@
-import type { EarnEnterMode, PrepareArguments, WithdrawAndClaimArguments } from 'src/earn/types'
+import type {
+  EarnEnterMode,
+  EarnPreparation,
+  PrepareArguments,
+  WithdrawAndClaimArguments,
+} from 'src/earn/types'
 import { Logger } from 'src/utils/Logger'
 import { useAsync, useAsyncCallback } from 'src/utils/useAsync'
 
@@ -8,10 +13,10 @@ const load = () => import('src/earn/prepareTransactions')
 /** Holds the outcome of the preparation that was started last. */
 export function usePrepareTransactions(mode: EarnEnterMode) {
   const { result, error, loading, execute, renew, reset } = useAsyncCallback(
-    async (args: PrepareArguments) => {
-      const { prepareWithdrawTransactions, prepareDepositTransactions } = await load()
+    async (args: PrepareArguments & WithdrawAndClaimArguments): Promise<EarnPreparation> => {
+      const { prepareWithdrawAndClaimTransactions, prepareDepositTransactions } = await load()
       return mode === 'withdraw'
-        ? prepareWithdrawTransactions(args)
+        ? prepareWithdrawAndClaimTransactions(args)
         : prepareDepositTransactions(args)
     },
     {

@@ -16,7 +16,6 @@ import {
   TransactionWithdrawDetails,
 } from 'src/earn/amount/TransactionDetails'
 import { useEarnForm } from 'src/earn/amount/useEarnForm'
-import { useRewardsPositions } from 'src/earn/hooks'
 import { getDepositAmount, poolProperties } from 'src/earn/utils'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
@@ -34,9 +33,8 @@ export default function EarnEnterAmount({ route }: Props) {
   const { pool, mode = 'deposit' } = route.params
   const { t } = useTranslation()
   const form = useEarnForm(pool, mode)
-  const { entry, offeredTokens, maximum, result, swapTransaction } = form
+  const { entry, offeredTokens, maximum, rewardsPositions, result, swapTransaction } = form
   const { token, tokenAmount } = entry
-  const rewardsPositions = useRewardsPositions(pool)
   const picker = useTokenPicker(entry, offeredTokens, TokenPickerOrigin.Earn)
   const reviewSheet = useRef<BottomSheetHandle>(null)
   const feeSheet = useRef<BottomSheetHandle>(null)
@@ -116,13 +114,7 @@ export default function EarnEnterAmount({ route }: Props) {
               swapDetailsBottomSheetRef={swapSheet}
             />
           ))}
-        <Notices
-          pool={pool}
-          form={form}
-          alsoClaims={
-            isWithdrawal && !!pool.dataProps.withdrawalIncludesClaim && rewardsPositions.length > 0
-          }
-        />
+        <Notices pool={pool} form={form} />
       </AmountPage>
       {entered && (
         <FeeDetailsBottomSheet

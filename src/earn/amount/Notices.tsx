@@ -10,11 +10,10 @@ import { NETWORK_NAMES } from 'src/web3/networkNames'
 interface Props {
   pool: EarnPosition
   form: ReturnType<typeof useEarnForm>
-  alsoClaims: boolean
 }
 
 /** What keeps the user from going on, and what else will happen if they do. */
-export default function Notices({ pool, form, alsoClaims }: Props) {
+export default function Notices({ pool, form }: Props) {
   const { t } = useTranslation()
   const { entry, result, error, isWithinMaximum } = form
   const lacksGas = isWithinMaximum && result?.type === 'not-enough-balance-for-gas'
@@ -55,7 +54,7 @@ export default function Notices({ pool, form, alsoClaims }: Props) {
           testID="EarnEnterAmount/NotEnoughBalanceWarning"
         />
       )}
-      {alsoClaims && (
+      {form.rewardsPositions.length > 0 && (
         <InLineNotification
           variant={NotificationVariant.Info}
           title={t('earnFlow.enterAmount.withdrawingAndClaimingCard.title')}

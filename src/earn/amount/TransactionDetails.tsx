@@ -75,6 +75,7 @@ export function TransactionDepositDetails({
 interface WithdrawProps extends FeeProps {
   pool: EarnPosition
   balanceInInputToken: BigNumber
+  /** Claimed too. */
   rewardsPositions: Position[]
 }
 
@@ -85,7 +86,6 @@ export function TransactionWithdrawDetails({
   ...fee
 }: WithdrawProps) {
   const { t } = useTranslation()
-  const { depositTokenId, withdrawalIncludesClaim } = pool.dataProps
   const row = (label: string, tokenId: string, amount: BigNumber.Value, key?: string) => (
     <LineItemRow
       {...line}
@@ -96,18 +96,12 @@ export function TransactionWithdrawDetails({
   )
   return (
     <View style={styles.card} testID="EarnEnterAmount/WithdrawDetails">
-      {row(t('earnFlow.enterAmount.available'), depositTokenId, balanceInInputToken)}
-      {withdrawalIncludesClaim &&
-        rewardsPositions.map(
-          ({ positionId, tokens: [reward] }) =>
-            reward &&
-            row(
-              t('earnFlow.enterAmount.claimingReward'),
-              reward.tokenId,
-              reward.balance,
-              positionId
-            )
-        )}
+      {row(t('earnFlow.enterAmount.available'), pool.dataProps.depositTokenId, balanceInInputToken)}
+      {rewardsPositions.map(
+        ({ positionId, tokens: [reward] }) =>
+          reward &&
+          row(t('earnFlow.enterAmount.claimingReward'), reward.tokenId, reward.balance, positionId)
+      )}
       <FeeRow {...fee} pool={pool} kind="maxFeeAmount" />
     </View>
   )

@@ -1,5 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useState } from 'react'
 import { useTokens } from 'src/earn/amount/useTokens'
+import { useRewardsOfWithdrawal } from 'src/earn/hooks'
 import type { EarnEnterMode } from 'src/earn/types'
 import { usePrepareTransactions } from 'src/earn/usePreparation'
 import { getPricePerShare } from 'src/earn/utils'
@@ -25,6 +26,8 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
 
   // A withdrawal is entered in the deposit token, but spends shares.
   const isWithdrawal = mode === 'withdraw'
+  const rewardsOfWithdrawal = useRewardsOfWithdrawal(pool)
+  const rewardsPositions = isWithdrawal ? rewardsOfWithdrawal : []
   const transactionToken = isWithdrawal ? withdrawToken : token
   const pricePerShare = getPricePerShare(pool)
   const maximum = isWithdrawal ? withdrawToken.balance.times(pricePerShare) : token.balance
@@ -55,6 +58,7 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
       pool,
       hooksApiUrl,
       shortcutId: mode,
+      rewardsPositions,
       useMax: entry.isMaximum,
     })
   }
@@ -80,6 +84,7 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
     offeredTokens,
     transactionToken,
     maximum,
+    rewardsPositions,
     isWithinMaximum,
     result: preparation.prepareTransactionsResult?.prepareTransactionsResult,
     swapTransaction: preparation.prepareTransactionsResult?.swapTransaction,
