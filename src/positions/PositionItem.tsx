@@ -3,6 +3,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AssetsEvents } from 'src/analytics/Events'
 import { openUrl } from 'src/app/actions'
 import LegacyTokenDisplay from 'src/components/connected/LegacyTokenDisplay'
+import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import { navigate } from 'src/navigator/NavigationService'
@@ -72,11 +73,10 @@ export default function PositionItem({ position, hideBalances = false }: Props) 
               />
             )}
             {position.type === 'app-token' && (
-              <LegacyTokenDisplay
+              <TokenDisplay
                 amount={position.balance}
-                currency={Currency.Celo}
+                tokenId={position.tokenId}
                 showLocalAmount={false}
-                showSymbol={false}
                 style={styles.subtitle}
               />
             )}
