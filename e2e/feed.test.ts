@@ -7,7 +7,6 @@ import { expect, test } from './test'
 
 const networkId = 'celo-alfajores'
 const token = tokens.find(({ symbol }) => symbol === 'cUSD')!
-const PAYEE = '0x00000000000000000000000000000000000abc01'
 
 const row = (page: Page, amount: string) =>
   page.getByTestId('TransferFeedItem').filter({ has: page.getByText(amount, { exact: true }) })
@@ -35,7 +34,7 @@ for (const feed of ['legacy', 'newer']) {
 
       // The app is closed while its payment waits for a block.
       await control(services, '/blockTime', { networkId, milliseconds: 600_000 })
-      await search(page, PAYEE)
+      await search(page, 'maria')
       await page.getByTestId('SendOrInviteButton').click()
       await review(page, '7')
       await pressUntil(page, 'ConfirmButton', 'PincodeDisplay')
@@ -63,6 +62,7 @@ for (const feed of ['legacy', 'newer']) {
 
       await page.reload()
       await expect(row(page, '12.50 cUSD')).toHaveCount(1)
+      await expect(payment).toContainText('maria.nom')
       await payment.click()
       await expect(page.getByTestId('TransferSent/AmountSentValue')).toHaveText('7.00 cUSD')
       await expect(page.getByTestId('TransactionDetails/FeeRowItem')).toContainText('Network fee')

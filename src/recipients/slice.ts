@@ -6,12 +6,13 @@ import {
   setPhoneRecipientCache,
   updateAppRecipientCache,
 } from 'src/recipients/actions'
-import type { RecipientCache } from 'src/recipients/types'
+import { type RecipientCache, RecipientType } from 'src/recipients/types'
+import { sendPayment } from 'src/send/actions'
 
 export interface State {
   /** The device's contacts, by number. */
   phoneRecipientCache: RecipientCache
-  /** Payees from pay links and scanned codes, by address. */
+  /** Payees from pay links and scanned codes, and those paid by a name, by address. */
   appRecipientCache: RecipientCache
   /** The addresses by which the feed knows what a received transfer is. */
   rewardsSenders: string[]
@@ -38,6 +39,12 @@ export const { reducer } = createSlice({
       })
       .addCase(updateAppRecipientCache, (state, { payload }) => {
         Object.assign(state.appRecipientCache, payload)
+      })
+      .addCase(sendPayment, (state, { payload: { recipient } }) => {
+        // Nothing else leads from the address back to the name.
+        if (recipient.recipientType === RecipientType.Nomspace && recipient.address) {
+          state.appRecipientCache[recipient.address] = recipient
+        }
       })
       .addCase(rewardsSendersFetched, (state, { payload }) => {
         state.rewardsSenders = payload

@@ -7,8 +7,6 @@ import Touchable from 'src/components/Touchable'
 import { CELO_LOGO_URL } from 'src/config'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { getRecipientFromAddress } from 'src/recipients/recipient'
-import { recipientInfoSelector } from 'src/recipients/selectors'
 import { RecipientType } from 'src/recipients/types'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -19,24 +17,17 @@ import { useCeloTokenId } from 'src/transactions/feed/details/hooks'
 import TransferAvatars from 'src/transactions/feed/details/TransferAvatars'
 import TransferLines from 'src/transactions/feed/details/TransferLines'
 import UserSection from 'src/transactions/feed/details/UserSection'
+import { useTransactionRecipient } from 'src/transactions/feed/rows/transferFeedUtils'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import type { TokenAmount } from 'src/transactions/types'
 
 type Props = { transfer: TokenTransfer }
 
-const useCounterpart = ({ address, metadata }: TokenTransfer) =>
-  getRecipientFromAddress(
-    address,
-    useSelector(recipientInfoSelector),
-    metadata?.title,
-    metadata?.image
-  )
-
 const HorizontalLine = () => <View style={styles.line} />
 
 export function TransferSentContent({ transfer }: Props) {
   const { t } = useTranslation()
-  const recipient = useCounterpart(transfer)
+  const recipient = useTransactionRecipient(transfer)
   const isCelo = useCeloTokenId() === transfer.amount.tokenId
   return (
     <>
@@ -63,7 +54,7 @@ export function TransferSentContent({ transfer }: Props) {
 export function TransferReceivedContent({ transfer }: Props) {
   const { t } = useTranslation()
   const { value, tokenId, localAmount } = transfer.amount
-  const recipient = useCounterpart(transfer)
+  const recipient = useTransactionRecipient(transfer)
   const isCelo = useCeloTokenId() === tokenId
   const uri = useSelector((state) => state.app.celoEducationUri)
   return (

@@ -11,7 +11,7 @@ import {
   recipientInfoSelector,
   rewardsSendersSelector,
 } from 'src/recipients/selectors'
-import { type Recipient, RecipientType } from 'src/recipients/types'
+import type { Recipient } from 'src/recipients/types'
 import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
 import { useTokenInfo } from 'src/tokens/hooks'
@@ -40,20 +40,12 @@ const useCashInProvider = ({ transactionHash }: TokenTransfer) =>
 export function useTransactionRecipient(transfer: TokenTransfer): Recipient {
   const { address, metadata } = transfer
   const provider = useCashInProvider(transfer)
-  const withdrawal = useFiatConnectTransferDisplayInfo(transfer)
   const recipient = getRecipientFromAddress(
     address,
     useSelector(recipientInfoSelector),
     metadata?.title,
     metadata?.image
   )
-  if (withdrawal) {
-    return {
-      recipientType: RecipientType.Address,
-      address,
-      thumbnailPath: withdrawal.tokenImageUrl,
-    }
-  }
   return provider ? { ...recipient, name: provider.name, thumbnailPath: provider.icon } : recipient
 }
 
@@ -93,7 +85,7 @@ export function useTransferFeedDetails(
   if (type === TokenTransactionTypeV2.Sent) {
     if (withdrawal) {
       return {
-        ...told(withdrawal.title, withdrawal.subtitle),
+        ...told(withdrawal.title, withdrawal.subtitle, withdrawal.tokenImageUrl),
         customLocalAmount: withdrawal.localAmount,
       }
     }
