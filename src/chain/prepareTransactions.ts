@@ -4,6 +4,7 @@ import { TransactionEvents } from 'src/analytics/Events'
 import { appPublicClient, publicClient, type ReadClient } from 'src/chain/clients'
 import { getFees } from 'src/chain/fees'
 import { tryEstimateL1Fee } from 'src/chain/l1Fee'
+import { NotEnoughTokensError } from 'src/chain/NotEnoughTokensError'
 import type {
   BaseTransaction,
   PreparedTransaction,
@@ -270,8 +271,9 @@ export async function prepareTransactions({
     spendToken &&
     spendTokenAmount.gt(spendToken.balance.shiftedBy(spendToken.decimals))
   ) {
-    throw new Error(
-      `Cannot prepareTransactions for amount greater than balance. Amount: ${spendTokenAmount.toFixed()}, Balance: ${spendToken.balance.toFixed()}, Decimals: ${spendToken.decimals}`
+    throw new NotEnoughTokensError(
+      `Cannot prepareTransactions for amount greater than balance. Amount: ${spendTokenAmount.toFixed()}, Balance: ${spendToken.balance.toFixed()}, Decimals: ${spendToken.decimals}`,
+      spendToken.symbol
     )
   }
 

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { NotEnoughTokensError } from 'src/chain/NotEnoughTokensError'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 
@@ -38,6 +39,19 @@ export default function PreparationNotice({ result, error, onRetry, isWaiting, s
         title={t('sendEnterAmountScreen.maxAmountWarning.title')}
         description={t('sendEnterAmountScreen.maxAmountWarning.description', values)}
         testID={`${screen}/MaxAmountWarning`}
+      />
+    )
+  }
+  if (error instanceof NotEnoughTokensError) {
+    const { tokenSymbol } = error
+    return (
+      <InLineNotification
+        variant={NotificationVariant.Warning}
+        title={t('sendEnterAmountScreen.insufficientBalanceWarning.title', { tokenSymbol })}
+        description={t('sendEnterAmountScreen.insufficientBalanceWarning.description', {
+          tokenSymbol,
+        })}
+        testID={`${screen}/NotEnoughBalanceWarning`}
       />
     )
   }

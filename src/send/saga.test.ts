@@ -139,6 +139,14 @@ test('a payment that could not be prepared without a connection can be once ther
   await waitFor(() => expect(isDisabled('ConfirmButton')).toBe(false))
 })
 
+test('a pay link for more than the wallet has says what it lacks', async () => {
+  app.store.dispatch(
+    openDeepLink(`zentavo://wallet/pay?address=${PAYEE}&amount=5000&currencyCode=USD`)
+  )
+  await screen.findByText('You need more cUSD', undefined, { timeout: 10_000 })
+  expect(screen.queryByText('Try Again')).toBeNull()
+})
+
 test('a pay link that is ready late leaves alone what the user has gone on to', async () => {
   const follow = (name: string, currencyCode: string) =>
     app.store.dispatch(
