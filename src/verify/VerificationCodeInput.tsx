@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import { PHONE_NUMBER_VERIFICATION_CODE_LENGTH } from 'src/config'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import CodeInput, { CodeInputStatus } from 'src/verify/CodeInput'
@@ -85,6 +86,11 @@ export default function VerificationCodeInput({
         autoFocus
         testID="PhoneVerificationCode"
       />
+      {status === CodeInputStatus.Error && (
+        <Text role="alert" style={styles.refused}>
+          {t('phoneVerificationInput.codeRefused')}
+        </Text>
+      )}
     </ScreenLayout>
   )
 }
@@ -92,5 +98,6 @@ export default function VerificationCodeInput({
 const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24, gap: Spacing.Thick24 },
   description: { ...typeScale.bodyMedium, textAlign: 'center' },
+  refused: { ...typeScale.bodySmall, color: Colors.error, textAlign: 'center' },
   footer: { alignItems: 'center' },
 })

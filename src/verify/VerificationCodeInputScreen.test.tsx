@@ -48,7 +48,7 @@ test('the right code can be tried again after the service has failed to check it
 
   await control(app.services, '/next', { path: '/api/verifySmsCode', status: 503 })
   type(code)
-  await screen.findByTestId('PhoneVerificationCode/ErrorIcon')
+  await screen.findByText(/could not be confirmed/)
   type('')
   type(code)
   await untilScreen(Screens.OnboardingSuccessScreen)
