@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react'
 import { phraseLost } from 'src/account/actions'
 import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { getPassword } from 'src/pincode/authentication'
+import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 import { getKeychainAccounts } from 'src/web3/contracts'
@@ -44,7 +46,8 @@ export function useAccountKey(screen: string) {
         Logger.error('backup/useAccountKey', 'Failed to retrieve mnemonic', error)
         setPhrase(null)
         setFailure('unread')
-        onGetMnemonicFail((message) => dispatch(showError(message)), screen)
+        if (isPinInputCancelled(error)) dispatch(showError(ErrorMessages.PIN_INPUT_CANCELED))
+        else onGetMnemonicFail((message) => dispatch(showError(message)), screen)
       }
     }
     void read()

@@ -191,6 +191,7 @@ describe('the next screen for a provider that checks identities', () => {
     act(() => quote.navigate(app.dispatch))
 
     await untilScreen(Screens.SelectProvider)
+    await screen.findByText('The PIN is necessary. Please try again.')
     expect(askForPin).toHaveBeenCalledTimes(1)
   })
 

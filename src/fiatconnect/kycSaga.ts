@@ -1,4 +1,4 @@
-import { showError } from 'src/alert/actions'
+import { showErrorOrFallback } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { chooseAgain } from 'src/fiatconnect/chosenQuote'
 import { SCREEN_CHANGE_TIME, TAG } from 'src/fiatconnect/consts'
@@ -81,13 +81,14 @@ export function* handlePostKyc(
       isKycRequired: true,
       isKycApproved: false,
     })
-  } catch (error) {
+  } catch (thrown) {
+    const error = ensureError(thrown)
     Logger.debug(
       TAG,
       `handlePostKyc* Error while attempting to post kyc for provider ${quote.getProviderId()}`,
-      ensureError(error)
+      error
     )
-    yield* put(showError(ErrorMessages.PROVIDER_FETCH_FAILED))
+    yield* put(showErrorOrFallback(error, ErrorMessages.PROVIDER_FETCH_FAILED))
     chooseAgain(quote, visit.goOn)
     yield* delay(SCREEN_CHANGE_TIME)
   }
@@ -103,9 +104,10 @@ export function* handleKycTryAgain(
     if (!kycSchema) throw new Error('No KYC Schema found in quote')
     yield* call(deleteKyc, { providerInfo: quote.getProviderInfo(), kycSchema })
     visit.goOn(Screens.KycLanding, { quote, flow, step: 'one' })
-  } catch (error) {
-    Logger.error(TAG, 'Kyc try again failed', ensureError(error))
-    yield* put(showError(ErrorMessages.KYC_TRY_AGAIN_FAILED))
+  } catch (thrown) {
+    const error = ensureError(thrown)
+    Logger.error(TAG, 'Kyc try again failed', error)
+    yield* put(showErrorOrFallback(error, ErrorMessages.KYC_TRY_AGAIN_FAILED))
   }
   yield* put(kycTryAgainCompleted())
 }

@@ -2,7 +2,7 @@
 // account that was used before.
 
 import { KycStatus } from 'src/account/types'
-import { showError } from 'src/alert/actions'
+import { showErrorOrFallback } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { FETCH_TIMEOUT_DURATION } from 'src/config'
 import { chooseAgain } from 'src/fiatconnect/chosenQuote'
@@ -45,13 +45,14 @@ export function* handleSelectFiatConnectQuote(
 ) {
   try {
     yield* call(takeUp, quote, visit)
-  } catch (error) {
+  } catch (thrown) {
+    const error = ensureError(thrown)
     Logger.debug(
       TAG,
       `handleSelectFiatConnectQuote* Error while attempting to handle quote selection for provider ${quote.getProviderId()}`,
-      ensureError(error)
+      error
     )
-    yield* put(showError(ErrorMessages.PROVIDER_FETCH_FAILED))
+    yield* put(showErrorOrFallback(error, ErrorMessages.PROVIDER_FETCH_FAILED))
     chooseAgain(quote, visit.goOn)
   }
   yield* put(selectFiatConnectQuoteCompleted())

@@ -22,6 +22,7 @@ import {
 import { translator } from 'src/i18n/translator'
 import { Screens } from 'src/navigator/Screens'
 import type { Visit } from 'src/navigator/visits'
+import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { call, delay, put } from 'typed-redux-saga'
@@ -98,8 +99,9 @@ function* reportFailure(params: QuoteParams, error: Error) {
     fiatConnectError: code,
     error: error.message,
   })
-  const text =
-    code === 'ResourceExists'
+  const text = isPinInputCancelled(error)
+    ? ErrorMessages.PIN_INPUT_CANCELED
+    : code === 'ResourceExists'
       ? ErrorMessages.FIATCONNECT_ADD_ACCOUNT_EXISTS
       : ErrorMessages.FIATCONNECT_ADD_ACCOUNT_FAILED
   yield* put(showError(text, undefined, { provider: params.quote.getProviderName() }))

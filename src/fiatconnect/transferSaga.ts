@@ -1,4 +1,5 @@
 import BigNumber from 'bignumber.js'
+import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
@@ -19,6 +20,7 @@ import {
 import { startTransfer } from 'src/fiatconnect/startTransfer'
 import type { ChosenQuote } from 'src/fiatconnect/types'
 import { CICOFlow } from 'src/fiatExchanges/types'
+import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { randomUUID } from 'src/platform/random'
 import { getTokenInfo } from 'src/tokens/saga'
 import { tokensByIdSelector } from 'src/tokens/selectors'
@@ -62,6 +64,9 @@ export function* handleCreateFiatConnectTransfer({
       error: error.message,
       provider,
     })
+    if (isPinInputCancelled(error instanceof FiatConnectTxError ? error.error : error)) {
+      yield* put(showError(ErrorMessages.PIN_INPUT_CANCELED))
+    }
     yield* put(
       error instanceof FiatConnectTxError && error.txPossiblyPending
         ? createFiatConnectTransferTxProcessing(transfer)

@@ -1,6 +1,8 @@
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { type SiweConfig, SiweSession } from 'src/api/SiweSession'
 import { getCicoTimeout } from 'src/fiatExchanges/getCicoTimeout'
 import { getPassword } from 'src/pincode/authentication'
+import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { currentState } from 'src/store/currentStore'
 import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
@@ -17,11 +19,17 @@ function accountInUse(accounts: KeychainAccounts) {
   return { address, signingAccount }
 }
 
+/** Asks for the PIN unless it is cached. An error for the user to read says that they have refused it. */
+const getPasswordOrTell = (address: string) =>
+  getPassword(address).catch((error) => {
+    throw isPinInputCancelled(error) ? new Error(ErrorMessages.PIN_INPUT_CANCELED) : error
+  })
+
 /** Signs with the wallet's key, which may ask for the PIN. */
 const getSiweSigningFunction = (accounts: KeychainAccounts) => async (message: string) => {
   const { address, signingAccount } = accountInUse(accounts)
   if (!accounts.isUnlocked(address)) {
-    await accounts.unlock(address, await getPassword(address), UNLOCK_DURATION)
+    await accounts.unlock(address, await getPasswordOrTell(address), UNLOCK_DURATION)
   }
   return signingAccount.signMessage({ message })
 }

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { KycStatus } from 'src/account/types'
-import { showError } from 'src/alert/actions'
+import { showError, showErrorOrFallback } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CICOEvents } from 'src/analytics/Events'
@@ -58,7 +58,7 @@ export default function Persona({ kycStatus, text, disabled, onPress, ...listene
     {
       onError: (error) => {
         Logger.warn(TAG, 'Could not create the account', error)
-        dispatch(showError(ErrorMessages.PERSONA_ACCOUNT_ENDPOINT_FAIL))
+        dispatch(showErrorOrFallback(error, ErrorMessages.PERSONA_ACCOUNT_ENDPOINT_FAIL))
       },
     }
   )
