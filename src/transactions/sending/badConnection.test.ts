@@ -976,9 +976,10 @@ describe('every way to pay', () => {
       const attempts = payments.filter((payment) => payment.payee === payee)
       const wanted = (isCounted: (payment: Payment) => boolean | undefined) =>
         new Set(attempts.filter(isCounted).map((payment) => payment.wanted ?? payment)).size
-      const most = wanted(({ told, wasCutShort }) => (told ? told === 'made' : wasCutShort))
+      // What was cut short may be made or not, and takes the next deposit's end for its own.
+      const most = wanted(({ told, wasCutShort }) => wasCutShort || told === 'made')
       const least =
-        wanted(({ told }) => told === 'made') -
+        wanted(({ told, wasCutShort }) => !wasCutShort && told === 'made') -
         signed.filter((each) => each.payee === payee && each.end !== 'success').length
       const times = await attempts[0]!.paid()
       paidInAll += times
@@ -988,7 +989,9 @@ describe('every way to pay', () => {
         wrong.push(`${attempts[0]!.name} was paid ${times} times and is called ${ends}`)
       }
     }
-    for (const { hash, payee, time, end, endTime } of signed) {
+    // A payment that was given up has the same hash when it is made again at the same price.
+    const lastSigned = new Map(signed.map((each) => [each.hash, each])).values()
+    for (const { hash, payee, time, end, endTime } of lastSigned) {
       const isMade = !!(await chain().request('eth_getTransactionReceipt', [hash]))
       const standby = transactions().standbyTransactions.find((it) => it.transactionHash === hash)
       const isRight =
