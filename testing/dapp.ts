@@ -86,6 +86,12 @@ export async function startDapp(services: Services) {
         return encode(topic, damage(message as unknown as Message) as typeof message, options)
       }
     },
+    /** Sends what no sound client would. */
+    async send(topic: string, message: object) {
+      const { crypto, relayer } = client.core
+      const encoded = await crypto.encode(topic, { jsonrpc: '2.0', ...message } as never)
+      await relayer.publish(topic, encoded, { ttl: 300, tag: 1108 })
+    },
     disconnect: () =>
       client.disconnect({ topic: session()!.topic, reason: { code: 6000, message: 'Bye' } }),
     async stop() {

@@ -1,4 +1,5 @@
 import type { WalletKit } from '@reown/walletkit'
+import { waitAtMost } from 'src/utils/waiting'
 
 // The SDK looks at hardly anything that a dapp sends. It stores it, and takes it up again at every start.
 
@@ -28,6 +29,7 @@ interface Engine {
     topic: string
     payload: { id: number; method: string; params: unknown }
   }) => Promise<void>
+  onRelayEventResponse: (event: { topic: string; payload: { id: number } }) => Promise<void>
   sendError: (answer: { id: number; topic: string; error: Reason }) => Promise<void>
   deleteProposal: (id: number) => Promise<void>
   deletePendingSessionRequest: (id: number, reason: Reason) => Promise<void>
@@ -56,6 +58,13 @@ const KINDS: Record<string, Incoming['kind'] | undefined> = {
   wc_sessionRequest: 'request',
 }
 
+// What the wallet hears of a dapp before it is connected, and then. Only a wallet changes a session.
+const BEFORE = /^wc_(sessionPropose|pairing(Ping|Delete))$/
+const CONNECTED = /^wc_session(Request|Extend|Ping|Delete)$/
+
+/** In ms. Some of the SDK's work ends only when the relay has taken an answer, and all other dapps would wait. */
+const LONGEST_WORK = 10_000
+
 /** Refuses what the wallet doesn't take before the SDK has it, and what the SDK still has of it. */
 export function guardDoor(
   client: SignClient,
@@ -63,7 +72,7 @@ export function guardDoor(
   sendUntilTaken: (topic: string) => Promise<void>
 ) {
   const engine = client.engine as unknown as Engine
-  const { processRequest } = engine
+  const { processRequest, onRelayEventResponse } = engine
 
   async function refuse(
     { id, topic }: Incoming,
@@ -78,13 +87,26 @@ export function guardDoor(
     await forget()
   }
 
+  const isExpected = (topic: string, method: string) =>
+    client.session.keys.includes(topic)
+      ? CONNECTED.test(method)
+      : BEFORE.test(method) && client.core.pairing.pairings.keys.includes(topic)
+
+  // What isn't expected can stop the SDK for good, or end the app by an error that nobody can catch.
   engine.processRequest = async (event) => {
     const { topic, payload } = event
     const { id, method, params } = payload
+    if (!isExpected(topic, method)) return client.core.history.delete(topic, id)
     const kind = KINDS[method]
     const incoming = kind && { kind, id, topic, params, isStored: false }
     const refusal = incoming && refusalOf(incoming)
-    await (refusal ? refuse(incoming, refusal) : processRequest(event))
+    await waitAtMost(LONGEST_WORK, refusal ? refuse(incoming, refusal) : processRequest(event))
+  }
+  engine.onRelayEventResponse = async (event) => {
+    const { topic, payload } = event
+    const asked = await client.core.history.get(topic, payload.id)
+    // The wallet waits for no other answer.
+    if (asked.request.method === 'wc_sessionSettle') await onRelayEventResponse(event)
   }
 
   // Nobody waits for the rest: the SDK is about to tell what it hears, and the app must be there to listen.
