@@ -159,6 +159,32 @@ test('the PIN that is chosen while a wallet is made is the one that opens it', a
   expect(await getStoredMnemonic(address, await getPasswordForPin('445566'))).toBeTruthy()
 })
 
+test.each(['write', 'list', 'at once'] as const)(
+  'a wallet that is restored while a new one is being made (%s) is in use, and neither loses its phrase',
+  async (moment) => {
+    const own = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
+    const { privateKey } = await generateKeysFromMnemonic(own)
+    let restoring: Promise<string> | undefined
+    const restore = () => {
+      restoring ??= run(assignAccountFromPrivateKey, privateKey!, own)
+    }
+    if (moment !== 'at once') {
+      const access = device[moment] as (...args: unknown[]) => Promise<never>
+      jest.spyOn(device, moment).mockImplementation((...args: unknown[]) => {
+        restore()
+        return access(...args)
+      })
+    }
+    const making = run(getOrCreateAccount)
+    if (moment === 'at once') restore()
+    const made = await making
+    const restored = await restoring!
+    expect(mnemonicToAccount((await getStoredMnemonic(made))!).address.toLowerCase()).toBe(made)
+    expect(await getStoredMnemonic(restored)).toBe(own)
+    expect(store.getState().web3.account).toBe(restored)
+  }
+)
+
 test('a wallet imported again opens with the PIN of now, under its old name', async () => {
   const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
   const { privateKey } = await generateKeysFromMnemonic(phrase)

@@ -21,7 +21,7 @@ import {
 } from 'src/web3/signedMessage'
 import { itemsForWalletInUse } from 'src/web3/storedPhrases'
 import { UnlockResult } from 'src/web3/types'
-import { call, put, select, take } from 'typed-redux-saga'
+import { call, put, type SagaGenerator, select, take } from 'typed-redux-saga'
 
 const TAG = 'web3/saga'
 
@@ -38,6 +38,28 @@ export function* getWalletAddress() {
 
 export { getWalletAddress as getAccount, getWalletAddress as getConnectedAccount }
 
+let lastTurn: Promise<unknown> = Promise.resolve()
+
+/**
+ * Wallets come into use one after another. A new one may still be in the making when its owner goes back and
+ * restores another: together they would write over each other's phrase, and the first might be in use in the end.
+ */
+const inTurn = <Args extends unknown[], Result>(worker: (...args: Args) => SagaGenerator<Result>) =>
+  function* (...args: Args) {
+    const before = lastTurn
+    let end = () => {}
+    const own = new Promise<void>((resolve) => {
+      end = resolve
+    })
+    lastTurn = before.then(() => own)
+    try {
+      yield* call(() => before)
+      return yield* call(worker, ...args)
+    } finally {
+      end()
+    }
+  }
+
 /**
  * Makes the wallet of a private key the app's own. The keychain takes the key, its recovery phrase
  * and the hash of the PIN all together or, when this fails, stays as it was. Wallets that it held before
@@ -45,11 +67,7 @@ export { getWalletAddress as getAccount, getWalletAddress as getConnectedAccount
  *
  * @param moreItems what else belongs to the wallet, encrypted under its password.
  */
-export function* assignAccountFromPrivateKey(
-  privateKey: string,
-  mnemonic?: string,
-  moreItems?: (password: string) => Items
-) {
+function* assign(privateKey: string, mnemonic?: string, moreItems?: (password: string) => Items) {
   const tag = `${TAG}@assignAccountFromPrivateKey`
   try {
     const { privateKeyToAddress } = yield* call(loadKeys)
@@ -91,8 +109,10 @@ export function* assignAccountFromPrivateKey(
   }
 }
 
+export const assignAccountFromPrivateKey = inTurn(assign)
+
 /** The stored account, or a new one from a new recovery phrase. */
-export function* getOrCreateAccount() {
+export const getOrCreateAccount = inTurn(function* () {
   const tag = `${TAG}@getOrCreateAccount`
   const existing = yield* select(currentAccountSelector)
   if (existing) {
@@ -109,13 +129,13 @@ export function* getOrCreateAccount() {
     if (!privateKey) {
       throw new Error('Failed to convert mnemonic to hex')
     }
-    return yield* call(assignAccountFromPrivateKey, privateKey, mnemonic)
+    return yield* call(assign, privateKey, mnemonic)
   } catch (thrown) {
     const error = Logger.sanitizeError(ensureError(thrown), privateKey)
     Logger.error(tag, 'Error creating account', error)
     throw new Error(ErrorMessages.ACCOUNT_SETUP_FAILED)
   }
-}
+})
 
 /** Unlocks an account for ten minutes, which may ask for the PIN. */
 export function* unlockAccount(address: string) {
