@@ -146,6 +146,22 @@ test('an item that alone cannot be read counts as none, and can be stored again'
   await expect(storage.retrieveReadableItem('phrase')).rejects.toThrow('User interaction')
 })
 
+test('no item of a locked phone counts as none, also where nothing was ever stored by this version', async () => {
+  const keychain = await filled()
+  const { read } = keychain
+  // Only what is there is locked: iOS says of anything else that there is no such item.
+  keychain.read = async (name) => {
+    if (keychain.items.has(name)) throw new Error('User interaction is not allowed.')
+    return null
+  }
+  keychain.fault = () => 'refused'
+  const storage = start(keychain)
+  await expect(storage.retrieveReadableItem('phrase')).rejects.toThrow()
+
+  Object.assign(keychain, { read, fault: () => undefined })
+  expect(await storage.retrieveReadableItem('phrase')).toBe('old phrase')
+})
+
 test('an app that is killed while it overwrites an item has one of the two values', async () => {
   const keychain = await filled()
   await start(keychain).storeItem({ key: 'phrase', value: 'new phrase' })

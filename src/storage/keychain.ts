@@ -190,6 +190,15 @@ export async function retrieveStoredItem(
 }
 
 /**
+ * Throws while no item can be read, as when the phone is locked. Only one that is there can tell: of any other a
+ * locked iPhone says that there is none.
+ */
+const ensureReadable = () =>
+  inTurn(async () => {
+    if ((await keychain.read(JOURNAL)) === null) await write(JOURNAL, EMPTY_JOURNAL)
+  })
+
+/**
  * The same, but an item that alone can't be read counts as none. Android may have half removed it, or
  * lost its key.
  */
@@ -197,7 +206,7 @@ export async function retrieveReadableItem(key: string): Promise<string | null> 
   try {
     return await retrieveStoredItem(key)
   } catch {
-    await keychain.read(JOURNAL) // throws while no item can be read, as when the phone is locked
+    await ensureReadable()
     return retrieveStoredItem(key).catch(() => null)
   }
 }
