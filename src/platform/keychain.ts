@@ -58,6 +58,7 @@ export const keychain: Keychain = {
   async write(name, value, options = {}) {
     if (isAndroid && options.boundToBiometry) {
       await androidBiometry.write(name, value, options)
+      await RNKeychain.resetGenericPassword({ service: name }) // earlier versions kept it there
       return true
     }
     const result = await RNKeychain.setGenericPassword(USER_NAME, value, {
