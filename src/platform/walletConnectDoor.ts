@@ -11,6 +11,8 @@ export interface Incoming {
   params: unknown
   /** Whether an earlier run has left it unanswered. */
   isStored: boolean
+  /** How many of the same topic still wait for their answers. */
+  waiting: number
 }
 
 interface Reason {
@@ -92,13 +94,17 @@ export function guardDoor(
       ? CONNECTED.test(method)
       : BEFORE.test(method) && client.core.pairing.pairings.keys.includes(topic)
 
+  const waiting = (topic: string) =>
+    client.pendingRequest.getAll({ topic }).length +
+    client.proposal.getAll({ pairingTopic: topic }).length
+
   // What isn't expected can stop the SDK for good, or end the app by an error that nobody can catch.
   engine.processRequest = async (event) => {
     const { topic, payload } = event
     const { id, method, params } = payload
     if (!isExpected(topic, method)) return client.core.history.delete(topic, id)
     const kind = KINDS[method]
-    const incoming = kind && { kind, id, topic, params, isStored: false }
+    const incoming = kind && { kind, id, topic, params, isStored: false, waiting: waiting(topic) }
     const refusal = incoming && refusalOf(incoming)
     await waitAtMost(LONGEST_WORK, refusal ? refuse(incoming, refusal) : processRequest(event))
   }
@@ -118,13 +124,14 @@ export function guardDoor(
       topic: params.pairingTopic,
       params,
       isStored: true,
+      waiting: 0,
     } as const
     const refusal = refusalOf(stored)
     if (refusal) void refuse(stored, refusal, () => engine.deleteProposal(id))
   }
   for (const id of client.pendingRequest.keys) {
     const { topic, params } = client.pendingRequest.get(id)
-    const stored = { kind: 'request', id, topic, params, isStored: true } as const
+    const stored = { kind: 'request', id, topic, params, isStored: true, waiting: 0 } as const
     const refusal = refusalOf(stored)
     const forget = () => engine.deletePendingSessionRequest(id, { code: 0, message: 'refused' })
     if (refusal) void refuse(stored, refusal, forget)

@@ -26,6 +26,7 @@ import {
 import { clientRef } from 'src/walletConnect/client'
 import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import { deliver } from 'src/walletConnect/deliver'
+import { isInsistent, MOST_WAITING } from 'src/walletConnect/insistence'
 import { requestKey } from 'src/walletConnect/questions'
 import { refusalOf } from 'src/walletConnect/schemas'
 import {
@@ -59,8 +60,11 @@ async function createClient() {
   const leavesStored = await startsWithoutWaiting()
   const { links } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
   const client = await createWalletConnectClient({
-    refusalOf: (incoming) =>
-      incoming.isStored && leavesStored ? RequestErrors.INTERNAL_ERROR : refusalOf(incoming),
+    refusalOf: (incoming) => {
+      if (incoming.isStored && leavesStored) return RequestErrors.INTERNAL_ERROR
+      const isTooMuch = incoming.waiting >= MOST_WAITING || isInsistent(incoming.topic)
+      return isTooMuch ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
+    },
     projectId: WALLET_CONNECT_PROJECT_ID,
     relayUrl: networkConfig.walletConnectEndpoint,
     checksOrigins: WALLETCONNECT_CHECKS_ORIGINS,

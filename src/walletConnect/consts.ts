@@ -53,6 +53,8 @@ export const RequestErrors = {
   /** JSON-RPC's own two. */
   INVALID_PARAMS: { code: -32602, message: 'Invalid params' },
   INTERNAL_ERROR: { code: -32603, message: 'Internal error' },
+  /** Of EIP-1474. */
+  LIMIT_EXCEEDED: { code: -32005, message: 'Limit exceeded' },
   EXPIRED: { code: SERVER_ERROR, message: 'Request expired.' },
   /** In a node's words, by which clients tell it. */
   INSUFFICIENT_FUNDS: {

@@ -12,6 +12,7 @@ import { getDefaultRequestTrackedProperties, sessionProperties } from 'src/walle
 import { getClient } from 'src/walletConnect/client'
 import { RequestErrors, SERVER_ERROR, SupportedActions } from 'src/walletConnect/consts'
 import { deliver, findEarlierPayment, respond } from 'src/walletConnect/deliver'
+import { noteAllowed } from 'src/walletConnect/insistence'
 import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
 import { handleRequest, RequestError } from 'src/walletConnect/request'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
@@ -36,6 +37,7 @@ function* propertiesOf(request: WalletConnectSessionRequest) {
 export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>) =>
   answer(payload.request, function* () {
     const { request, preparedTransaction } = payload
+    noteAllowed(request.topic)
     const isPayment = request.params.request.method === SupportedActions.eth_sendTransaction
     const properties = yield* call(propertiesOf, request)
     if (!properties) return

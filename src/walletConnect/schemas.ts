@@ -67,7 +67,7 @@ function checkTypedData(data: ReturnType<typeof typedDataOf>) {
   hashTypedData(data)
 }
 
-type Sent = Omit<Incoming, 'isStored'>
+type Sent = Omit<Incoming, 'isStored' | 'waiting'>
 
 /** Why the wallet doesn't take what a dapp sends; nothing for what it takes. */
 export function refusalOf({ kind, id, topic, params }: Sent): Reason | undefined {

@@ -11,6 +11,7 @@ import { getClient } from 'src/walletConnect/client'
 import { isSupportedAction, RequestErrors } from 'src/walletConnect/consts'
 import { findEarlierPayment } from 'src/walletConnect/deliver'
 import { getSupportedChains } from 'src/walletConnect/getSupportedChains'
+import { isInsistent, noteAsked } from 'src/walletConnect/insistence'
 import { prepareRequest } from 'src/walletConnect/prepareRequest'
 import { namesOtherSigner } from 'src/walletConnect/requestParams'
 import { sessionSelector } from 'src/walletConnect/selectors'
@@ -39,6 +40,10 @@ export function* showActionRequest(request: WalletConnectSessionRequest) {
   if (yield* call(findEarlierPayment, request)) {
     return yield* put(acceptRequest(request)) // it is paid, and the dapp gets its hash
   }
+  if (isInsistent(request.topic)) {
+    return yield* put(denyRequest(request, RequestErrors.LIMIT_EXCEEDED))
+  }
+  noteAsked(request.topic)
 
   AppAnalytics.track(WalletConnectEvents.wc_request_propose, {
     ...(yield* select(sessionProperties, session)),

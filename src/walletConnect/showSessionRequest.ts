@@ -4,15 +4,20 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { WalletConnectSessionProposal } from 'src/platform/walletConnect'
 import { Logger } from 'src/utils/Logger'
+import { denySession } from 'src/walletConnect/actions'
 import { originProperties, sessionProperties } from 'src/walletConnect/analytics'
 import { getClient } from 'src/walletConnect/client'
-import { SupportedActions, SupportedEvents } from 'src/walletConnect/consts'
+import { Reasons, SupportedActions, SupportedEvents } from 'src/walletConnect/consts'
 import { getSupportedChains } from 'src/walletConnect/getSupportedChains'
+import { isInsistent, noteAsked } from 'src/walletConnect/insistence'
 import { WalletConnectRequestType } from 'src/walletConnect/types'
 import { getWalletAddress } from 'src/web3/saga'
-import { call, select } from 'typed-redux-saga'
+import { call, put, select } from 'typed-redux-saga'
 
 export function* showSessionRequest(proposal: WalletConnectSessionProposal) {
+  const { pairingTopic } = proposal.params
+  if (isInsistent(pairingTopic)) return yield* put(denySession(proposal, Reasons.USER_REJECTED))
+  noteAsked(pairingTopic)
   AppAnalytics.track(WalletConnectEvents.wc_pairing_success, yield* select(originProperties))
   AppAnalytics.track(
     WalletConnectEvents.wc_session_propose,
