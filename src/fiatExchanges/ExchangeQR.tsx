@@ -1,6 +1,8 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useLayoutEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
+import { StyleSheet } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import { CICOFlow } from 'src/fiatExchanges/types'
@@ -45,25 +47,27 @@ export default function ExchangeQR({ route, navigation }: Props) {
   }, [navigation, dispatch, flow, t])
 
   return (
-    <QRCodeDisplay
-      qrSvgRef={qrSvgRef}
-      onPressCopy={() =>
-        AppAnalytics.track(FiatExchangeEvents.cico_exchange_qr_copy_address, { flow })
-      }
-      exchanges={exchanges}
-      onPressInfo={() =>
-        AppAnalytics.track(FiatExchangeEvents.cico_exchange_qr_bottom_sheet_open, { flow })
-      }
-      onCloseBottomSheet={() =>
-        AppAnalytics.track(FiatExchangeEvents.cico_exchange_qr_bottom_sheet_close, { flow })
-      }
-      onPressExchange={({ name }) =>
-        AppAnalytics.track(FiatExchangeEvents.cico_exchange_qr_bottom_sheet_link_press, {
-          flow,
-          exchange: name,
-        })
-      }
-    />
+    <SafeAreaView edges={['bottom']} style={styles.screen}>
+      <QRCodeDisplay
+        qrSvgRef={qrSvgRef}
+        onPressCopy={() =>
+          AppAnalytics.track(FiatExchangeEvents.cico_exchange_qr_copy_address, { flow })
+        }
+        exchanges={exchanges}
+        onPressInfo={() =>
+          AppAnalytics.track(FiatExchangeEvents.cico_exchange_qr_bottom_sheet_open, { flow })
+        }
+        onCloseBottomSheet={() =>
+          AppAnalytics.track(FiatExchangeEvents.cico_exchange_qr_bottom_sheet_close, { flow })
+        }
+        onPressExchange={({ name }) =>
+          AppAnalytics.track(FiatExchangeEvents.cico_exchange_qr_bottom_sheet_link_press, {
+            flow,
+            exchange: name,
+          })
+        }
+      />
+    </SafeAreaView>
   )
 }
 
@@ -81,3 +85,5 @@ ExchangeQR.navigationOptions = ({ route }: Props) => {
     headerTitle: () => <HeaderTitleWithSubtitle title={title} />,
   }
 }
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: Colors.white } })

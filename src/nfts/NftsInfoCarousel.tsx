@@ -29,7 +29,13 @@ export default function NftsInfoCarousel({ route }: Props) {
   const { t } = useTranslation()
   const paddingBottom = useSafeAreaInsets().bottom
   const [nft, setNft] = useState(nfts[0])
-  if (!nft) return <NftsLoadError testID="NftsInfoCarousel/NftsLoadErrorScreen" />
+  if (!nft) {
+    return (
+      <View style={{ flex: 1, paddingBottom }}>
+        <NftsLoadError testID="NftsInfoCarousel/NftsLoadErrorScreen" />
+      </View>
+    )
+  }
 
   const { name, description, attributes, animation_url } = nft.metadata ?? {}
   const uri = explorerLink(nft, networkId)

@@ -1,7 +1,11 @@
 // What a person would find wrong on the screen, and what no finger could do there.
+
+import { contrast } from './colours'
+import { isRoomForBar } from './edges'
 import { focusedField, keyboardTop } from './keyboard'
 import { layerOf } from './layout'
 import { commands, isAndroid } from './link'
+import { common, overlap } from './overlap'
 import { see } from './place'
 import { screen } from './screen'
 import { canScroll } from './scroll'
@@ -15,6 +19,9 @@ type Seen = ReturnType<typeof see>[number]
 /** In points. A field is as wide as the screen, and the keyboard's focus helps to find it. */
 const fingerFor = (kind: string) => (isAndroid && !kind.includes('TextInput') ? 48 : 44)
 const ROUNDING = 1
+/** Text that is off, at a quarter of its strength, has 1.5. */
+const FAINTEST = 1.2
+const WHITE = 0xffffffff
 
 interface Place {
   /** What can be brought in sight, by scrolling too. */
@@ -26,9 +33,19 @@ interface Place {
   isOnCard: boolean
   /** What floats over the rest, such as an alert, and may cover it for a while. */
   floating?: number
+  /** The screen or sheet that it belongs to. */
+  layer?: number
+  /** What of the window the scroll views around it leave. */
+  sight: Frame
+  /** How far they can still move it up. */
+  rest: number
+  /** Whether they can move it at all. */
+  moves: boolean
+  /** What is painted behind it. */
+  background: unknown
 }
 
-interface Control {
+interface Item {
   view: Seen
   place: Place
 }
@@ -38,21 +55,9 @@ const textOf = ({ props, children }: Pick<Seen, 'props' | 'children'>): string =
 const nameOf = (view: Seen) =>
   `"${view.props.testID ?? view.props.accessibilityLabel ?? textOf(view)}"`
 
-/** How far two places lie over each other. */
-function overlap(one: Frame, other: Frame) {
-  const along = (at: 'x' | 'y', size: 'width' | 'height') =>
-    Math.min(one[at] + one[size], other[at] + other[size]) - Math.max(one[at], other[at])
-  return { width: along('x', 'width'), height: along('y', 'height') }
-}
-
 function coreOf({ frame }: Seen) {
   const { x, y } = middleOf(frame)
   return { x: x - 1, y: y - 1, width: 2, height: 2 }
-}
-
-function common(one: Frame, other: Frame): Frame {
-  const { width, height } = overlap(one, other)
-  return { x: Math.max(one.x, other.x), y: Math.max(one.y, other.y), width, height }
 }
 
 /** Whether a text has lines that don't show, or parts a word. Links, hashes and the like may. */
@@ -101,7 +106,7 @@ const PILL = 100
 const isMet = ({ tag, frame }: Seen) => touchedAt(middleOf(frame)).some((each) => each.tag === tag)
 
 /** The buttons of the screen with the field that is being typed into, as far as no finger meets them. */
-function hiddenWhileTyping(controls: Control[]) {
+function hiddenWhileTyping(controls: Item[]) {
   const field = keyboardTop() < WINDOW.height ? focusedField() : undefined
   const typed = controls.find(({ view }) => view.tag === field?.tag)
   if (!typed || !isMet(typed.view)) return []
@@ -109,6 +114,38 @@ function hiddenWhileTyping(controls: Control[]) {
     ({ view, place }) => leadsOn(view) && place.floating === typed.place.floating && !isMet(view)
   )
 }
+
+const holds = ({ x, y, width, height }: Frame, point: { x: number; y: number }) =>
+  point.x > x && point.y > y && point.x < x + width && point.y < y + height
+
+/** What a finger meets in place of it, if that belongs to the same screen. */
+function coverOf({ view, place }: Item, placeOf: Map<number, Place>) {
+  const point = middleOf(view.frame)
+  if (!holds(place.sight, point) || point.y >= keyboardTop()) return
+  const met = touchedAt(point)
+  if (!met[0] || met.some(({ tag }) => tag === view.tag)) return
+  const { layer, floating, scrollers } = placeOf.get(met[0].tag) ?? {}
+  // What scrolls passes under what stays.
+  if (place.moves && String(scrollers) !== String(place.scrollers)) return
+  return layer === place.layer && floating === place.floating ? met[0] : undefined
+}
+
+/** Whether the phone's own bar lies over its end, however far one scrolls. */
+const isUnderBar = ({ view: { frame }, place }: Item) =>
+  INSETS.bottom > 0 &&
+  keyboardTop() === WINDOW.height &&
+  frame.y - place.rest < WINDOW.height &&
+  frame.y + frame.height - place.rest > WINDOW.height - INSETS.bottom + ROUNDING
+
+/** Texts of one screen that nothing moves apart. */
+const liesOver = (one: Item, other: Item) => {
+  const { width, height } = overlap(one.view.frame, other.view.frame)
+  const isSame = (key: 'floating' | 'layer') => one.place[key] === other.place[key]
+  const scrolls = String(one.place.scrollers) === String(other.place.scrollers)
+  return width > 2 && height > LEADING && isSame('floating') && isSame('layer') && scrolls
+}
+/** In points: the room above and below the letters of a line. */
+const LEADING = 6
 
 function isFloating(view: Seen) {
   const { position, zIndex } = view.props
@@ -121,7 +158,11 @@ commands.display = () => ({ keyboardTop: keyboardTop(), fontScale: WINDOW.fontSc
 
 commands.flaws = () => {
   const flaws: string[] = []
-  const controls: Control[] = []
+  const controls: Item[] = []
+  const texts: Item[] = []
+  const placeOf = new Map<number, Place>()
+  /** Nobody knows the colours of these. */
+  const pictures: Frame[] = []
   const window = { x: 0, y: 0, ...WINDOW }
 
   function inspect(view: Seen, around: Place) {
@@ -129,6 +170,8 @@ commands.flaws = () => {
     // What lies over everything isn't cut by what React has it in.
     const place = layerOf(view as never) ? { ...around, reach: window, scrollers: [] } : around
     const { reach } = place
+    placeOf.set(view.tag, place)
+    if (/Image/.test(kind) && frame.width > WINDOW.width / 2) pictures.push(frame)
     // What is kept from screen readers is a copy, or not meant for everybody.
     if (props.accessibilityElementsHidden) return
     if (props.importantForAccessibility === 'no-hide-descendants') return
@@ -142,14 +185,21 @@ commands.flaws = () => {
       const cut =
         cutOf(view) ?? (seen.width < frame.width - ROUNDING ? 'leaves its place' : undefined)
       if (cut) flaws.push(`A text ${cut}: "${textOf(view)}"`)
+      const isOnPicture = pictures.some((picture) => overlap(picture, frame).height > 0)
+      if (!isOnPicture && contrast(props.color, place.background) < FAINTEST) {
+        flaws.push(`A text can't be told from what is behind it: "${textOf(view)}"`)
+      }
+      texts.push({ view, place })
       return
     }
     if (cutsAmount(view)) flaws.push(`An amount is cut: "${props.text}"`)
     if (neverBreaks(view)) flaws.push(`A row never breaks: "${textOf(view)}"`)
-    if (kind === 'RNCSafeAreaView' && (props.edges?.top ?? 'additive') !== 'off') {
-      if (frame.y >= INSETS.top && !place.isOnCard) {
-        flaws.push(`Room for the phone's top edge is left twice: ${nameOf(view)}`)
-      }
+    const end = place.scrollers.length > 0 ? place.sight : frame
+    if (frame.y >= INSETS.top && isRoomForBar('top', view, place.isOnCard)) {
+      flaws.push(`Room for the phone's top edge is left twice: ${nameOf(view)}`)
+    }
+    if (end.y + end.height <= WINDOW.height - INSETS.bottom && isRoomForBar('bottom', view)) {
+      flaws.push(`Room for the phone's bottom edge is left twice: ${nameOf(view)}`)
     }
     if (props.onClick && props.pointerEvents !== 'box-none') {
       controls.push({ view, place })
@@ -168,20 +218,51 @@ commands.flaws = () => {
       isOnCard: place.isOnCard || kind === 'RNSModalScreen',
       floating: isFloating(view) ? view.tag : place.floating,
       controls: props.onClick ? [...place.controls, view.tag] : place.controls,
+      layer: layerOf(view as never) || kind === 'RNSScreen' ? view.tag : place.layer,
+      background: props.backgroundColor || place.background,
     }
     if (canScroll(view as never)) {
       inner.scrollers = [...place.scrollers, view.tag]
       // All that it holds can be brought in sight.
-      inner.reach = children.at(-1)!.frame
+      const content = children.at(-1)!.frame
+      inner.reach = content
+      inner.sight = common(place.sight, frame)
+      inner.moves ||= content.height > frame.height
+      inner.rest += Math.max(0, content.y + content.height - frame.y - frame.height)
     } else if (props.overflow === 'hidden') inner.reach = common(reach, frame)
     for (const child of children) inspect(child, inner)
   }
 
-  const place = { reach: window, scrollers: [], controls: [], isOnCard: false }
+  const place: Place = {
+    reach: window,
+    sight: window,
+    rest: 0,
+    moves: false,
+    scrollers: [],
+    controls: [],
+    isOnCard: false,
+    background: WHITE,
+  }
   for (const root of screen.roots.flatMap((view) => see(view))) inspect(root, place)
 
   for (const { view } of hiddenWhileTyping(controls)) {
     flaws.push(`Out of sight while one types: ${nameOf(view)}`)
+  }
+  // What fills the window is meant to lie behind the rest.
+  const inFront = controls.filter(({ view }) => view.frame.height < WINDOW.height)
+  for (const item of [...texts, ...inFront]) {
+    if (isUnderBar(item)) flaws.push(`Under the phone's own bar: ${nameOf(item.view)}`)
+  }
+  for (const control of inFront) {
+    const cover = coverOf(control, placeOf)
+    if (cover) flaws.push(`Covered: ${nameOf(control.view)}, by a ${cover.kind}`)
+  }
+  for (const [index, one] of texts.entries()) {
+    for (const other of texts.slice(index + 1)) {
+      if (liesOver(one, other)) {
+        flaws.push(`One text lies over the other: ${nameOf(one.view)}, ${nameOf(other.view)}`)
+      }
+    }
   }
   for (const [index, one] of controls.entries()) {
     for (const other of controls.slice(index + 1)) {

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { FlatList, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import Text from 'src/components/Text'
 import { headerWithTitle } from 'src/navigator/headers/presets'
@@ -17,6 +18,7 @@ interface Notice {
 
 /** The licences of all that the app is made of. */
 export default function Licenses() {
+  const { bottom } = useSafeAreaInsets()
   const [notices, setNotices] = useState<Notice[]>([])
 
   useEffect(() => {
@@ -39,6 +41,7 @@ export default function Licenses() {
       initialNumToRender={1}
       ListEmptyComponent={<ActivityIndicator />}
       style={styles.list}
+      contentContainerStyle={{ paddingBottom: bottom }}
     />
   )
 }

@@ -1,0 +1,31 @@
+// The room that the phone's own bars need at the window's edges.
+import { isAndroid } from './link'
+import type { Props } from './types'
+import { INSETS } from './window'
+
+/** In points: what the app adds to that room, from its scale of spacings. */
+const ADDED = [0, 4, 8, 12, 16, 24, 32]
+
+const names = {
+  top: ['paddingTop', 'paddingVertical', 'padding', 'marginTop', 'marginVertical', 'margin'],
+  bottom: [
+    'paddingBottom',
+    'paddingVertical',
+    'padding',
+    'marginBottom',
+    'marginVertical',
+    'margin',
+  ],
+}
+
+/** Whether a view makes room for the bar. Only an iPhone with a notch has bars unlike any of the app's own lengths. */
+export function isRoomForBar(
+  edge: 'top' | 'bottom',
+  { kind, props }: { kind: string; props: Props },
+  isOnCard = false
+) {
+  if (INSETS[edge] === 0) return false
+  if (kind === 'RNCSafeAreaView' && !isOnCard) return (props.edges?.[edge] ?? 'additive') !== 'off'
+  if (isAndroid || INSETS[edge] <= Math.max(...ADDED)) return false
+  return names[edge].some((name) => ADDED.includes(props[name] - INSETS[edge]))
+}
