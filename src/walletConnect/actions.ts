@@ -20,6 +20,9 @@ export const initialisePairing = createAction(
   (uri: string, origin: WalletConnectPairingOrigin) => ({ payload: { uri, origin } })
 )
 
+/** The link can't be used, or nobody can be reached. */
+export const pairingFailed = createAction('WALLETCONNECT/PAIRING_FAILED')
+
 export const removeExpiredSessions = createAction(
   'WALLETCONNECT/REMOVE_EXPIRED_SESSIONS',
   (dateInSeconds: number) => ({ payload: { dateInSeconds } })

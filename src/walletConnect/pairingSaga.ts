@@ -1,14 +1,18 @@
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
 import { WalletConnectPairingOrigin } from 'src/analytics/types'
-import { isBottomSheetVisible, navigate } from 'src/navigator/NavigationService'
+import { closeScreen, isBottomSheetVisible, navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { isAppConnected } from 'src/networkInfo/selectors'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import {
   clientInitialised,
   initialiseClient,
   initialisePairing,
+  pairingFailed,
   sessionPayload,
   sessionProposal,
 } from 'src/walletConnect/actions'
@@ -36,25 +40,34 @@ export function* handleWalletConnectDeepLink(link: string) {
 
 let latestSpinner = 0
 
-/** Shows a spinner until any dapp asks for something. */
+/** Shows a spinner until any dapp asks for something, or none can. */
 export function* handleLoadingWithTimeout(origin: WalletConnectPairingOrigin) {
   const spinner = ++latestSpinner
   navigate(Screens.WalletConnectRequest, { type: WalletConnectRequestType.Loading, origin })
-  const { timedOut } = yield* race({
+  const { asked, timedOut } = yield* race({
     timedOut: delay(LOADING_TIMEOUT),
+    failed: take(pairingFailed),
     asked: take([sessionProposal, sessionPayload]),
   })
-  if (!timedOut) return
-  AppAnalytics.track(WalletConnectEvents.wc_pairing_error, {
-    ...(yield* select(originProperties)),
-    error: 'timed out while waiting for a session',
-  })
+  if (asked) return
+  if (timedOut) {
+    AppAnalytics.track(WalletConnectEvents.wc_pairing_error, {
+      ...(yield* select(originProperties)),
+      error: 'timed out while waiting for a session',
+    })
+  }
   // The user may have closed the spinner, or followed another link since.
   if (
-    spinner === latestSpinner &&
-    (yield* call(isBottomSheetVisible, Screens.WalletConnectRequest))
+    spinner !== latestSpinner ||
+    !(yield* call(isBottomSheetVisible, Screens.WalletConnectRequest))
   ) {
+    return
+  }
+  if (timedOut || !(yield* select(isAppConnected))) {
     navigate(Screens.WalletConnectRequest, { type: WalletConnectRequestType.TimeOut })
+  } else {
+    closeScreen(Screens.WalletConnectRequest)
+    yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
   }
 }
 
@@ -90,5 +103,6 @@ export function* handleInitialisePairing({
     const error = ensureError(thrown).message.replace(/symKey=\w*/g, 'symKey=')
     Logger.debug(tag, error)
     AppAnalytics.track(WalletConnectEvents.wc_pairing_error, { ...properties, error })
+    yield* put(pairingFailed())
   }
 }
