@@ -97,6 +97,7 @@ export default function PhoneNumberInput({
           onChangeText={onChange}
           onFocus={requestPhoneNumberIfNecessary}
           keyboardType="phone-pad"
+          autoComplete="tel" // with its calling code
           textContentType="telephoneNumber"
           showClearButton={false}
           editable={editable}
