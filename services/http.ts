@@ -56,6 +56,8 @@ export interface Override {
   body?: unknown
   /** The request does its work, and the connection breaks before the answer. */
   isLost?: boolean
+  /** All further requests get it, too, until `endOverrides`. */
+  isLasting?: boolean
 }
 
 function compile(routes: Routes) {
@@ -154,7 +156,13 @@ export class HttpServer {
   private takeOverride(path: string, text: string) {
     const overrides = this.overrides.get(path) ?? []
     const index = overrides.findIndex(({ about = '' }) => text.includes(about))
-    return index < 0 ? undefined : overrides.splice(index, 1)[0]
+    return overrides[index]?.isLasting
+      ? overrides[index]
+      : overrides.splice(index, index < 0 ? 0 : 1)[0]
+  }
+
+  endOverrides(path: string) {
+    this.overrides.delete(path)
   }
 
   reset() {

@@ -20,12 +20,19 @@ export const testControls =
       },
 
       /**
-       * {path, about, status, delay, body, isLost}: the next answer of a path, to a request that holds the
-       * text `about`. A delay alone keeps the true one, and `isLost` has the work done without an answer.
+       * {path, about, status, delay, body, isLost, isLasting}: the next answer of a path, to a request that holds
+       * the text `about`. A delay alone keeps the true one, and `isLost` has the work done without an answer.
+       * With `isLasting` it is that of all requests, until "/asBefore".
        */
       'POST /test/next': ({ json }) => {
         const { path, ...override } = json<Override & { path: string }>()
         server().overrideNext(path, override)
+        return new Reply(200)
+      },
+
+      /** {path}: it answers by itself again. */
+      'POST /test/asBefore': ({ json }) => {
+        server().endOverrides(json<{ path: string }>().path)
         return new Reply(200)
       },
     },

@@ -21,9 +21,12 @@ export async function priceOfNextPayment(
   const earlier = outgoing().map(({ hash }) => hash)
   act(() => void dispatch(paymentBegan('another')))
   const body = { jsonrpc: '2.0', id: 1, result: numberToHex(RISEN_PRICE) }
-  await control(services, '/next', { path: '/rpc/celo-alfajores', about: 'eth_gasPrice', body })
+  const path = '/rpc/celo-alfajores'
+  // The review may ask more than once, as when a balance has just changed.
+  await control(services, '/next', { path, about: 'eth_gasPrice', body, isLasting: true })
   act(() => void dispatch(paymentEnded('another')))
   await pay()
   const { bytes } = await until(() => outgoing().find(({ hash }) => !earlier.includes(hash)))
+  await control(services, '/asBefore', { path })
   return parseTransaction(bytes as `0x02${string}`).maxFeePerGas
 }
