@@ -15,6 +15,7 @@ export const areEscrowsKnown = () => Object.keys(getEscrows()).length > 0
 
 /** Whether the address holds, or once held, the money of this network's links. */
 export const isEscrowAddress = (escrow: ReturnType<typeof getEscrow>, address?: string) =>
-  [escrow?.contractAddress, ...(escrow?.retiredContractAddresses ?? [])].some(
-    (each) => !!each && each.toLowerCase() === address?.toLowerCase()
-  )
+  [escrow?.contractAddress, escrow?.retiredContractAddresses]
+    .flat()
+    // Nobody has checked the config's entries, and the feed asks here for each payment that it draws.
+    .some((each) => typeof each === 'string' && each.toLowerCase() === address?.toLowerCase())

@@ -163,6 +163,16 @@ test.each([
   await connect()
 })
 
+test('nobody can come back for years by a link that was followed once', async () => {
+  const dapp = await startDapp(services)
+  dapps.push(dapp)
+  const { uri } = await dapp.propose()
+  const end = '4000000000' // in the year 2096
+  app!.store.dispatch(openUrl(uri.replace(/expiryTimestamp=\d+/, `expiryTimestamp=${end}`)))
+  await findQuestion(topicOf(uri))
+  expect(JSON.stringify([...sdkStorage()])).not.toContain(end)
+})
+
 test('who follows a link that is too old is told at once', async () => {
   app!.store.dispatch(setNetworkConnectivity(true))
   const dapp = await startDapp(services)
