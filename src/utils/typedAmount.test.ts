@@ -160,6 +160,13 @@ describe.each(Object.entries({ english, german, french, swiss }))(
       expect(slip.amount).toBe('25.50')
     })
 
+    test('an amount pasted over another one is not taken for its shortened digits', () => {
+      const field = moneyField(device)
+      field.type('1500')
+      field.change(`1${device.decimalSeparator}50`)
+      expect(field.amount).toBe('1.50')
+    })
+
     test('the mark of an amount that the wallet has worked out is known', () => {
       const shown = `3${device.decimalSeparator}00`
       expect(readTypedMoney(`${shown}0`, shown, device)).toBeNull()

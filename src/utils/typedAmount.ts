@@ -16,10 +16,12 @@ const WHOLE = /(\d*|[1-9]\d{0,2}([ .,])(?:\d{2,3}\2)*\d{3})/.source
 const WHOLE_AMOUNT = new RegExp(`^${WHOLE}$`)
 const MONEY = new RegExp(`^${WHOLE}(?:[.,${DECIMAL}](\\d{0,2}))?$`)
 
-/** What a key or the clipboard has done to the text that a field showed. */
-function changeOf(text: string, shown: string) {
-  // A slow phone may still show the mark that was typed, not the one that it was taken for.
-  const isOneKey = Math.abs(text.length - shown.length) === 1
+/**
+ * What a key or the clipboard has done to the text that a field showed.
+ * @param isBehind a slow phone may still show the mark that was typed, not the one that it was taken for.
+ */
+function changeOf(text: string, shown: string, isBehind = true) {
+  const isOneKey = isBehind && Math.abs(text.length - shown.length) === 1
   const isSame = (a = '', b = '') => a === b || (isOneKey && MARK.test(a) && MARK.test(b))
   const shorter = Math.min(text.length, shown.length)
   let start = 0
@@ -88,7 +90,8 @@ export function readTypedMoney(
   typed = asShown(shown, separators)
 ): string | null {
   const changed = withLatinMarks(text)
-  const { before, removed, inserted, after } = changeOf(changed, shown)
+  const isBehind = changed.startsWith(typed) || typed.startsWith(changed)
+  const { before, removed, inserted, after } = changeOf(changed, shown, isBehind)
   const edited =
     asShown(before, separators) +
     (MARK.test(inserted) ? DECIMAL : inserted) +
