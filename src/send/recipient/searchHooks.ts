@@ -29,7 +29,8 @@ export function useUniqueSearchRecipient(query: string): Recipient | undefined {
   const countryCode = useSelector(defaultCountryCodeSelector)
   const info = useSelector(recipientInfoSelector)
   if (isValidAddress(query)) return getRecipientFromAddress(query.toLowerCase(), info)
-  const number = query ? parsePhoneNumber(query, countryCode) : null
+  // A name may have somebody's number in it.
+  const number = /\p{L}/u.test(query) ? null : parsePhoneNumber(query, countryCode)
   if (!number) return undefined
   return {
     displayNumber: number.displayNumber,
