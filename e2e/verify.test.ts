@@ -36,6 +36,11 @@ test('a number is connected, is paid, and is free again once the account is dele
   }
   await page.getByTestId('Country_DE').click()
   await expect(page.getByTestId('PhoneNumberField')).toHaveValue('+49 171 2345678')
+  // Without its first digit it is a landline, which is written in other groups.
+  for (const key of ['Home', ...Array(5).fill('ArrowRight'), 'Backspace', '1']) {
+    await page.getByTestId('PhoneNumberField').press(key)
+  }
+  await expect(page.getByTestId('PhoneNumberField')).toHaveValue('+49 171 2345678')
   await page.getByTestId('PhoneVerificationContinue').click()
 
   await expect.poll(() => codesFor(services, number)).toHaveLength(1)

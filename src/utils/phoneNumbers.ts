@@ -73,10 +73,21 @@ export const parsePhoneNumber = (
 function parseDialled(phoneNumber: string, region: string | null): PhoneNumber | undefined {
   const dialled = parse(phoneNumber, region)
   const [, abroad] = /^\D*00(.+)/.exec(phoneNumber) ?? []
-  const international = abroad ? parse(`+${abroad}`) : undefined
+  if (!abroad) return withPlusLeftOut(phoneNumber, dialled)
+  const international = parse(`+${abroad}`)
   if (!international?.isValid()) return dialled
   const isClear = !dialled?.isValid() || dialled.number === international.number
   return isClear ? international : undefined
+}
+
+/** "49 151…" would be a landline in Germany too. */
+function withPlusLeftOut(phoneNumber: string, dialled?: PhoneNumber): PhoneNumber | undefined {
+  const digits = phoneNumber.replace(/^\D*/, '')
+  const code = dialled?.countryCallingCode
+  if (!code || !digits.startsWith(code) || phoneNumber.includes('+')) return dialled
+  const isMobile = (number?: PhoneNumber) => number?.getType() === 'MOBILE'
+  const international = parse(`+${digits}`)
+  return isMobile(international) && !isMobile(dialled) ? international : dialled
 }
 
 /** Mobile numbers are still written with what had to be dialled before them, or without what has to be. */

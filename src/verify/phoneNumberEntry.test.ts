@@ -112,6 +112,10 @@ describe.each([
     ['\u202a+49 151 23456789\u202c', 'US', '+4915123456789'],
     ['tel:+49-151-23456789', 'US', '+4915123456789'],
     ['+1 506 234 5678', 'CA', '+15062345678'],
+    ['49 1512 3456789', 'DE', '+4915123456789'],
+    ['62812919771', 'ID', '+62812919771'],
+    ['383 43 204 287', 'XK', '+38343204287'],
+    ['393 123 4567', 'IT', '+393931234567'],
     ['151 2345678', 'US', ''],
   ])('%s in %s is %s', (text, home, expected) => {
     expect(detailsOf(enter(text, home)).e164Number).toBe(expected)
@@ -135,4 +139,21 @@ test('a digit that is taken back is as if it had never been typed', () => {
     change(entry, internationalPhoneNumber.slice(0, -1))
   )
   expect(detailsOf(corrected).e164Number).toBe('+5491123456890')
+})
+
+test('a digit that is corrected in the middle stays where it is', () => {
+  const wrong = mistaken(
+    ({ number }) => number,
+    (written, home) => {
+      const entry = type(written, home)
+      const text = detailsOf(entry).internationalPhoneNumber
+      const start = text.indexOf(' ') + 1
+      const [before, digit, after] = [text.slice(0, start), text[start]!, text.slice(start + 1)]
+      const shortened = change(entry, before + after)
+      // Browsers put the cursor at the end when the text becomes another one than was typed.
+      const isKept = detailsOf(shortened).internationalPhoneNumber === before + after
+      return change(shortened, isKept ? text : before + after + digit)
+    }
+  )
+  expect(wrong).toEqual([])
 })
