@@ -104,3 +104,15 @@ test('the newer feed goes on to older payments when its first page shows none', 
   await page.reload()
   await expect(row(page, '3.00 cUSD')).toBeVisible()
 })
+
+test('details that are open follow the user into another time zone', async ({
+  wallet: { page },
+}) => {
+  await page.getByTestId('TransferFeedItem').first().click()
+  const time = page.getByText(/ at \d+:\d\d [AP]M$/)
+  const before = await time.textContent()
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Emulation.setTimezoneOverride', { timezoneId: 'Asia/Kathmandu' })
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(time).not.toHaveText(before!)
+})

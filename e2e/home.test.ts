@@ -108,3 +108,16 @@ test('a claim link opened in another tab reaches the app, and its key no file, l
   await expect.poll(analytics).toContain('"pathStartsWith":"jumpstart"')
   expect(JSON.stringify([await analytics(), await readRunningState(page), log])).not.toContain(key)
 })
+
+test('a wallet opened without a network shows its value soon after that is back', async ({
+  page,
+  openWallet,
+}) => {
+  const services = /\/(data|api)\//
+  await page.route(services, (route) => route.abort('internetdisconnected'))
+  await openWallet()
+  await page.getByTestId('Tab/Wallet').click()
+  await expect(page.getByTestId('TotalTokenBalance')).toHaveText('$-')
+  await page.unroute(services)
+  await expect(page.getByTestId('TotalTokenBalance')).toHaveText(/\d/)
+})

@@ -31,6 +31,7 @@ import {
 import { initI18n } from 'src/i18n/translator'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { keepAsking } from 'src/networkInfo/keepAsking'
 import { findBestLocale } from 'src/platform/deviceLocales'
 import { inAppReview } from 'src/platform/inAppReview'
 import { keychain } from 'src/platform/keychain'
@@ -57,7 +58,6 @@ const TAG = 'app/saga'
 
 const LOCK_AFTER_MS = 30_000
 const REVIEW_INTERVAL_MS = 120 * ONE_DAY_IN_MILLIS
-const REMOTE_CONFIG_INTERVAL_MS = ONE_HOUR_IN_MILLIS
 
 /** Runs once per start, before the features' workflows. What fails here must not keep those from starting. */
 export function* appInit() {
@@ -100,32 +100,19 @@ function* storeSupportedBiometryType() {
   yield* put(setSupportedBiometryType(yield* call(keychain.getSupportedBiometryType)))
 }
 
-/** Fetches the remote configuration at start, and again when the app comes back an hour after the last success. */
 export function* appRemoteFeatureFlagSaga() {
-  let lastSuccess = 0
-  let isActive = true
-  while (true) {
-    // The difference may be negative: the phone's clock may have been set back.
-    if (isActive && Math.abs(Date.now() - lastSuccess) > REMOTE_CONFIG_INTERVAL_MS) {
-      if (yield* call(refreshRemoteConfig)) {
-        lastSuccess = Date.now()
-      }
-    }
-    const { state } = (yield* take(setAppState)).payload
-    isActive = state === 'active'
-  }
+  yield* call(keepAsking, refreshRemoteConfig, ONE_HOUR_IN_MILLIS)
 }
 
-/** Whether new values have arrived. */
+/** Whether the service has answered. */
 function* refreshRemoteConfig() {
   try {
     const configValues = yield* call(withTimeout(FETCH_TIMEOUT_DURATION, fetchRemoteConfigValues))
-    if (!configValues) return false
+    if (!configValues) return configValues === null // a build may have none
     Logger.setNetworkErrors(configValues.sentryNetworkErrors)
     yield* put(updateRemoteConfigValues(configValues))
     return true
   } catch (error) {
-    // No connection, as a rule. The next activation tries again.
     Logger.error(TAG, 'Failed to fetch the remote configuration', error)
     return false
   }

@@ -10,11 +10,13 @@ import { currentLanguageSelector } from 'src/i18n/selectors'
 import { setLanguage } from 'src/i18n/slice'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { keepCurrent } from 'src/networkInfo/keepAsking'
 import { afterFirstScreen } from 'src/platform/afterFirstScreen'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { isDeepLink } from 'src/utils/linking'
 import { safely } from 'src/utils/safely'
+import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import { isWalletConnectDeepLink, isWalletConnectEnabled } from 'src/walletConnect/walletConnect'
 import { setAccount } from 'src/web3/actions'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -61,6 +63,11 @@ export function* watchDappSelected() {
 
 export function* watchFetchDappsList() {
   yield* takeLeading([fetchDappsList, setAccount, setLanguage], safely(handleFetchDappsList))
+  yield* keepCurrent(fetchDappsList, {
+    succeeded: fetchDappsListCompleted,
+    failed: fetchDappsListFailed,
+    lifetime: ONE_HOUR_IN_MILLIS,
+  })
 }
 
 export function* dappsSaga() {

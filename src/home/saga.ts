@@ -46,7 +46,7 @@ export function* watchRefreshBalances() {
   const refresh = withTimeout(FETCH_TIMEOUT_DURATION, refreshBalances)
   yield* takeLeading([refreshAllBalances, executeShortcutSuccess], safely(withLoading(refresh)))
   yield* takeLeading([updateTransactions, completionFetched], safely(refresh))
-  yield* takeLeading([refreshAllBalances, updateTransactions, completionFetched], askForNetworks)
+  yield* takeLeading(fetchTokenBalances, askForNetworks)
 }
 
 export function* homeSaga() {

@@ -9,8 +9,10 @@ import {
 } from 'src/localCurrency/actions'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
+import { keepCurrent } from 'src/networkInfo/keepAsking'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
+import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import { put, select, spawn, take, takeLatest } from 'typed-redux-saga'
 
 const TAG = 'localCurrency/saga'
@@ -48,6 +50,11 @@ export function* fetchLocalCurrencyRateSaga() {
 
 export function* watchFetchCurrentRate() {
   yield* takeLatest(fetchCurrentRate, safely(fetchLocalCurrencyRateSaga))
+  yield* keepCurrent(fetchCurrentRate, {
+    succeeded: fetchCurrentRateSuccess,
+    failed: fetchCurrentRateFailure,
+    lifetime: ONE_HOUR_IN_MILLIS,
+  })
 }
 
 /** Asks for the rate at start and whenever the currency may have become another. */

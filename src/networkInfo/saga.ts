@@ -3,6 +3,7 @@ import { defaultCountryCodeSelector } from 'src/account/selectors'
 import { isE2EEnv } from 'src/config'
 import { setNetworkConnectivity, updateUserLocationData } from 'src/networkInfo/actions'
 import { requestUserLocation } from 'src/networkInfo/api'
+import { keepAsking } from 'src/networkInfo/keepAsking'
 import type { UserLocationData } from 'src/networkInfo/types'
 import { connectivity } from 'src/platform/connectivity'
 import { getRegionCodeFromCountryCode } from 'src/utils/callingCodes'
@@ -48,8 +49,10 @@ function* updateConnectivity(isConnected: boolean) {
   yield* put(setNetworkConnectivity(isConnected))
 }
 
+/** Until the service answers, the device's own guess has to do. */
 export function* fetchUserLocationData() {
   let location: UserLocationData
+  let isAnswered = true
   try {
     location = yield* call(requestUserLocation)
   } catch (error) {
@@ -59,8 +62,10 @@ export function* fetchUserLocationData() {
       ensureError(error)
     )
     location = yield* call(estimateUserLocation)
+    isAnswered = false
   }
   yield* put(updateUserLocationData(isE2EEnv ? E2E_LOCATION : location))
+  return isAnswered
 }
 
 /** What the device itself knows. */
@@ -77,5 +82,5 @@ const readIpAddress = () => connectivity.ipAddress().catch(() => null)
 
 export function* networkInfoSaga() {
   yield* spawn(subscribeToNetworkStatus)
-  yield* spawn(fetchUserLocationData)
+  yield* spawn(keepAsking, fetchUserLocationData)
 }

@@ -1,6 +1,7 @@
 import { celebratedNftFound, nftRewardReadyToDisplay } from 'src/home/actions'
 import { nftCelebrationSelector } from 'src/home/selectors'
 import { NftCelebrationStatus } from 'src/home/types'
+import { keepCurrent } from 'src/networkInfo/keepAsking'
 import { fetchNfts, fetchNftsCompleted, fetchNftsFailed } from 'src/nfts/slice'
 import { isSameNftContract } from 'src/nfts/utils'
 import { untilFirstScreen } from 'src/platform/afterFirstScreen'
@@ -10,6 +11,7 @@ import { StatsigDynamicConfigs, StatsigFeatureGates } from 'src/statsig/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
+import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import { setAccount } from 'src/web3/actions'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { call, put, select, spawn, take, takeLeading } from 'typed-redux-saga'
@@ -86,6 +88,11 @@ function* watchFirstFetchCompleted() {
 
 export function* nftsSaga() {
   yield* takeLeading([fetchNfts, setAccount], safely(handleFetchNfts))
+  yield* keepCurrent(fetchNfts, {
+    succeeded: fetchNftsCompleted,
+    failed: fetchNftsFailed,
+    lifetime: ONE_HOUR_IN_MILLIS,
+  })
   yield* spawn(safely(watchFirstFetchCompleted))
   yield* call(untilFirstScreen)
   yield* put(fetchNfts())

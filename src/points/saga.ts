@@ -1,6 +1,7 @@
 import { depositSuccess } from 'src/earn/slice'
 import { visitHome } from 'src/home/actions'
 import { depositTransactionSucceeded } from 'src/jumpstart/slice'
+import { keepCurrent } from 'src/networkInfo/keepAsking'
 import { pointsDataRefreshStarted, trackPointsEvent } from 'src/points/actions'
 import {
   fetchPointsConfig,
@@ -10,7 +11,14 @@ import {
 } from 'src/points/dataSaga'
 import { sendPendingPointsEvents, sendPointsEvent } from 'src/points/reportsSaga'
 import { pendingPointsEventsSelector } from 'src/points/selectors'
-import { getHistoryStarted, getPointsConfigRetry } from 'src/points/slice'
+import {
+  getHistoryStarted,
+  getPointsBalanceError,
+  getPointsBalanceSucceeded,
+  getPointsConfigError,
+  getPointsConfigRetry,
+  getPointsConfigSucceeded,
+} from 'src/points/slice'
 import { swapSuccess } from 'src/swap/actions'
 import { safely } from 'src/utils/safely'
 import { actionChannel, call, select, spawn, take, takeEvery, takeLeading } from 'typed-redux-saga'
@@ -35,6 +43,10 @@ export function* watchGetHistory() {
 
 export function* watchGetConfig() {
   yield* takeLeading(getPointsConfigRetry, safely(getPointsConfig))
+  yield* keepCurrent(getPointsConfigRetry, {
+    succeeded: getPointsConfigSucceeded,
+    failed: getPointsConfigError,
+  })
 }
 
 export function* watchTrackPointsEvent() {
@@ -71,6 +83,10 @@ export function* watchDepositSuccess() {
 
 export function* watchPointsDataRefreshStarted() {
   yield* takeLeading(pointsDataRefreshStarted, safely(updatePointsData))
+  yield* keepCurrent(pointsDataRefreshStarted, {
+    succeeded: getPointsBalanceSucceeded,
+    failed: getPointsBalanceError,
+  })
 }
 
 export function* pointsSaga() {

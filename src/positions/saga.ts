@@ -3,6 +3,7 @@ import { eventChannel } from 'redux-saga'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { onVisit } from 'src/navigator/visits'
+import { keepCurrent } from 'src/networkInfo/keepAsking'
 import { experiments } from 'src/platform/experiments'
 import { gatesOpenedLate, refreshPositions } from 'src/positions/actions'
 import {
@@ -14,6 +15,8 @@ import {
   denyExecuteShortcut,
   executeShortcut,
   executeShortcutFailure,
+  fetchPositionsFailure,
+  fetchPositionsSuccess,
   previewModeDisabled,
   previewModeEnabled,
   triggerShortcut,
@@ -32,6 +35,10 @@ export function* watchFetchBalances() {
   const occasions = [fetchTokenBalances, previewModeEnabled, previewModeDisabled, gatesOpenedLate]
   yield* takeLeading([refreshPositions, ...occasions], safely(lazily(load, 'fetchPositionsSaga')))
   yield* takeLeading(occasions, safely(lazily(load, 'fetchShortcutsSaga')))
+  yield* keepCurrent(refreshPositions, {
+    succeeded: fetchPositionsSuccess,
+    failed: fetchPositionsFailure,
+  })
 }
 
 /** A first start waits only a moment for the gates; on a slow connection it goes on without positions. */

@@ -8,6 +8,7 @@ import { formatFeedDate } from 'src/i18n/time'
 import { convertDollarsToLocalAmount } from 'src/localCurrency/convert'
 import { getLocalCurrencyDisplayValue } from 'src/localCurrency/moneyFormat'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { type ChartPoint, createChartData } from 'src/priceHistory/createChartData'
 import { monotonePath } from 'src/priceHistory/monotonePath'
 import { priceHistoryPricesSelector, priceHistoryStatusSelector } from 'src/priceHistory/selectors'
@@ -55,8 +56,7 @@ export default function PriceHistoryChart({
   const localCurrencyCode = useSelector(getLocalCurrencyCode)
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
 
-  // An effect event, so that arriving prices ask for nothing: the newest may be old, and that would never end.
-  const fetchIfOld = useEffectEvent((tokenId: string) => {
+  const fetchIfOld = () => {
     const now = Date.now()
     if ((prices.at(-1)?.priceFetchedAt ?? 0) <= now - ONE_HOUR_IN_MILLIS) {
       dispatch(
@@ -67,8 +67,12 @@ export default function PriceHistoryChart({
         })
       )
     }
-  })
-  useEffect(() => fetchIfOld(tokenId), [tokenId])
+  }
+  // An effect event, so that arriving prices ask for nothing: the newest may be old, and that would never end.
+  const onToken = useEffectEvent(fetchIfOld)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another token has other prices
+  useEffect(() => onToken(), [tokenId])
+  useReconnection(status === 'error', fetchIfOld)
 
   if (!prices.length && status !== 'loading') return null
 

@@ -2,6 +2,7 @@ import type { BigNumber } from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
 import { DOLLAR_MIN_AMOUNT_ACCOUNT_FUNDED } from 'src/config'
+import { keepCurrent } from 'src/networkInfo/keepAsking'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import type { StoreState } from 'src/store/StoreState'
@@ -31,6 +32,9 @@ const TAG = 'tokens/saga'
 // Refreshes overlap, and a slow one may end after one that began later.
 let lastStarted = 0
 let lastStored = 0
+
+/** In ms. Positions are read along with the balances, and prices come with both. */
+const BALANCES_LIFETIME = 5 * 60_000
 
 /** ms within which the start and the first screen both ask for a refresh. */
 const BURST = 2000
@@ -108,6 +112,11 @@ export function* fetchTokenBalancesSaga() {
 
 export function* watchFetchBalance() {
   yield* takeEvery(fetchTokenBalances, safely(fetchTokenBalancesSaga))
+  yield* keepCurrent(() => fetchTokenBalances({ showLoading: false, isRenewal: true }), {
+    succeeded: setTokenBalances,
+    failed: fetchTokenBalancesFailure,
+    lifetime: BALANCES_LIFETIME,
+  })
 }
 
 /** Tells analytics when the wallet's value, in the local currency, rises above next to nothing or falls to it. */

@@ -30,9 +30,13 @@ const slice = createSlice({
         { payload, meta }: PayloadAction<StoredTokenBalances, string, { hasGaps: boolean }>
       ) => ({ tokenBalances: payload, loading: false, error: false, hasGaps: meta.hasGaps }),
     },
-    fetchTokenBalances: (state, { payload }: PayloadAction<{ showLoading: boolean }>) => {
+    fetchTokenBalances: (
+      state,
+      { payload }: PayloadAction<{ showLoading: boolean; isRenewal?: boolean }>
+    ) => {
       state.loading = payload.showLoading
-      state.error = false
+      // Nobody has asked for a renewal, so a failure stands until there is an answer.
+      if (!payload.isRenewal) state.error = false
     },
     fetchTokenBalancesFailure: (state) => {
       state.loading = false

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { coinbasePayEnabledSelector } from 'src/app/selectors'
@@ -19,7 +18,8 @@ import {
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { isAppConnected, userLocationDataSelector } from 'src/networkInfo/selectors'
+import { userLocationDataSelector } from 'src/networkInfo/selectors'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { useKnownToken } from 'src/tokens/hooks'
 import { Logger } from 'src/utils/Logger'
@@ -75,12 +75,7 @@ export function useOffers({ flow, tokenId, amount }: StackParamList[Screens.Sele
     }
   }
   const isFailed = !!(fiatConnect.error || exchangeSearch.error || providerSearch.error)
-  const isConnected = useSelector(isAppConnected)
-  const onConnection = useEffectEvent(() => {
-    if (isConnected && isFailed) tryAgain()
-  })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a connection that is back is worth a try
-  useEffect(() => onConnection(), [isConnected])
+  useReconnection(isFailed, tryAgain)
 
   const providers = providerSearch.result
   const exchanges = exchangeSearch.result ?? []

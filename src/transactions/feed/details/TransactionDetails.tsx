@@ -7,7 +7,7 @@ import { TransactionDetailsEvents } from 'src/analytics/Events'
 import RowDivider from 'src/components/RowDivider'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
-import { getDatetimeDisplayString } from 'src/i18n/time'
+import { useDatetimeDisplayString } from 'src/i18n/useDatetimeDisplayString'
 import ArrowRightThick from 'src/icons/ArrowRightThick'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -36,8 +36,9 @@ export default function TransactionDetails({
   retryHandler,
   children,
 }: Props) {
-  const { t, i18n } = useTranslation()
+  const { t } = useTranslation()
   const { type, status, timestamp } = transaction
+  const time = useDatetimeDisplayString(timestamp)
   const page = explorerPageOf(transaction)
   const openExplorer =
     page &&
@@ -57,7 +58,7 @@ export default function TransactionDetails({
           {title}
         </Text>
         {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
-        <Text style={styles.small}>{getDatetimeDisplayString(timestamp, i18n)}</Text>
+        <Text style={styles.small}>{time}</Text>
         <View style={styles.status}>
           <TransactionStatusIndicator status={status} />
           {primaryHandler && (

@@ -58,6 +58,7 @@ export class LegacyFeed {
 
   hasNextPage = () => this.unfinishedNetworks().length > 0
 
+  /** Tells whether it has failed. */
   async poll(networkIds: NetworkId[]) {
     this.change({ loading: true, error: undefined })
     const error = await this.queryTransactionsFeed(
@@ -74,6 +75,7 @@ export class LegacyFeed {
     )
     this.change({ loading: this.beingPolled.size > 0, ...(error && { error }) })
     if (!error && this.isShort()) await this.fetchMore()
+    return !!error
   }
 
   /** The next page of each network, and then, without the spinner, one ahead. */

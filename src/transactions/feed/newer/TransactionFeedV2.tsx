@@ -43,10 +43,10 @@ export default function TransactionFeedV2(props: FeedProps) {
   // at all is followed further at the next poll, so that such pages can't go on forever.
   const count = pending.length + others.length
   const isShort = hasNextPage && count < SHORT_LIST
-  usePolling(() => isShort && fetchNextPage(false), `${isShort} ${transactions.length}`)
+  usePolling(async () => isShort && fetchNextPage(false), `${isShort} ${transactions.length}`)
 
   const fetchMoreTransactions = () => {
-    if (hasNextPage) fetchNextPage(true)
+    if (hasNextPage) void fetchNextPage(true)
     else if (count > SHORT_LIST) showNotice(t('noMoreTransactions'))
   }
 

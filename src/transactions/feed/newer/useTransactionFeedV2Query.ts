@@ -52,8 +52,9 @@ export function useTransactionFeedV2Query() {
   const hasScrolledOn = useRef(false)
   const isOpen = useRef(false)
 
+  /** Tells whether it has failed. */
   async function load(endCursor?: string, isAsked = false) {
-    if (!address || running.current.has(endCursor)) return
+    if (!address || running.current.has(endCursor)) return false
     // Once the user has asked for older pages, polls show neither spinner nor error.
     const isWatched = () => isOpen.current && !!endCursor === hasScrolledOn.current
     running.current.add(endCursor)
@@ -71,6 +72,7 @@ export function useTransactionFeedV2Query() {
     }
     if (isWatched())
       setStatus({ isFetching: false, error: answer instanceof Error ? answer : undefined })
+    return answer instanceof Error
   }
 
   useOnMount(() => {
@@ -84,7 +86,7 @@ export function useTransactionFeedV2Query() {
 
   const fetchNextPage = (isAsked: boolean) => {
     hasScrolledOn.current = true
-    void load(nextCursor, isAsked)
+    return load(nextCursor, isAsked)
   }
   return {
     transactions: transactions ?? storedPage,

@@ -1,0 +1,69 @@
+import { type Action, configureStore } from '@reduxjs/toolkit'
+import { act, renderHook } from '@testing-library/react'
+import { createElement, type PropsWithChildren } from 'react'
+import { Provider } from 'react-redux'
+import createSagaMiddleware from 'redux-saga'
+import { setAppState } from 'src/app/actions'
+import { setNetworkConnectivity } from 'src/networkInfo/actions'
+import { keepAsking } from 'src/networkInfo/keepAsking'
+import { rootReducer } from 'src/root/rootReducer'
+import { usePolling } from 'src/transactions/feed/usePolling'
+import 'testing/store'
+import { call } from 'typed-redux-saga'
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+
+/** Gets no answer. */
+const ask = jest.fn(() => false)
+
+function start() {
+  const sagaMiddleware = createSagaMiddleware()
+  const store = configureStore({
+    reducer: rootReducer,
+    middleware: (getDefault) => getDefault().concat(sagaMiddleware),
+  })
+  return { store, run: sagaMiddleware.run }
+}
+
+const ways = {
+  'a workflow': () => {
+    const { store, run } = start()
+    run(keepAsking, function* () {
+      return yield* call(ask)
+    })
+    return store
+  },
+  'a list on screen': () => {
+    const { store } = start()
+    const wrapper = ({ children }: PropsWithChildren) =>
+      createElement(Provider, { store, children })
+    renderHook(() => usePolling(async () => !ask(), ''), { wrapper })
+    return store
+  },
+}
+
+beforeEach(() => void jest.useFakeTimers())
+afterEach(() => jest.useRealTimers())
+
+test.each(Object.entries(ways))(
+  '%s asks a dead service less and less often, and at once when there is hope',
+  async (_, begin) => {
+    const { dispatch } = begin()
+    /** How often the service is asked from then on. */
+    const countedIn = async (time: number, change?: Action) => {
+      ask.mockClear()
+      if (change) act(() => void dispatch(change))
+      await act(() => jest.advanceTimersByTimeAsync(time))
+      return ask.mock.calls.length
+    }
+    expect(await countedIn(2 * MINUTE)).toBeGreaterThan(await countedIn(2 * MINUTE))
+    await countedIn(HOUR)
+    expect(await countedIn(HOUR)).toBe(12)
+
+    expect(await countedIn(24 * HOUR, setAppState('background'))).toBe(0)
+    expect(await countedIn(0, setAppState('active'))).toBe(1)
+    await countedIn(HOUR, setNetworkConnectivity(false))
+    expect(await countedIn(0, setNetworkConnectivity(true))).toBe(1)
+  }
+)
