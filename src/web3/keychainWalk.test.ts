@@ -264,9 +264,11 @@ const operations = {
   },
 
   async claim({ app, world: { claimLinks }, reach }: Step) {
-    await app.run(app.claimWaitingLinks, async (url) =>
-      reach({ claimLinks: claimLinks.slice(claimLinks.indexOf(url)) })
-    )
+    await app.run(app.claimWaitingLinks, async (url) => {
+      const links = claimLinks.slice(claimLinks.indexOf(url))
+      reach({ claimLinks: links })
+      reach({ claimLinks: links.slice(1) })
+    })
     reach({ claimLinks: [] })
   },
 }
@@ -445,12 +447,14 @@ test.each(seeds)(
             worlds.unshift(step.world)
           },
         }
+        let isCutShort = isKilled
         try {
           await operations[name](step)
           if (trouble === 'none')
             expect(app.store.getState().alert?.underlyingError).toBeUndefined()
         } catch (error) {
           if (trouble === 'none') throw error
+          isCutShort = true
         }
 
         const { history } = app.keychain
@@ -460,7 +464,7 @@ test.each(seeds)(
         const states = app.states.filter(({ at }) => at <= end)
         const state = isKilled ? pick(states) : states.at(-1)!
         disk = { items, state: losesState ? undefined : stored(state.state, app) }
-        world = await findWorld(disk, isKilled ? worlds : worlds.slice(0, 1))
+        world = await findWorld(disk, isCutShort ? worlds : worlds.slice(0, 1))
         if (losesKeychain) {
           disk.items = new Map()
           world = { wallets: [], claimLinks: [] }

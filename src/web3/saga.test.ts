@@ -185,6 +185,22 @@ test.each(['write', 'list', 'at once'] as const)(
   }
 )
 
+test('the PIN that is chosen last counts, also when the phone locks while the wallet takes it up', async () => {
+  const { write, list } = device
+  device.write = async (...item) => {
+    Object.assign(device, { write })
+    void rememberPin('445566') // the user has gone back
+    device.list = async () => {
+      device.list = list
+      throw new Error('User interaction is not allowed.')
+    }
+    return write(...item)
+  }
+  const address = await run(getOrCreateAccount)
+  clearPasswordCaches()
+  expect(await checkPin('445566', address)).toBe(true)
+})
+
 test('a wallet imported again opens with the PIN of now, under its old name', async () => {
   const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
   const { privateKey } = await generateKeysFromMnemonic(phrase)
@@ -200,6 +216,22 @@ test('a wallet imported again opens with the PIN of now, under its old name', as
   expect(accounts.isUnlocked(address)).toBe(true)
   expect(await accounts.unlock(address, await getPasswordForPin('445566'), 600)).toBe(true)
   expect(await getStoredMnemonic(address)).toBe(phrase)
+})
+
+test('a wallet that the keychain has taken into use is in use, also when the phone locks just then', async () => {
+  const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
+  const { privateKey } = await generateKeysFromMnemonic(phrase)
+  const restored = await run(assignAccountFromPrivateKey, privateKey!, phrase)
+  store.dispatch({ type: 'ACCOUNT/CLEAR_STORED_ACCOUNT' })
+  store.dispatch(setPincodeSuccess(PincodeType.CustomPin))
+  await run(getOrCreateAccount) // by mistake
+
+  const accounts = await getKeychainAccounts()
+  const error = new Error('User interaction is not allowed.')
+  jest.spyOn(accounts, 'unlock').mockRejectedValueOnce(error)
+  await run(assignAccountFromPrivateKey, privateKey!, phrase).catch(() => {})
+  expect(device.items.get('WALLET_IN_USE')).toBe(restored)
+  expect(store.getState().web3.account).toBe(restored)
 })
 
 test('a new wallet does not speak with the proof of an earlier one', async () => {

@@ -21,7 +21,7 @@ import {
 } from 'src/web3/signedMessage'
 import { itemsForWalletInUse } from 'src/web3/storedPhrases'
 import { UnlockResult } from 'src/web3/types'
-import { call, put, type SagaGenerator, select, take } from 'typed-redux-saga'
+import { call, put, retry, type SagaGenerator, select, take } from 'typed-redux-saga'
 
 const TAG = 'web3/saga'
 
@@ -37,6 +37,9 @@ export function* getWalletAddress() {
 }
 
 export { getWalletAddress as getAccount, getWalletAddress as getConnectedAccount }
+
+const STORING_TRIES = 60
+const STORING_RETRY_INTERVAL = 1000 // ms
 
 let lastTurn: Promise<unknown> = Promise.resolve()
 
@@ -73,35 +76,31 @@ function* assign(privateKey: string, mnemonic?: string, moreItems?: (password: s
     const { privateKeyToAddress } = yield* call(loadKeys)
     const address = normalizeAddressWith0x(privateKeyToAddress(privateKey))
     const accounts = yield* call(getKeychainAccounts)
-    let password: string
-    do {
-      password = yield* call(getPasswordSaga, address, false)
+    const storeUnder = async (password: string) => {
       const companions = {
         [passwordHashStorageKey(address)]: _getPasswordHash(password),
         // Those of an earlier wallet prove nothing for this one, and aren't for its backup.
         [SIGNED_MESSAGE_STORAGE_KEY]: null,
         [KEYLESS_BACKUP_STORAGE_KEY]: null,
-        ...(yield* call(itemsForWalletInUse, address, mnemonic ?? null, password)),
+        ...(await itemsForWalletInUse(address, mnemonic ?? null, password)),
         ...moreItems?.(password),
       }
-      try {
-        if (accounts.getAccounts().includes(address)) {
-          Logger.warn(tag, 'Attempted to import same account')
-          yield* call([accounts, accounts.storeKeyAgain], privateKey, password, companions)
-          yield* call([accounts, accounts.unlock], address, password, UNLOCK_DURATION)
-        } else {
-          yield* call([accounts, accounts.addAccount], privateKey, password, companions)
-        }
-      } catch (error) {
-        Logger.error(tag, 'Error importing raw key', error, true, privateKey)
-        throw error
-      }
+      const isHere = accounts.getAccounts().includes(address)
+      await accounts[isHere ? 'storeKeyAgain' : 'addAccount'](privateKey, password, companions)
+    }
+    let tries = 1
+    let password: string
+    do {
+      password = yield* call(getPasswordSaga, address, false)
+      yield* retry(tries, STORING_RETRY_INTERVAL, storeUnder, password)
+      tries = STORING_TRIES // it is stored by now: a phone that has locked must not leave it under this PIN
     } while (!isOfLastPin(password)) // the user has gone back meanwhile and chosen another one
     setCachedPasswordHash(address, _getPasswordHash(password))
     Logger.debug(tag, `Added to wallet: ${address}`)
 
     yield* put(setAccount(address))
     yield* put(setAccountCreationTime(Date.now()))
+    yield* call(unlockAccount, address) // should this fail, the wallet is in use all the same
     return address
   } catch (error) {
     Logger.error(tag, 'Error assigning account', error, true, privateKey)
