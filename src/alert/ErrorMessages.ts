@@ -40,6 +40,7 @@ export enum ErrorMessages {
   PROVIDER_FETCH_FAILED = 'providerFetchFailed',
   CASH_OUT_LIMIT_EXCEEDED = 'cashOutLimitExceeded',
   PERSONA_ACCOUNT_ENDPOINT_FAIL = 'personaAccountEndpointFail',
+  IDENTITY_NOT_ACCEPTED = 'fiatConnectKycStatusScreen.denied.retryable.title',
   FIATCONNECT_ADD_ACCOUNT_EXISTS = 'fiatDetailsScreen.addFiatAccountResourceExist',
   FIATCONNECT_ADD_ACCOUNT_FAILED = 'fiatDetailsScreen.addFiatAccountFailed',
   KYC_TRY_AGAIN_FAILED = 'fiatConnectKycStatusScreen.tryAgainFailed',

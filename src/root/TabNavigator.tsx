@@ -3,7 +3,7 @@ import {
   createBottomTabNavigator,
 } from '@react-navigation/bottom-tabs'
 import { PlatformPressable } from '@react-navigation/elements'
-import { useIsFocused } from '@react-navigation/native'
+import { useNavigationState } from '@react-navigation/native'
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import type { ComponentType, PropsWithChildren } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -95,8 +95,7 @@ export default function TabNavigator({ route }: Props) {
       screenLayout={({ route: { name }, navigation, children }) =>
         aroundScreen({
           navigation,
-          children:
-            name === Screens.TabDiscover ? <WhileFocused>{children}</WhileFocused> : children,
+          children: name === Screens.TabDiscover ? <WhileChosen>{children}</WhileChosen> : children,
         })
       }
     >
@@ -107,9 +106,10 @@ export default function TabNavigator({ route }: Props) {
 
 TabNavigator.navigationOptions = noHeader
 
-/** The Discover tab starts afresh on every visit. */
-function WhileFocused({ children }: PropsWithChildren) {
-  return useIsFocused() ? children : null
+/** The Discover tab starts afresh on every visit. Screens over the tabs, which may be low sheets, are no end of one. */
+function WhileChosen({ children }: PropsWithChildren) {
+  const chosen = useNavigationState(({ routes, index }) => routes[index]?.name)
+  return chosen === Screens.TabDiscover ? children : null
 }
 
 const styles = StyleSheet.create({ tab: { justifyContent: 'center' } })

@@ -43,7 +43,6 @@ export default function FiatAccountFormField(props: Props) {
     onChange(changed)
   }
   const labelOf = (choice: string) => labels?.[choice] ?? choice
-  const nothing = { value: '', label: t('fiatDetailsScreen.selectItem') }
 
   return (
     <View style={styles.field}>
@@ -55,11 +54,8 @@ export default function FiatAccountFormField(props: Props) {
       )}
       {allowedValues ? (
         <Dropdown
-          options={[
-            nothing,
-            ...allowedValues.map((each) => ({ value: each, label: labelOf(each) })),
-          ]}
-          shownLabel={labelOf(value) || nothing.label}
+          options={allowedValues.map((each) => ({ value: each, label: labelOf(each) }))}
+          shownLabel={labelOf(value) || t('fiatDetailsScreen.selectItem')}
           onValueSelected={change}
           accessibilityLabel={label ?? placeholderText}
           testId={`picker-${name}`}

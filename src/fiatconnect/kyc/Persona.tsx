@@ -79,8 +79,8 @@ export default function Persona({ kycStatus, text, disabled, onPress, ...listene
       return Logger.warn(TAG, "Can't render Persona because walletAddress is null")
     setIsRunning(true)
     onPress?.()
-    const onError = () => {
-      dispatch(showError(ErrorMessages.PERSONA_ACCOUNT_ENDPOINT_FAIL))
+    const onError = (text: ErrorMessages) => {
+      dispatch(showError(text))
       listeners.onError?.()
     }
     await inquire(templateId, walletAddress, { ...listeners, onError })
@@ -117,7 +117,11 @@ const styles = StyleSheet.create({
 async function inquire(
   templateId: string,
   referenceId: string,
-  { onSuccess, onCanceled, onError }: Listeners
+  {
+    onSuccess,
+    onCanceled,
+    onError,
+  }: Omit<Listeners, 'onError'> & { onError: (text: ErrorMessages) => void }
 ) {
   const result = await runInquiry({
     templateId,
@@ -127,7 +131,7 @@ async function inquire(
   }).catch(ensureError)
 
   if (result instanceof Error) {
-    onError?.()
+    onError(ErrorMessages.PERSONA_ACCOUNT_ENDPOINT_FAIL)
     AppAnalytics.track(CICOEvents.persona_kyc_error)
     Logger.error(TAG, `Error: ${result.message}`)
   } else if (result === 'canceled') {
@@ -135,7 +139,7 @@ async function inquire(
     AppAnalytics.track(CICOEvents.persona_kyc_cancel)
     Logger.info(TAG, 'Inquiry is canceled by the user.')
   } else if (result.status === KycStatus.Failed) {
-    onError?.()
+    onError(ErrorMessages.IDENTITY_NOT_ACCEPTED)
     AppAnalytics.track(CICOEvents.persona_kyc_failed)
     Logger.error(TAG, `Inquiry failed for ${result.inquiryId}`)
   } else {

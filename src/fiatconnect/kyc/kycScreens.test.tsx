@@ -1,8 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { personaService } from 'services/vendors/persona'
 import { KycStatus } from 'src/account/types'
-import { ErrorMessages } from 'src/alert/ErrorMessages'
-import { errorSelector } from 'src/alert/selectors'
+import { hideAlert } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import type { ChosenQuote } from 'src/fiatconnect/types'
 import { CICOFlow } from 'src/fiatExchanges/types'
@@ -52,12 +51,23 @@ async function agree() {
 }
 
 test.each([
-  ['is cancelled', async () => 'canceled' as const, 'persona_kyc_cancel'],
-  ['fails', async () => ({ inquiryId: 'inq_1', status: 'failed' }), 'persona_kyc_failed'],
-  ['breaks down', () => Promise.reject(new Error('No camera')), 'persona_kyc_error'],
+  ['is cancelled', async () => 'canceled' as const, 'persona_kyc_cancel', null],
+  [
+    'fails',
+    async () => ({ inquiryId: 'inq_1', status: 'failed' }),
+    'persona_kyc_failed',
+    'ID verification was not accepted.',
+  ],
+  [
+    'breaks down',
+    () => Promise.reject(new Error('No camera')),
+    'persona_kyc_error',
+    'Identity verification is not currently available. Please try again later',
+  ],
 ])(
   'an inquiry that %s at once leaves no spinner, and can be started again',
-  async (_, end, event) => {
+  async (_, end, event, told) => {
+    app.store.dispatch(hideAlert())
     await drawLanding(KycStatus.Created)
     await agree()
     const track = jest.spyOn(AppAnalytics, 'track')
@@ -67,8 +77,7 @@ test.each([
     await act(() => jest.advanceTimersByTimeAsync(1000))
     expect(track).toHaveBeenCalledWith(event)
     expect(isDisabled('PersonaButton')).toBe(false)
-    const isTold = errorSelector(app.state()) === ErrorMessages.PERSONA_ACCOUNT_ENDPOINT_FAIL
-    expect(isTold).toBe(event !== 'persona_kyc_cancel')
+    expect(app.state().alert?.message ?? null).toBe(told)
   }
 )
 

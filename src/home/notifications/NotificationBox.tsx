@@ -55,7 +55,7 @@ export default function NotificationBox({ showOnlyHomeScreenNotifications }: Pro
       <ScrollView
         horizontal
         pagingEnabled
-        showsHorizontalScrollIndicator={SHOWS_SIDEWAYS_BAR}
+        showsHorizontalScrollIndicator={SHOWS_SIDEWAYS_BAR && cards.length > 1}
         onScroll={handleScroll}
         scrollEventThrottle={16}
         testID="CTA/ScrollContainer"

@@ -65,7 +65,10 @@ export default function SelectRecipientButtons({ onContactsPermissionGranted }: 
         onPress={onPressQR}
         testID="SelectRecipient/QR"
       />
-      <ContactsEntry onContactsPermissionGranted={onContactsPermissionGranted} />
+      {/* A browser has no address book. */}
+      {Platform.OS !== 'web' && (
+        <ContactsEntry onContactsPermissionGranted={onContactsPermissionGranted} />
+      )}
     </>
   )
 }

@@ -84,13 +84,7 @@ export default function RequestContent(props: Props) {
               !!value && (
                 <View key={label} style={index > 0 && styles.laterRow}>
                   <Text style={styles.label}>{label}</Text>
-                  {typeof value === 'string' ? (
-                    <Text style={styles.value} numberOfLines={1}>
-                      {value}
-                    </Text>
-                  ) : (
-                    value
-                  )}
+                  {typeof value === 'string' ? <Text style={styles.value}>{value}</Text> : value}
                 </View>
               )
           )}
