@@ -4,11 +4,16 @@ import { createElement, type PropsWithChildren } from 'react'
 import { Provider } from 'react-redux'
 import createSagaMiddleware from 'redux-saga'
 import { setAppState } from 'src/app/actions'
+import { TIME_UNTIL_TOKEN_INFO_BECOMES_STALE } from 'src/config'
 import { setNetworkConnectivity } from 'src/networkInfo/actions'
 import { keepAsking } from 'src/networkInfo/keepAsking'
 import { rootReducer } from 'src/root/rootReducer'
+import { watchFetchBalance } from 'src/tokens/saga'
+import { fetchTokenBalances } from 'src/tokens/slice'
 import { usePolling } from 'src/transactions/feed/usePolling'
+import { setAccount } from 'src/web3/actions'
 import 'testing/store'
+import { localToken } from 'testing/tokens'
 import { call } from 'typed-redux-saga'
 
 const MINUTE = 60_000
@@ -67,3 +72,24 @@ test.each(Object.entries(ways))(
     expect(await countedIn(0, setNetworkConnectivity(true))).toBe(1)
   }
 )
+
+const mockToken = { ...localToken('CELO'), priceUsd: '0.5' }
+jest.mock('src/tokens/api', () => ({
+  getTokensInfo: async () => ({
+    [mockToken.tokenId]: { ...mockToken, priceFetchedAt: Date.now() },
+  }),
+  fetchTokenBalancesForAddressByTokenId: async () => ({
+    byTokenId: { [mockToken.tokenId]: { tokenId: mockToken.tokenId, balance: '1' } },
+    networksWithGaps: [],
+  }),
+}))
+
+test('prices stay current, however long the app is in sight', async () => {
+  const { store, run } = start()
+  store.dispatch(setAccount(`0x${'1'.repeat(40)}`))
+  run(watchFetchBalance)
+  store.dispatch(fetchTokenBalances({ showLoading: false }))
+  await jest.advanceTimersByTimeAsync(48 * HOUR)
+  const { priceFetchedAt } = store.getState().tokens.tokenBalances[mockToken.tokenId]!
+  expect(Date.now() - priceFetchedAt!).toBeLessThan(TIME_UNTIL_TOKEN_INFO_BECOMES_STALE)
+})
