@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useRef, useState } from 'react'
 import { Platform, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native'
 import TextInput, { type TextInputHandle } from 'src/components/TextInput'
+import { keepCaret } from 'src/platform/keepCaret'
 import { textLength, textScale } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 
@@ -59,6 +60,7 @@ export default function AmountInput({
       testID={testID}
       selection={placesCaret ? { start: caret, end: caret } : undefined}
       onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
+      onChange={keepCaret}
       onChangeText={(text) => {
         setCaret(undefined)
         onInputChange?.(text)
