@@ -59,6 +59,10 @@ test('one wallet pays another by the code that it shows, and the fee in a stable
   const money = page.getByTestId('SendEnterAmount/LocalAmountInput')
   await money.pressSequentially('1,000.5')
   await expect(money).toHaveValue('$1,000.5')
+  for (const key of ['Home', ...Array(4).fill('ArrowRight'), 'Backspace', '2']) {
+    await money.press(key)
+  }
+  await expect(money).toHaveValue('$1,200.5')
   await review(page, '12.345678901234567891')
   await expect(page.getByTestId('LineItemRow/SendConfirmation/fee')).toContainText('cUSD')
   await confirm(page)
