@@ -1,4 +1,4 @@
-import { guardDoor, type RefusalOf, refuseDepth } from 'src/platform/walletConnectDoor'
+import { forgetHeard, guardDoor, type RefusalOf, refuseDepth } from 'src/platform/walletConnectDoor'
 import { walletConnectLog } from 'src/platform/walletConnectLog'
 import { returnToRelay } from 'src/platform/walletConnectRelay'
 import 'src/platform/walletConnectGlobals'
@@ -143,6 +143,7 @@ export async function createWalletConnectClient({
   const core = new Core({ ...relay, telemetryEnabled: false, logger: walletConnectLog })
   const sendUntilTaken = watchMessages(core)
   refuseDepth(core)
+  forgetHeard(core)
   returnToRelay(core)
   core.eventClient.init = async () => {} // it reports the start also without telemetry
   if (!checksOrigins) {

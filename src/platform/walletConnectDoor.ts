@@ -1,4 +1,5 @@
 import type { WalletKit } from '@reown/walletkit'
+import { hashMessage } from '@walletconnect/utils'
 import { waitAtMost } from 'src/utils/waiting'
 
 // The SDK looks at hardly anything that a dapp sends. It stores it, and takes it up again at every start.
@@ -52,6 +53,20 @@ export function refuseDepth({ crypto }: SignClient['core']) {
     const payload = await decode(...message)
     if (isDeeperThan(MOST_LEVELS, payload)) throw new Error('The message is too deep')
     return payload
+  }
+}
+
+/**
+ * The SDK stores each message for as long as its session lasts, only to know it again: for that its hash will do.
+ * On Android all that is stored this way has 6 MB.
+ */
+export function forgetHeard({ relayer: { messages } }: SignClient['core']) {
+  const ack = messages.ack.bind(messages)
+  messages.ack = async (topic, message) => {
+    const known = messages.get(topic)
+    const hash = hashMessage(message)
+    if (hash in known) known[hash] = ''
+    await ack(topic, message)
   }
 }
 

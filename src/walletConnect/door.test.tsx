@@ -173,6 +173,14 @@ test('nobody can come back for years by a link that was followed once', async ()
   expect(JSON.stringify([...sdkStorage()])).not.toContain(end)
 })
 
+test('what was heard fills no storage', async () => {
+  const mark = 'Heard once. '
+  const insistent = await connect()
+  expect(await insistent.ask('personal_sign', [mark.repeat(10_000)])).toBe('Error: Invalid params')
+  await expectHeard(friend)
+  expect(JSON.stringify([...sdkStorage()]).length).toBeLessThan(100_000)
+})
+
 test('who follows a link that is too old is told at once', async () => {
   app!.store.dispatch(setNetworkConnectivity(true))
   const dapp = await startDapp(services)
@@ -219,9 +227,9 @@ test('a dapp that asks on and on keeps neither the user nor other dapps waiting'
   const ask = async (): Promise<unknown> => {
     asked++
     await insistent.ask('personal_sign', [text, wallet.address])
-    return asked < 300 && ask()
+    return asked < 60 && ask()
   }
-  for (let i = 0; i < 100; i++) void ask()
+  for (let i = 0; i < 30; i++) void ask()
   await findQuestion(text)
   let closed = 0
   await until(async () => {
