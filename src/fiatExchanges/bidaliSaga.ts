@@ -12,8 +12,9 @@ import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/ac
 import type { StoreState } from 'src/store/StoreState'
 import { resolveCurrency } from 'src/tokens/currencies'
 import { tokensByCurrencySelector } from 'src/tokens/selectors'
+import { waitUntilSettled } from 'src/transactions/sending/waitForReceipt'
 import { Logger } from 'src/utils/Logger'
-import { call, put, type SagaGenerator, select, take } from 'typed-redux-saga'
+import { call, put, race, type SagaGenerator, select, take } from 'typed-redux-saga'
 
 const TAG = 'fiatExchanges/saga@bidaliPaymentRequest'
 const NAME = 'Bidali'
@@ -24,6 +25,20 @@ const isReturnToPage = (action: Action) =>
 const endsPayment = (confirmation: string) => (action: Action) =>
   (sendPaymentSuccess.match(action) || sendPaymentFailure.match(action)) &&
   action.payload.confirmation === confirmation
+
+type Charge = ReturnType<typeof bidaliPaymentRequested>
+
+/** What is still pending is neither sent nor cancelled. */
+function* awaitPending({
+  payload: { pending },
+}: ReturnType<typeof sendPaymentSuccess>): SagaGenerator<boolean | Charge> {
+  if (!pending) return true
+  const { next, outcome } = yield* race({
+    next: take(bidaliPaymentRequested),
+    outcome: call(waitUntilSettled, pending.networkId, pending.hash),
+  })
+  return next ?? outcome?.status === 'success'
+}
 
 /**
  * After a failure the confirmation stays open, so only a payment or going back ends this. Who goes back while
@@ -41,7 +56,7 @@ function* awaitOutcome(address: string) {
       const news = yield* take(
         (action: Action) => isEnd(action) || bidaliPaymentRequested.match(action)
       )
-      if (sendPaymentSuccess.match(news)) return true
+      if (sendPaymentSuccess.match(news)) return yield* call(awaitPending, news)
       const screen = yield* select((state: StoreState) => state.app.activeScreen)
       const isAtPage = screen === Screens.BidaliScreen
       if (isAtPage) return bidaliPaymentRequested.match(news) && news
@@ -51,9 +66,7 @@ function* awaitOutcome(address: string) {
 }
 
 /** Has the user confirm what the gift-card page asks for, and tells the page how it ended. */
-export function* bidaliPaymentRequest({
-  payload,
-}: ReturnType<typeof bidaliPaymentRequested>): SagaGenerator<void> {
+export function* bidaliPaymentRequest({ payload }: Charge): SagaGenerator<void> {
   const { amount, description, chargeId, onPaymentSent, onCancelled } = payload
   const address = payload.address.toLowerCase()
   Logger.debug(

@@ -186,7 +186,6 @@ export async function createWalletConnectClient({
     activeSessions: (): Record<string, WalletConnectSession> => kit.getActiveSessions(),
     respond: async ({ id, topic }: WalletConnectSessionRequest, answer: RequestAnswer) => {
       await kit.respondSessionRequest({ topic, response: { id, jsonrpc: '2.0', ...answer } })
-      if ('error' in answer) void sendUntilTaken(topic)
     },
     disconnect: (topic: string, reason: Reason) => kit.disconnectSession({ topic, reason }),
   }

@@ -36,6 +36,7 @@ interface Engine {
   sendError: (answer: { id: number; topic: string; error: Reason }) => Promise<void>
   deleteProposal: (id: number) => Promise<void>
   deletePendingSessionRequest: (id: number, reason: Reason) => Promise<void>
+  cleanupAfterResponse: (answer: { topic: string }) => void
 }
 
 /** Of lists and records in each other. */
@@ -89,7 +90,7 @@ export function guardDoor(
   sendUntilTaken: (topic: string) => Promise<void>
 ) {
   const engine = client.engine as unknown as Engine
-  const { processRequest, onRelayEventResponse } = engine
+  const { processRequest, onRelayEventResponse, cleanupAfterResponse } = engine
 
   async function refuse(
     { id, topic }: Incoming,
@@ -129,6 +130,10 @@ export function guardDoor(
     // The wallet waits for no other answer.
     if (asked.request.method === 'wc_sessionSettle') await onRelayEventResponse(event)
   }
+
+  // The SDK forgets a question before the relay has its refusal. If the app ended then, nobody would repeat it.
+  engine.cleanupAfterResponse = (answer) =>
+    void sendUntilTaken(answer.topic).then(() => cleanupAfterResponse(answer))
 
   // Nobody waits for the rest: the SDK is about to tell what it hears, and the app must be there to listen.
   for (const id of client.proposal.keys) {

@@ -2,6 +2,7 @@ import { createAction } from '@reduxjs/toolkit'
 import type BigNumber from 'bignumber.js'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import type { Recipient } from 'src/recipients/types'
+import type { NetworkId } from 'src/web3/networks'
 
 /**
  * @param confirmation the key of the screen on which the user confirmed it.
@@ -36,6 +37,8 @@ export const sendPaymentSuccess = createAction<{
   confirmation: string
   amount: BigNumber
   tokenId: string
+  /** The transaction, if it wasn't mined by then. */
+  pending?: { networkId: NetworkId; hash: string }
 }>('SEND/SEND_PAYMENT_SUCCESS')
 
 export const sendPaymentFailure = createAction<{ confirmation: string }>(

@@ -26,10 +26,10 @@ export function* sendPaymentSaga({ payload }: Request, visit: Visit) {
   const { confirmation, amount, tokenId } = payload
   SentryTransactionHub.startTransaction(SentryTransaction.send_payment)
   try {
-    yield* call(pay, payload)
+    const pending = yield* call(pay, payload)
     if (payload.fromModal) visit.close()
     else yield* call(visit.goHome)
-    yield* put(sendPaymentSuccess({ confirmation, amount, tokenId }))
+    yield* put(sendPaymentSuccess({ confirmation, amount, tokenId, pending }))
   } catch (thrown) {
     const error = ensureError(thrown)
     yield* put(showErrorOrFallback(error, ErrorMessages.SEND_PAYMENT_FAILED))
@@ -45,7 +45,10 @@ export function* sendPaymentSaga({ payload }: Request, visit: Visit) {
   }
 }
 
-/** Fails only when no money has moved or will. What may yet be mined is left to the watcher. */
+/**
+ * Fails only when no money has moved or will. What may yet be mined is left to the watcher, and its hash
+ * given.
+ */
 function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Request['payload']) {
   const context = newTransactionContext(TAG, 'Send payment')
   const { address } = recipient
@@ -67,11 +70,11 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
     [{ transaction: preparedTransaction, createRecord }],
     networkId
   )
-  if (isPending) return
-
   const hash = hashes[0]!
+  if (isPending) return { networkId, hash }
+
   const outcome = yield* call(waitForReceipt, networkId, hash)
-  if (outcome.status === 'pending') return
+  if (outcome.status === 'pending') return { networkId, hash }
   Logger.debug(tag, 'Got send transaction receipt', hash, outcome.status)
   if (outcome.status === 'failed') throw new Error(`Send transaction ${outcome.reason}: ${hash}`)
 
@@ -89,4 +92,5 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
   if (token.symbol === 'CELO') {
     AppAnalytics.track(CeloExchangeEvents.celo_withdraw_completed, { amount: amount.toFixed() })
   }
+  return undefined
 }
