@@ -26,6 +26,8 @@ export interface State {
   outgoingTransactions: OutgoingTransaction[]
   /** The highest nonce that was seen mined, and when (ms): a node that lags may still offer it. */
   lastMinedNonces: { [networkId in NetworkId]?: { nonce: number; seenAt: number } }
+  /** The highest nonce of a transaction that was given up for lost, until another is mined with it. */
+  lastLostNonces: { [networkId in NetworkId]?: number }
   /** While it is there, no other payment begins. It ends with the app. */
   paymentUnderWay: string | null
 }
@@ -36,6 +38,7 @@ const initialState: State = {
   feedFirstPage: [],
   outgoingTransactions: [],
   lastMinedNonces: {},
+  lastLostNonces: {},
   paymentUnderWay: null,
 }
 
@@ -132,6 +135,9 @@ const slice = createSlice({
         if (!settled) return
         state.outgoingTransactions = state.outgoingTransactions.filter((each) => each !== settled)
         const { networkId, nonce } = settled
+        const lost = state.lastLostNonces[networkId] ?? -1
+        if (end === 'lost') state.lastLostNonces[networkId] = Math.max(lost, nonce)
+        else if (nonce >= lost) delete state.lastLostNonces[networkId]
         const last = state.lastMinedNonces[networkId]
         if (end !== 'lost' && (!last || last.nonce < nonce || !isRecent(last.seenAt, seenAt))) {
           state.lastMinedNonces[networkId] = { nonce, seenAt }

@@ -4,7 +4,7 @@ import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
 import type { Reason, WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
-import { findFreeNonce } from 'src/transactions/sending/findFreeNonce'
+import { findFreeNonce, findLowestNonce } from 'src/transactions/sending/findFreeNonce'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { Logger } from 'src/utils/Logger'
 import { chainAgnosticActions, RequestErrors, SupportedActions } from 'src/walletConnect/consts'
@@ -15,7 +15,6 @@ import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { getWalletAddress, unlockAccount } from 'src/web3/saga'
 import { UnlockResult } from 'src/web3/types'
 import { call, type SagaGenerator } from 'typed-redux-saga'
-import { getTransactionCount } from 'viem/actions'
 
 const TAG = 'WalletConnect/request@handleRequest'
 
@@ -81,9 +80,8 @@ function* signTransaction(
 ) {
   const transaction = getPreparedTransaction(prepared)
   if (!transaction.nonce) {
-    const { address } = wallet.account
-    const count = yield* call(() => getTransactionCount(wallet, { address, blockTag: 'pending' }))
-    transaction.nonce = (yield* call(findFreeNonce, wallet, networkId, count)).nonce
+    const lowest = yield* call(findLowestNonce, wallet, networkId)
+    transaction.nonce = (yield* call(findFreeNonce, wallet, networkId, lowest)).nonce
   }
   Logger.debug(TAG, 'Signing transaction', prepared)
   return yield* call(() => wallet.signTransaction(transaction as never))

@@ -433,6 +433,23 @@ test('payments that never left have failed once they are sent no more, and leave
   for (const payment of unsent) expect(await payment.paid()).toBe(0)
 })
 
+test('a payment that was called lost, and turns up again, is not made beside the next one', async () => {
+  await begin()
+  whenSending(() => 'forgotten')
+  const lost = pay()
+  await network.runUntil(() => transactions().outgoingTransactions.length > 0)
+  const { bytes } = transactions().outgoingTransactions[0]!
+  await network.runUntil(() => lost.status() === 'Failed', 15 * MINUTE)
+  network.isMining = false
+  await chain().request(SEND, [bytes]) // by a node that had kept it
+  heal()
+  const again = await pay({ to: lost.to, maxFeePerGas: '20000000000' }).ended()
+  network.isMining = true
+  await untilSettled()
+  await network.run(MINUTE)
+  expect([again.end, await lost.paid()]).toEqual(['sent', 1])
+})
+
 test.each<[Fault, bigint, string, string]>([
   ['request lost', 2n, 'failed', 'Failed'],
   // A like payment is no proof, unless this one had left: then that is a copy of it at a higher fee.
@@ -991,7 +1008,7 @@ describe('every way to pay', () => {
       }
     }
     await network
-      .runUntil(() => payments.every(({ told, wasCutShort }) => told || wasCutShort), 45 * MINUTE)
+      .runUntil(() => payments.every(({ told, wasCutShort }) => told || wasCutShort), 15 * MINUTE)
       .catch(() => {}) // the list below names them
     await untilSettled()
     await network.runUntil(() => state().fiatConnect.purchases.length === 0, 5 * MINUTE)

@@ -1,3 +1,4 @@
+import type { ChainWallet } from 'src/chain/wallets'
 import { isTransactionKnown } from 'src/transactions/sending/broadcast'
 import { isRecent } from 'src/transactions/sending/isRecent'
 import {
@@ -8,6 +9,21 @@ import type { OutgoingTransaction } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 import { call, select } from 'typed-redux-saga'
 import type { Client } from 'viem'
+import { getTransactionCount } from 'viem/actions'
+
+/**
+ * Where the search for a free nonce begins. A node may yet hold a payment that was given up for lost, and
+ * counts it: the next one must get its nonce all the same, or both would be made.
+ */
+export function* findLowestNonce(wallet: ChainWallet, networkId: NetworkId) {
+  const { address } = wallet.account
+  const lost = yield* select((state) => state.transactions.lastLostNonces[networkId])
+  if (lost !== undefined) {
+    const mined = yield* call(() => getTransactionCount(wallet, { address, blockTag: 'latest' }))
+    if (mined <= lost) return mined
+  }
+  return yield* call(() => getTransactionCount(wallet, { address, blockTag: 'pending' }))
+}
 
 /**
  * The first nonce from `lowest` on that no transaction of this wallet needs. A node's count alone won't do:

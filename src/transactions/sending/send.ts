@@ -3,7 +3,7 @@ import { getPreparedTransaction } from 'src/chain/serializableTransactions'
 import type { PreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
 import { tokensByIdSelector } from 'src/tokens/selectors'
-import { findFreeNonce } from 'src/transactions/sending/findFreeNonce'
+import { findFreeNonce, findLowestNonce } from 'src/transactions/sending/findFreeNonce'
 import { joinQueue } from 'src/transactions/sending/joinQueue'
 import type { RecordedTransaction } from 'src/transactions/sending/records'
 import { storeAndBroadcast } from 'src/transactions/sending/storeAndBroadcast'
@@ -14,7 +14,6 @@ import { getNetworkFromNetworkId, type NetworkId } from 'src/web3/networks'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { call, delay, race, type SagaGenerator, select } from 'typed-redux-saga'
 import { keccak256 } from 'viem'
-import { getTransactionCount } from 'viem/actions'
 
 const TAG = 'transactions/send'
 
@@ -77,12 +76,7 @@ export function* sendPreparedTransactions(
       transaction: getPreparedTransaction(transaction),
       createRecord,
     }))
-    let lowestNonce = yield* inTime(
-      call(getTransactionCount, wallet, {
-        address: wallet.account.address,
-        blockTag: 'pending' as const,
-      })
-    )
+    let lowestNonce = yield* inTime(call(findLowestNonce, wallet, networkId))
     for (const { transaction, createRecord } of transactions) {
       if (isPending) {
         throw new Error(`No node confirms transaction ${hashes.at(-1)}, so the rest was not sent`)
