@@ -16,6 +16,7 @@ import {
   feeCurrenciesWithPositiveBalancesSelector,
 } from 'src/tokens/selectors'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
+import { useUnreadDrop } from 'src/transactions/sending/useUnreadDrop'
 import { networkConfig } from 'src/web3/networkConfig'
 
 /** ms for which the input must be still before a quote is asked for. */
@@ -68,6 +69,10 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
   const isOutdated = useRenewal(async () => {
     if (fromToken && toToken) await renewQuote(fromToken, toToken, amounts, Field.FROM)
   }, quoteFits)
+  const isRateUnread = useUnreadDrop(
+    quoteFits ? new BigNumber(quote.price) : undefined,
+    [state.fromTokenId, state.toTokenId, amounts.FROM.toFixed()].join()
+  )
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of these starts the wait anew
   useEffect(() => {
     const timer = setTimeout(() => askForQuote(), FETCH_UPDATED_QUOTE_DEBOUNCE_TIME)
@@ -131,6 +136,7 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
       status !== 'started' &&
       !isQuoteOutOfDate &&
       !isOutdated &&
+      !isRateUnread &&
       amounts.FROM.gt(0) &&
       amounts.TO.gt(0),
     enterAmount: (value: string) => {

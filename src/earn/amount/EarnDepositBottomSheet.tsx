@@ -31,6 +31,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import { useUnreadDrop } from 'src/transactions/sending/useUnreadDrop'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
 interface Props {
@@ -62,6 +63,7 @@ export default function EarnDepositBottomSheet({
   const { depositTokenId, termsUrl } = pool.dataProps
   const swap = mode === 'swap-deposit' ? swapTransaction : undefined
   const deposit = { tokenId: depositTokenId, amount: getDepositAmount(inputAmount, swap) }
+  const isUnread = useUnreadDrop(deposit.amount, `${inputTokenId} ${inputAmount.toFixed()}`)
   const isGasSubsidized = isGasSubsidizedForNetwork(pool.networkId)
   const spent = { mode, fromTokenId: inputTokenId, fromTokenAmount: inputAmount.toFixed() }
   const amount = deposit.amount.toFixed()
@@ -147,7 +149,7 @@ export default function EarnDepositBottomSheet({
             text={t('earnFlow.depositBottomSheet.primaryCta')}
             size={BtnSizes.FULL}
             style={styles.button}
-            disabled={isBusy || isOutdated}
+            disabled={isBusy || isOutdated || isUnread}
             showLoading={isBusy || isOutdated}
             onPress={onPressComplete}
             testID="EarnDeposit/PrimaryCta"
