@@ -80,15 +80,23 @@ export default function ScreenLayout({
       if (offset !== scrolledBy.current) scrollView.current?.scrollTo({ y: Math.max(0, offset) })
     })
   }
+  const isPinned = pinsFooter || keyboardHeight > 0
+  const [footerHeight, setFooterHeight] = useState(0)
+  const footerTop = useRef(0)
+  const [isScrolledToFooter, setIsScrolledToFooter] = useState(false)
+  const lookForFooter = () =>
+    setIsScrolledToFooter(scrolledBy.current + room.current > footerTop.current)
+  useTellFooterHeight(footer && (isPinned || isScrolledToFooter) ? footerHeight : 0)
+  const measureFooter = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    setFooterHeight(layout.height)
+    footerTop.current = layout.y
+    lookForFooter()
+  }
   const handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     room.current = nativeEvent.layout.height
+    lookForFooter()
     bringInSight()
   }
-  const [footerHeight, setFooterHeight] = useState(0)
-  useTellFooterHeight(footer ? footerHeight : 0)
-  const measureFooter = ({ nativeEvent }: LayoutChangeEvent) =>
-    setFooterHeight(nativeEvent.layout.height)
-  const isPinned = pinsFooter || keyboardHeight > 0
   const scrolled = (
     <>
       <View ref={top} style={[styles.content, contentStyle]}>
@@ -126,6 +134,7 @@ export default function ScreenLayout({
             onLayout={handleLayout}
             onScroll={({ nativeEvent }) => {
               scrolledBy.current = nativeEvent.contentOffset.y
+              lookForFooter()
             }}
             scrollEventThrottle={16}
             onContentSizeChange={staysAtEnd ? showEnd : undefined}
