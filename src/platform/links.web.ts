@@ -42,7 +42,7 @@ export const followLinks: typeof import('./links').followLinks = (onLink) => {
     for (const taken of offered) channel.postMessage({ taken })
     offered.clear()
   }
-  const acts = ['pointerdown', 'keydown']
+  const acts = ['pointerdown', 'keydown', 'input']
   for (const act of acts) addEventListener(act, take, true)
   channel.postMessage({ isAsking: true })
   return () => {
