@@ -136,12 +136,13 @@ describe('claiming', () => {
     const ended = () => events(/^jumpstart_claim_(succeeded|failed)$/).length
     const before = ended()
     for (const key of keys) takeLink(`zentavo://wallet/jumpstart/${key}/${networkId}`, false)
-    await until(() => retrieveStoredItem('PENDING_JUMPSTART_LINKS'))
+    const isKept = () => retrieveStoredItem('PENDING_JUMPSTART_LINKS')
+    await until(async () => ended() > before || (await isKept()))
     // Unlike the local one, a real chain makes blocks all the time. Each may have had a late deposit.
     await chain().request('evm_increaseTime', [1])
     await chain().mine()
     await until(() => ended() >= before + keys.length)
-    await until(async () => !(await retrieveStoredItem('PENDING_JUMPSTART_LINKS')))
+    await until(async () => !(await isKept()))
     return app.state().jumpstart.claimStatus
   }
 

@@ -214,6 +214,7 @@ export function navigateToError(errorMessage: string, error?: Error) {
 /** Whether one of the bottom sheets over the app is open. Rejects when there is no navigator. */
 export async function isBottomSheetVisible(name: Screens): Promise<boolean> {
   await ensureNavigator()
+  await earlierRequests // one of them may be about to open it
   return navigationRef.getRootState()?.routes.some((route) => route.name === name) ?? false
 }
 
