@@ -1,3 +1,4 @@
+import '../scripts/bundle/loadPart'
 import 'src/platform/runtime'
 import { AppRegistry } from 'react-native'
 import Styleguide from './Styleguide'
