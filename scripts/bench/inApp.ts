@@ -1,4 +1,5 @@
 import 'src/platform/runtime'
+import '../bundle/loadPart'
 import { actionCost } from './actionCost'
 import { phraseKey } from './phraseKey'
 import { signing } from './signing'
