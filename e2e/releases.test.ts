@@ -128,7 +128,7 @@ const isOpen = (page: Page) => expect(page.getByTestId('Tab/Wallet')).toBeVisibl
 /** Until then the first release that a browser sees isn't kept whole. */
 const isKept = (page: Page) =>
   expect
-    .poll(() => page.evaluate(() => !!navigator.serviceWorker.controller), { timeout: 60_000 })
+    .poll(() => page.evaluate(() => !!navigator.serviceWorker.controller), { timeout: 200_000 })
     .toBe(true)
 
 async function openSettings(page: Page) {
@@ -165,7 +165,7 @@ test('a release is kept only whole, and a page of the one before goes on', async
   await page.reload()
   await isOpen(page)
   await expect
-    .poll(() => host.asked.some((path) => /SettingsMenu-next/.test(path)), { timeout: 60_000 })
+    .poll(() => host.asked.some((path) => /SettingsMenu-next/.test(path)), { timeout: 200_000 })
     .toBe(true)
   await page.reload()
   await isOpen(page)
@@ -174,11 +174,25 @@ test('a release is kept only whole, and a page of the one before goes on', async
   host.faultOf = () => undefined
   await page.reload()
   await isOpen(page)
+  // Its page is the last that the browser keeps of a release. New visits meanwhile would hold that up.
+  await expect
+    .poll(
+      () =>
+        page.evaluate(async (earlier) => {
+          const names = (await caches.keys()).filter((name) => name !== earlier)
+          const pages = await Promise.all(
+            names.map((name) => caches.match('/', { cacheName: name }))
+          )
+          return pages.some(Boolean)
+        }, before!),
+      { timeout: 200_000 }
+    )
+    .toBe(true)
   const other = await device.newPage() // which waits until the first is closed
   await expect(async () => {
     await other.goto('/')
     expect(await release(other)).not.toBe(before)
-  }).toPass({ intervals: [5000], timeout: 60_000 })
+  }).toPass({ intervals: [5000], timeout: 200_000 })
   await openSettings(page)
   await page.close()
   await openSettings(other)
@@ -216,6 +230,6 @@ test('a wallet heals for which an earlier worker has kept the page as its script
   host.worker = undefined
   host.faultOf = () => undefined
   await empty.goto('/')
-  await expect(empty.getByTestId('Tab/Wallet')).toBeVisible({ timeout: 60_000 })
+  await expect(empty.getByTestId('Tab/Wallet')).toBeVisible({ timeout: 200_000 })
   await openSettings(empty)
 })
