@@ -67,8 +67,10 @@ async function expectInFeed(page: Page, ...texts: string[]) {
 async function completeDeposit(page: Page, review: string) {
   await expect(async () => {
     const timeout = 5000
-    await page.getByTestId('EarnEnterAmount/Continue').click({ timeout })
-    await expect(page.getByTestId('EarnDepositBottomSheet')).toContainText(review, { timeout })
+    const sheet = page.getByTestId('EarnDepositBottomSheet')
+    if (await sheet.isHidden())
+      await page.getByTestId('EarnEnterAmount/Continue').click({ timeout })
+    await expect(sheet).toContainText(review, { timeout })
     await page.getByTestId('EarnDeposit/PrimaryCta').click({ timeout })
   }).toPass()
 }

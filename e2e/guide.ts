@@ -8,8 +8,10 @@ export async function readPhraseAfterGuide(page: Page): Promise<string> {
   await page.getByTestId('SetUpAccountKey').click()
   const words = page.getByTestId('AccountKeyWordsContainer')
   await expect(async () => {
-    await page.getByTestId('Education/progressButton').click({ timeout: 1000 })
-    await expect(words).toContainText('12', { timeout: 1000 })
+    if (await words.isHidden())
+      await page.getByTestId('Education/progressButton').click({ timeout: 1000 })
+    await expect(words).toBeVisible({ timeout: 1000 })
   }).toPass()
+  await expect(words).toContainText('12')
   return (await words.innerText()).match(/[a-z]+/g)!.join(' ')
 }
