@@ -1,13 +1,13 @@
 import { type ReactNode, type Ref, useRef, useState } from 'react'
 import { Platform, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native'
 import TextInput, { type TextInputHandle } from 'src/components/TextInput'
-import { keepCaret } from 'src/platform/keepCaret'
 import { textLength, textScale } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 
 interface Props {
   inputValue: string
-  onInputChange?: (text: string) => void
+  /** @param previous the text that was changed: none when all of it was selected, and so replaced. */
+  onInputChange?: (text: string, previous: string) => void
   inputRef?: Ref<TextInputHandle>
   style?: StyleProp<ViewStyle>
   inputStyle: StyleProp<TextStyle>
@@ -37,6 +37,7 @@ export default function AmountInput({
   // Android shows the part around the caret, and of a long number the beginning matters.
   const [caret, setCaret] = useState<number | undefined>(0)
   const isFocused = useRef(false)
+  const isAllSelected = useRef(false)
   const placesCaret = Platform.OS === 'android' && caret !== undefined
   const [room, setRoom] = useState(0)
   const { fontSize = 0 } = StyleSheet.flatten(inputStyle)
@@ -60,12 +61,18 @@ export default function AmountInput({
       testID={testID}
       selection={placesCaret ? { start: caret, end: caret } : undefined}
       onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
-      onChange={keepCaret}
+      isRewritten
       onChangeText={(text) => {
         setCaret(undefined)
-        onInputChange?.(text)
+        onInputChange?.(text, isAllSelected.current ? '' : inputValue)
+        isAllSelected.current = false
       }}
-      onSelectionChange={() => isFocused.current && setCaret(undefined)}
+      onSelectionChange={({ nativeEvent: { selection } }) => {
+        if (isFocused.current) setCaret(undefined)
+        // Two taps select the digits without the currency's symbol.
+        isAllSelected.current =
+          selection.start <= inputValue.search(/\d/) && selection.end === inputValue.length
+      }}
       onFocus={() => {
         isFocused.current = true
         setCaret(inputValue.length)

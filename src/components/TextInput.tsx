@@ -14,10 +14,11 @@ import {
 import CircleButton from 'src/components/CircleButton'
 import { InSightContext } from 'src/components/InSightContext'
 import { limitInput } from 'src/platform/textScaling'
+import { useTyping } from 'src/platform/useTyping'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { latinDigits } from 'src/utils/latinDigits'
+import { plainDigits } from 'src/utils/latinDigits'
 
 const LINE_HEIGHT = Platform.OS === 'android' ? 22 : 20
 
@@ -33,6 +34,8 @@ export interface TextInputProps extends Omit<PlatformTextInputProps, 'style'> {
   ref?: Ref<TextInputHandle>
   /** For callers that can't pass a `ref`. */
   forwardedRef?: Ref<TextInputHandle>
+  /** Whether the owner writes anew what was typed. */
+  isRewritten?: boolean
 }
 
 /** The app's text field. It shows `value` and leaves changing it to its owner. */
@@ -44,6 +47,7 @@ export default function CTextInput({
   rightElement,
   ref,
   forwardedRef,
+  isRewritten = false,
   onFocus,
   onBlur,
   ...inputProps
@@ -52,6 +56,11 @@ export default function CTextInput({
   const [isFocused, setIsFocused] = useState(inputProps.autoFocus ?? false)
   const bringInSight = use(InSightContext)
   const { multiline, numberOfLines, keyboardType, onChangeText } = inputProps
+  const typing = useTyping(
+    value,
+    (text) => onChangeText?.(keyboardType?.endsWith('-pad') ? plainDigits(text) : text),
+    isRewritten
+  )
   // Browsers take the number of lines for the field's height, phones for a limit that it may grow to.
   const hasOwnHeight = !!multiline && !!numberOfLines && Platform.OS !== 'web'
   return (
@@ -59,8 +68,8 @@ export default function CTextInput({
       <PlatformTextInput
         ref={ref ?? forwardedRef}
         {...limitInput({
-          value,
           ...inputProps,
+          ...typing,
           ...(hasOwnHeight && { numberOfLines: undefined }),
           style: [
             styles.input,
@@ -71,7 +80,7 @@ export default function CTextInput({
         })}
         onChangeText={(text) => {
           bringInSight()
-          onChangeText?.(keyboardType?.endsWith('-pad') ? latinDigits(text) : text)
+          typing.onChangeText?.(text)
         }}
         onFocus={(event) => {
           setIsFocused(true)

@@ -36,13 +36,15 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { numberSeparators } from 'src/platform/deviceLocales'
+import { readLocalText } from 'src/send/amount/amountTexts'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { tokenSymbolToAnalyticsCurrency } from 'src/tokens/analytics'
 import { useLocalToTokenAmount, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { parseInputAmount } from 'src/utils/text'
-import { moneyDigits, readTypedAmount, readTypedMoney } from 'src/utils/typedAmount'
+import { moneyDigits, readTypedAmount } from 'src/utils/typedAmount'
 import { networkConfig } from 'src/web3/networkConfig'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatExchangeAmount>
@@ -106,12 +108,9 @@ export default function FiatExchangeAmount({ route }: Props) {
     )
   }
 
-  const enter = (changed: string) => {
-    const bare = changed.replace(currencySymbol, '')
-    const read = isCrypto
-      ? readTypedAmount(bare, digits, separators)
-      : readTypedMoney(bare, digits, separators, text)
-    setText(read ?? text)
+  const enter = (changed: string, previous: string) => {
+    const read = isCrypto ? readTypedAmount : readLocalText
+    setText(read(changed, previous, { ...separators, localSymbol: currencySymbol }, text))
     if (isTakingShortWay) dispatch(attemptReturnUserFlowCancelled())
   }
 
@@ -136,14 +135,19 @@ export default function FiatExchangeAmount({ route }: Props) {
         <Text style={styles.label}>{label}</Text>
         <AmountInput
           autoFocus
-          inputValue={digits && prefix + digits}
+          inputValue={text && prefix + (digits ?? text)}
           placeholder={`${prefix}0`}
           onInputChange={enter}
           accessibilityLabel={label}
           showClearButton={false}
-          inputStyle={styles.input}
+          inputStyle={[styles.input, typed.isNaN() && { color: Colors.error }]}
           testID="FiatExchangeInput"
         />
+        {typed.isNaN() && (
+          <Text role="alert" style={styles.error}>
+            {t('invalidAmount')}
+          </Text>
+        )}
       </View>
       <Dialog
         isVisible={isOverLimit}
@@ -194,6 +198,7 @@ const styles = StyleSheet.create({
     padding: Spacing.Thick24,
   },
   label: typeScale.labelMedium,
+  error: { ...typeScale.labelXSmall, color: Colors.errorDark, marginLeft: 'auto' },
   input: {
     ...typeScale.titleMedium,
     minHeight: 48,

@@ -24,7 +24,7 @@ interface Props {
   label: string
   inputValue: string
   parsedInputValue: BigNumber
-  onInputChange?: (value: string) => void
+  onInputChange?: (value: string, previous: string) => void
   onPressMax?: () => void
   loading?: boolean
   editable?: boolean
@@ -54,6 +54,7 @@ export default function SwapAmountInput({
 }: Props) {
   const { t } = useTranslation()
   const input = useRef<TextInputHandle>(null)
+  const isUnclear = parsedInputValue.isNaN()
   return (
     <View style={[styles.frame, { borderRadius }, style]} testID={testID}>
       <Touchable
@@ -85,7 +86,11 @@ export default function SwapAmountInput({
             editable={editable && !loading}
             autoFocus={autoFocus}
             showClearButton={false}
-            inputStyle={[styles.amount, inputError && styles.wrong, loading && styles.hidden]}
+            inputStyle={[
+              styles.amount,
+              (inputError || isUnclear) && styles.wrong,
+              loading && styles.hidden,
+            ]}
             rightElement={loading && <Shimmer style={styles.shimmer} />}
             accessibilityLabel={label}
             testID={`${testID}/Input`}
@@ -99,6 +104,11 @@ export default function SwapAmountInput({
                 errorFallback={t('swapScreen.tokenUsdValueUnknown')}
                 style={styles.note}
               />
+            </Text>
+          )}
+          {isUnclear && (
+            <Text role="alert" style={[styles.note, styles.wrong]}>
+              {t('invalidAmount')}
             </Text>
           )}
           {onPressMax && (

@@ -66,7 +66,7 @@ export default function SwapWarnings({ form, feesLink }: { form: SwapForm; feesL
         title: t('swapScreen.decreaseSwapAmountForGasWarning.title', values),
         description: t('swapScreen.decreaseSwapAmountForGasWarning.body', values),
         ctaLabel: t('swapScreen.decreaseSwapAmountForGasWarning.cta'),
-        onPressCta: () => form.enterAmount(asText(prepared.decreasedSpendAmount)),
+        onPressCta: () => form.enterAmount(asText(prepared.decreasedSpendAmount), ''),
       }
     }
     if (

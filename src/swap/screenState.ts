@@ -45,12 +45,16 @@ export const swapSlice = createSlice({
   name: 'swapSlice',
   initialState: getInitialState(),
   reducers: {
-    changeAmount: (state, { payload: { value } }: PayloadAction<{ value: string }>) => {
+    /** `previous` is what the text was made from, the whole amount if left out. */
+    changeAmount: (
+      state,
+      { payload: { value, previous } }: PayloadAction<{ value: string; previous?: string }>
+    ) => {
       state.confirmingSwap = false
       state.startedSwapId = null
       if (!value) state.inputSwapAmount.TO = ''
       const { FROM } = state.inputSwapAmount
-      state.inputSwapAmount.FROM = readTypedAmount(value, FROM, numberSeparators()) ?? FROM
+      state.inputSwapAmount.FROM = readTypedAmount(value, previous ?? FROM, numberSeparators())
     },
     chooseMaxFromAmount: (state, { payload }: PayloadAction<{ fromTokenBalance: BigNumber }>) => {
       state.confirmingSwap = false

@@ -139,8 +139,8 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
       !isRateUnread &&
       amounts.FROM.gt(0) &&
       amounts.TO.gt(0),
-    enterAmount: (value: string) => {
-      change(changeAmount({ value }))
+    enterAmount: (value: string, previous: string) => {
+      change(changeAmount({ value, previous }))
       if (!value) clearQuote()
     },
   }

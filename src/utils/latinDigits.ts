@@ -1,3 +1,5 @@
+import { withoutInvisible } from 'src/utils/text'
+
 const isDigit = (code: number) => /\p{Nd}/u.test(String.fromCodePoint(code))
 
 /** The text with 0 to 9 for the digits of any other script, as Arabic and Persian keyboards type them. */
@@ -9,3 +11,6 @@ export const latinDigits = (text: string) =>
     while (isDigit(zero - 1)) zero--
     return String((code - zero) % 10)
   })
+
+/** A number as it was typed or pasted, without the invisible letters that come along from lists and chats. */
+export const plainDigits = (text: string) => latinDigits(withoutInvisible(text))

@@ -7,21 +7,31 @@ const swiss = { decimalSeparator: '.', groupSeparator: '\u2019' }
 
 /** Key by key, into a field that shows what was understood. */
 const type = (keys: string, separators: typeof english) =>
-  [...keys].reduce((shown, key) => readTypedAmount(shown + key, shown, separators) ?? shown, '')
+  [...keys].reduce((shown, key) => readTypedAmount(shown + key, shown, separators), '')
 
-const point = (digits: string | null) => digits?.replace(',', '.') ?? null
+/** Null for what the wallet doesn't take for an amount. */
+const point = (digits: string | null) =>
+  digits !== null && /^\d*([.,]\d*)?$/.test(digits) ? digits.replace(',', '.') : null
 
 describe.each(Object.entries({ english, german, french, swiss }))('on a %s device', (_, device) => {
   test.each([
     ['1.5', '1.5'],
     ['1,5', '1.5'],
-    [',5', '.5'],
+    [',5', '0.5'],
     ['1.000', '1.000'],
     ['1,000', '1.000'],
-    ['1,2.3', '1.23'],
+    ['1,,5', '1.5'],
     ['1\u066b5', '1.5'],
     ['1\u066c000', '1000'],
-    ['1x2', '12'],
+    ['12 500,5', '12500.5'],
+    ['1\u2019000', '1000'],
+    ['1,2.3', null],
+    ['1.000,5', null],
+    ['12/5', null],
+    ['12·5', null],
+    ['12 5', null],
+    ['12-5', null],
+    ['1e5', null],
   ])('%s, typed, is %s', (keys, amount) => {
     expect(point(type(keys, device))).toBe(amount)
   })
@@ -42,6 +52,9 @@ describe.each(Object.entries({ english, german, french, swiss }))('on a %s devic
     [' 1,234,567\n', '1234567'],
     ['1,234,5', null],
     ['1 0', null],
+    ['12/5', null],
+    ['fifty', null],
+    ['1,5…', null],
     ['1.2.3', null],
     ['1,00.5', null],
     ['1.5 CELO', null],
@@ -52,14 +65,12 @@ describe.each(Object.entries({ english, german, french, swiss }))('on a %s devic
   })
 
   test('what the device itself writes stays when it is edited', () => {
-    const { decimalSeparator: decimal, groupSeparator: group } = device
+    const { decimalSeparator: decimal } = device
     const read = (text: string, previous: string) => readTypedAmount(text, previous, device)
-    expect(read(`1${group}2345`, `1${group}234`)).toBe('12345')
-    expect(read(`1${group}23`, `1${group}234`)).toBe('123')
-    expect(read(`1${group}234,`, `1${group}234`)).toBe(`1234${decimal}`)
+    expect(read('1234,', '1234')).toBe(`1234${decimal}`)
     expect(read('1,500', `1${decimal}50`)).toBe(`1${decimal}500`) // the mark is shown as it was typed
     expect(read('1.234', '1234')).toBe(`1${decimal}234`)
-    expect(read(`1${group}234${decimal}`, `1${group}234${decimal}5`)).toBe(`1234${decimal}`)
+    expect(read(`1234${decimal}`, `1234${decimal}5`)).toBe(`1234${decimal}`)
   })
 })
 
@@ -68,8 +79,8 @@ test.each([
   ['1.000', english, '1.000'],
   ['1.000', german, '1000'],
   ['1,000', german, '1,000'],
-  ['1.000', french, null],
-  ['1,000', swiss, null],
+  ['1.000', french, '1.000'],
+  ['1,000', swiss, '1,000'],
 ])('%s, pasted on %j, is %s', (text, device, amount) => {
   expect(readTypedAmount(text, '', device)).toBe(amount)
 })
@@ -81,13 +92,17 @@ function moneyField(device: typeof english) {
   const field = {
     get text() {
       const digits = moneyDigits(typed, decimalSeparator)
-      return digits.replace(/^\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, groupSeparator))
+      const group = (whole: string) => whole.replace(/\B(?=(\d{3})+$)/g, groupSeparator)
+      return digits?.replace(/^\d+/, group) ?? typed
     },
     get amount() {
       return point(moneyDigits(typed, decimalSeparator))
     },
     change(text: string) {
-      typed = readTypedMoney(text, field.text, device, typed) ?? typed
+      typed = readTypedMoney(text, field.text, device, typed)
+    },
+    replace(text: string) {
+      typed = readTypedMoney(text, '', device)
     },
     type(keys: string) {
       for (const key of keys) field.change(field.text + key)
@@ -114,6 +129,10 @@ describe.each(Object.entries({ english, german, french, swiss }))(
       ['12,34,567.8', '1234567.8'],
       ['1\u066c000\u066b5', '1000.5'],
       ['1\u060c000', '1000'],
+      ['12/5', null],
+      ['12·5', null],
+      ['12 50', null],
+      ['12:50', null],
     ])('%s is %s, typed and pasted', (text, amount) => {
       const [typed, pasted] = [moneyField(device), moneyField(device)]
       typed.type(text)
@@ -133,7 +152,7 @@ describe.each(Object.entries({ english, german, french, swiss }))(
       typed.type(text)
       expect(typed.amount).toBe(amount)
       pasted.change(text)
-      expect(pasted.amount).toBe('')
+      expect(pasted.amount).toBeNull()
     })
 
     test('a mark can be put between the digits of a thousand and more', () => {
@@ -150,9 +169,12 @@ describe.each(Object.entries({ english, german, french, swiss }))(
     })
 
     test('typing goes on behind thousands, and a key taken back was never pressed', () => {
-      const field = moneyField(device)
-      field.type('1,0000')
-      expect(field.amount).toBe('10000')
+      for (const mark of [',', '.', ' ']) {
+        const field = moneyField(device)
+        field.type(`1${mark}0000`)
+        const isSeen = mark === device.groupSeparator || mark === ' '
+        expect(field.amount).toBe(isSeen ? '10000' : null) // to others it is 1 with four decimals
+      }
       const slip = moneyField(device)
       slip.type('25.500')
       expect(slip.amount).toBe('25500')
@@ -161,16 +183,27 @@ describe.each(Object.entries({ english, german, french, swiss }))(
     })
 
     test('an amount pasted over another one is not taken for its shortened digits', () => {
+      for (const mark of '.,') {
+        const field = moneyField(device)
+        field.type('1500')
+        field.replace(`1${mark}50`)
+        expect(field.amount).toBe('1.50')
+      }
+    })
+
+    test('a sign that went in by mistake is taken out, and nothing else with it', () => {
       const field = moneyField(device)
-      field.type('1500')
-      field.change(`1${device.decimalSeparator}50`)
-      expect(field.amount).toBe('1.50')
+      field.type('1500/')
+      expect(field.amount).toBeNull()
+      field.change(field.text.slice(0, -1))
+      expect(field.amount).toBe('1500')
     })
 
     test('the mark of an amount that the wallet has worked out is known', () => {
       const shown = `3${device.decimalSeparator}00`
-      expect(readTypedMoney(`${shown}0`, shown, device)).toBeNull()
-      expect(moneyDigits(readTypedMoney(shown.slice(0, -1), shown, device)!, '.')).toBe('3.0')
+      const read = (text: string) => moneyDigits(readTypedMoney(text, shown, device), '.')
+      expect(read(`${shown}0`)).toBe('3.00')
+      expect(read(shown.slice(0, -1))).toBe('3.0')
     })
   }
 )

@@ -11,6 +11,9 @@ test.each([
   ['1,234,5', ',', 'NaN'],
   ['', '.', '0'],
   ['0.10', '.', '0.1'],
+  ['1.000', ',', 'NaN'],
+  ['1e5', '.', 'NaN'],
+  ['0x10', '.', 'NaN'],
 ])('the amount typed as "%s" with "%s" is %s', (text, separator, amount) => {
   expect(parseInputAmount(text, separator).toFixed()).toBe(amount)
 })

@@ -99,6 +99,7 @@ export default function PhoneNumberInput({
           keyboardType="phone-pad"
           autoComplete="tel" // with its calling code
           textContentType="telephoneNumber"
+          isRewritten
           showClearButton={false}
           editable={editable}
           style={styles.field}

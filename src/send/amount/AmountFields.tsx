@@ -48,6 +48,9 @@ export default function AmountFields({
   const localField = useRef<TextInputHandle>(null)
   const { token, format } = entry
   const zero = `0${format.decimalSeparator}00`
+  const error = entry.isUnclear
+    ? t('invalidAmount')
+    : isTooMuch && t('sendEnterAmountScreen.lowerAmount')
 
   const onMaxAmountPress = () => {
     entry.enterMaximum(maximum)
@@ -64,7 +67,7 @@ export default function AmountFields({
           inputRef={tokenField}
           inputValue={entry.tokenText}
           onInputChange={entry.onTokenAmountInputChange}
-          inputStyle={[styles.tokenAmount, isTooMuch && { color: Colors.error }]}
+          inputStyle={[styles.tokenAmount, !!error && { color: Colors.error }]}
           placeholder={zero}
           autoFocus
           accessibilityLabel={`${t('amount')} (${token.symbol})`}
@@ -86,9 +89,9 @@ export default function AmountFields({
           {onPressToken && <DownArrowIcon color={Colors.gray5} />}
         </Touchable>
       </View>
-      {isTooMuch && (
+      {!!error && (
         <Text role="alert" style={styles.error} testID={`${screen}/LowerAmountError`}>
-          {t('sendEnterAmountScreen.lowerAmount')}
+          {error}
         </Text>
       )}
       <View style={[styles.row, styles.localRow]}>

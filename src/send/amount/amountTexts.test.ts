@@ -6,10 +6,10 @@ import {
   type AmountFormat,
   deriveAmounts,
   readLocalText,
-  readTokenText,
 } from 'src/send/amount/amountTexts'
 import { tokenAmountInSmallestUnit } from 'src/tokens/units'
 import { latinDigits } from 'src/utils/latinDigits'
+import { readTypedAmount } from 'src/utils/typedAmount'
 
 const formatOf = (locale: string, localSymbol = '$') => {
   const parts = new Intl.NumberFormat(locale).formatToParts(1234567.8)
@@ -25,9 +25,9 @@ function typeInto(field: AmountEntry['amountEnteredIn'], keys: string, format: A
     const { tokenText, localText } = deriveAmounts(entry, 6, format)
     const typed =
       field === 'token'
-        ? readTokenText(tokenText + key, tokenText, format)
+        ? readTypedAmount(tokenText + key, tokenText, format)
         : readLocalText(localText + key, localText, format, entry.typed)
-    entry.typed = typed ?? entry.typed
+    entry.typed = typed
   }
   return deriveAmounts(entry, 6, format)
 }
@@ -41,7 +41,7 @@ describe.each(Object.keys(locales))('with the separators of %s', (locale) => {
     ['1000', 6, '1000000000'],
   ])('%s tokens arrive to the last unit', (text, decimals, units) => {
     const format = formatOf(locale)
-    const typed = readTokenText(text.replace('.', format.decimalSeparator), '', format)!
+    const typed = readTypedAmount(text.replace('.', format.decimalSeparator), '', format)
     const { tokenAmount } = deriveAmounts(
       { ...prices, amountEnteredIn: 'token', typed },
       decimals,
@@ -52,7 +52,7 @@ describe.each(Object.keys(locales))('with the separators of %s', (locale) => {
 
   test.each(['$', 'Fr.', 'B/.'])('so does an amount in %s, with its groups', (symbol) => {
     const format = formatOf(locale, symbol)
-    const typed = readLocalText(symbol + (1234567.84).toLocaleString(locale), '', format)!
+    const typed = readLocalText(symbol + (1234567.84).toLocaleString(locale), '', format)
     const { tokenAmount } = deriveAmounts({ ...prices, amountEnteredIn: 'local', typed }, 6, format)
     expect(tokenAmountInSmallestUnit(tokenAmount!, 6)).toBe('154320980000')
   })
@@ -71,7 +71,7 @@ test.each(['ar-EG', 'fa', 'hi', 'mr', 'en-IN', 'de-CH', 'es-ES', 'pt-PT', 'sv'])
     jest.spyOn(navigator, 'languages', 'get').mockReturnValue([language])
     const format = { ...numberSeparators(), localSymbol: '$' }
     const written = latinDigits((1234567.8).toLocaleString(language, { minimumFractionDigits: 2 }))
-    const pasted = readTokenText(written, '', format)!
+    const pasted = readTypedAmount(written, '', format)!
     const entry: AmountEntry = { ...prices, amountEnteredIn: 'token', typed: pasted }
     expect(deriveAmounts(entry, 6, format).tokenAmount?.toFixed()).toBe('1234567.8')
     expect(typeInto('local', written, format).localAmount?.toFixed()).toBe('1234567.8')

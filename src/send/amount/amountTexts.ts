@@ -2,7 +2,7 @@ import BigNumber from 'bignumber.js'
 import type { AmountEnteredIn } from 'src/send/types'
 import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/convert'
 import { parseInputAmount } from 'src/utils/text'
-import { moneyDigits, readTypedAmount, readTypedMoney } from 'src/utils/typedAmount'
+import { moneyDigits, readTypedMoney } from 'src/utils/typedAmount'
 
 const LOCAL_DECIMALS = 2
 
@@ -16,20 +16,14 @@ export interface AmountFormat {
 /** What was typed last, and the prices of that moment: an amount doesn't move while it is looked at. */
 export interface AmountEntry {
   amountEnteredIn: AmountEnteredIn
-  /** Tokens as digits and perhaps one decimal separator, money as `readTypedMoney` gives it; empty for nothing. */
+  /** As `readTypedAmount` gives tokens, and `readTypedMoney` money; empty for nothing. */
   typed: string
   priceUsd: BigNumber | null
   usdToLocalRate: string | null
 }
 
-/** The digits of a text typed in the token's field, which held `previous`; null when it is no amount. */
-export function readTokenText(text: string, previous: string, format: AmountFormat): string | null {
-  const digits = readTypedAmount(text, previous, format)
-  return digits?.startsWith(format.decimalSeparator) ? `0${digits}` : digits
-}
-
 /**
- * What has been typed into the local currency's field, which held `previous`; null when it is no amount.
+ * What has been typed into the local currency's field, which held `previous`.
  * @param typed what had been typed by then, unless the token's field led.
  */
 export function readLocalText(
@@ -37,12 +31,16 @@ export function readLocalText(
   previous: string,
   format: AmountFormat,
   typed?: string
-): string | null {
+): string {
   // The symbol is cut off before the digits are read: some have a point, as "Fr." and "B/." do.
   const { localSymbol } = format
-  const bare = (shown: string) =>
-    shown.startsWith(localSymbol) ? shown.slice(localSymbol.length) : shown
-  return readTypedMoney(bare(text), bare(previous), format, typed)
+  const hasSymbol = (shown: string) => shown.startsWith(localSymbol)
+  const bare = (shown: string) => (hasSymbol(shown) ? shown.slice(localSymbol.length) : shown)
+  // The symbol goes when all is replaced.
+  const isNew = !previous || (hasSymbol(previous) && !hasSymbol(text))
+  return isNew
+    ? readTypedMoney(bare(text), '', format)
+    : readTypedMoney(bare(text), bare(previous), format, typed)
 }
 
 /** An amount as it would be typed. */
@@ -54,7 +52,7 @@ function localTextOf(digits: string, { localSymbol, groupSeparator }: AmountForm
   return digits && localSymbol + digits.replace(/^\d+/, group)
 }
 
-/** Both amounts and the texts of both fields. An amount is null when a price is missing for it. */
+/** Both amounts and the texts of both fields. An amount is null when it is none, or a price is missing for it. */
 export function deriveAmounts(
   { amountEnteredIn, typed, priceUsd, usdToLocalRate }: AmountEntry,
   tokenDecimals: number,
@@ -62,7 +60,9 @@ export function deriveAmounts(
 ) {
   const { decimalSeparator } = format
   const digits = amountEnteredIn === 'local' ? moneyDigits(typed, decimalSeparator) : typed
-  const amount = parseInputAmount(digits, decimalSeparator)
+  const parsed = parseInputAmount(digits, decimalSeparator)
+  const amount = parsed.isNaN() ? null : parsed
+  const isUnclear = !amount
   const prices = { tokenInfo: { priceUsd }, usdToLocalRate }
   if (amountEnteredIn === 'token') {
     const localAmount = convertTokenToLocalAmount({ ...prices, tokenAmount: amount })
@@ -70,9 +70,10 @@ export function deriveAmounts(
       ? localAmount.toFixed(LOCAL_DECIMALS, BigNumber.ROUND_HALF_UP).replace('.', decimalSeparator)
       : ''
     return {
+      isUnclear,
       tokenAmount: amount,
       localAmount,
-      tokenText: digits,
+      tokenText: typed,
       localText: localTextOf(localDigits, format),
     }
   }
@@ -80,5 +81,6 @@ export function deriveAmounts(
   const tokenText = tokenAmount?.gt(0)
     ? digitsOf(tokenAmount.decimalPlaces(tokenDecimals, BigNumber.ROUND_HALF_UP), format)
     : ''
-  return { tokenAmount, localAmount: amount, tokenText, localText: localTextOf(digits, format) }
+  const localText = digits === null ? format.localSymbol + typed : localTextOf(digits, format)
+  return { isUnclear, tokenAmount, localAmount: amount, tokenText, localText }
 }

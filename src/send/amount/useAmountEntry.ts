@@ -7,12 +7,12 @@ import {
   deriveAmounts,
   digitsOf,
   readLocalText,
-  readTokenText,
 } from 'src/send/amount/amountTexts'
 import type { AmountEnteredIn } from 'src/send/types'
 import { useSelector } from 'src/store/hooks'
 import { useTokenInfo } from 'src/tokens/hooks'
 import type { TokenInfo } from 'src/tokens/types'
+import { readTypedAmount } from 'src/utils/typedAmount'
 
 /** The chosen token, and an amount of it in two fields of which the one typed in last leads. */
 export function useAmountEntry(firstToken: TokenInfo) {
@@ -30,9 +30,9 @@ export function useAmountEntry(firstToken: TokenInfo) {
 
   const [isMaximum, setIsMaximum] = useState(false)
 
-  const enter = (amountEnteredIn: AmountEnteredIn, typed: string | null, isAll = false) => {
+  const enter = (amountEnteredIn: AmountEnteredIn, typed: string, isAll = false) => {
     setIsMaximum(isAll)
-    if (typed !== null) setEntry({ amountEnteredIn, typed, priceUsd, usdToLocalRate })
+    setEntry({ amountEnteredIn, typed, priceUsd, usdToLocalRate })
   }
 
   const amounts = deriveAmounts(entry, token.decimals, format)
@@ -43,11 +43,11 @@ export function useAmountEntry(firstToken: TokenInfo) {
     /** Nothing was typed since the maximum was entered. */
     isMaximum,
     ...amounts,
-    onTokenAmountInputChange: (text: string) =>
-      enter('token', readTokenText(text, amounts.tokenText, format)),
-    onLocalAmountInputChange: (text: string) => {
+    onTokenAmountInputChange: (text: string, previous: string) =>
+      enter('token', readTypedAmount(text, previous, format)),
+    onLocalAmountInputChange: (text: string, previous: string) => {
       const typed = entry.amountEnteredIn === 'local' ? entry.typed : undefined
-      enter('local', readLocalText(text, amounts.localText, format, typed))
+      enter('local', readLocalText(text, previous, format, typed))
     },
     enterMaximum: (maximum: BigNumber) => enter('token', digitsOf(maximum, format), true),
     chooseToken: (chosen: TokenInfo) => {

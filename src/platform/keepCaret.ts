@@ -1,2 +1,0 @@
-/** Phones keep the caret by themselves. */
-export const keepCaret = undefined

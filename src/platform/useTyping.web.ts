@@ -1,0 +1,63 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import type { TextInputChangeEvent } from 'react-native'
+
+/**
+ * What a browser needs where the app writes anew what was typed, as it groups the digits of an amount. An input
+ * method that finds its text changed would put in all of it again, so it finishes first. And what the browser's
+ * undo makes of such a text nobody has ever typed.
+ */
+export function useTyping(
+  value: string,
+  onChangeText: ((text: string) => void) | undefined,
+  isRewritten: boolean
+) {
+  const [composed, setComposed] = useState<{ text: string; isWhole?: boolean }>()
+  const isHeldBack = useRef(false)
+  const report = useEffectEvent((text: string) => onChangeText?.(text))
+
+  useEffect(() => {
+    if (!composed?.isWhole) return
+    setComposed(undefined)
+    report(composed.text)
+  }, [composed])
+
+  if (!isRewritten) return { value, onChangeText }
+  return {
+    value: composed?.text ?? value,
+    onChange: ({ nativeEvent, target }: TextInputChangeEvent) => {
+      const { inputType = '', isComposing } = nativeEvent as unknown as InputEvent
+      const field = target as unknown as HTMLInputElement
+      isHeldBack.current = isComposing || inputType.startsWith('history')
+      if (!isComposing) return keepCaret(field)
+      if (!composed) {
+        const finish = () => setComposed({ text: field.value, isWhole: true })
+        field.addEventListener('compositionend', finish, { once: true })
+      }
+      setComposed({ text: field.value })
+    },
+    onChangeText: (text: string) => {
+      if (!isHeldBack.current) onChangeText?.(text)
+    },
+  }
+}
+
+const isMark = (character = '') => /\D/.test(character)
+
+/**
+ * Keeps the caret at its digit while an amount is written anew. Browsers put it at the end of a text that becomes
+ * another one than was typed, and the next digit would go there.
+ */
+function keepCaret(field: HTMLInputElement) {
+  const typed = field.value
+  const behind = typed.slice(field.selectionEnd ?? typed.length)
+  queueMicrotask(() => {
+    const { value } = field
+    if (!behind || value === typed) return
+    let caret = value.length
+    for (let digits = behind.replace(/\D/g, '').length; digits > 0 && caret > 0; caret--) {
+      if (!isMark(value[caret - 1])) digits--
+    }
+    if (isMark(behind[0]) && isMark(value[caret - 1])) caret--
+    field.setSelectionRange(caret, caret)
+  })
+}
