@@ -1,16 +1,17 @@
 /**
- * Compares version texts part by part: 1 when a is newer, -1 when b is. A part without leading digits
- * decides nothing, and 1.2.0 counts as newer than 1.2.
+ * Compares version texts part by part: 1 when a is newer, -1 when b is. A missing part is zero. One without
+ * leading digits makes the rest meaningless, and that decides nothing: a typing error must shut nobody out.
  */
 export function compareVersion(a: string, b: string): -1 | 0 | 1 {
   const partsA = a.split('.')
   const partsB = b.split('.')
-  for (let i = 0; i < Math.min(partsA.length, partsB.length); i++) {
-    const difference = parseInt(partsA[i]!, 10) - parseInt(partsB[i]!, 10)
+  for (let i = 0; i < Math.max(partsA.length, partsB.length); i++) {
+    const difference = parseInt(partsA[i] ?? '0', 10) - parseInt(partsB[i] ?? '0', 10)
     if (difference > 0) return 1
     if (difference < 0) return -1
+    if (Number.isNaN(difference)) return 0
   }
-  return Math.sign(partsA.length - partsB.length) as -1 | 0 | 1
+  return 0
 }
 
 export function isVersionBelowMinimum(version: string, minimum: string): boolean {
