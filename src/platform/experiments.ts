@@ -44,10 +44,10 @@ let newestUpdate = 0
 /** ms that a change of the user waits for its values. */
 const UPDATE_TIME_LIMIT = 3000
 
-// Without a connection the client tries again for seconds. Who waits for it is told at once.
-let tellUnreachable = () => {}
+// Without a connection the client tries again for seconds. Who waits for it is told at once, and why.
+let tellUnreachable = (_reason: unknown) => {}
 const unreachable = () =>
-  new Promise<void>((resolve) => {
+  new Promise<unknown>((resolve) => {
     tellUnreachable = resolve
   })
 
@@ -157,7 +157,7 @@ async function startClient({
           if (isForValues) await checkAnswer(answer, accepts)
           return answer
         } catch (error) {
-          if (isForValues) tellUnreachable()
+          if (isForValues) tellUnreachable(error)
           throw error
         }
       },
@@ -197,13 +197,13 @@ export const experiments = {
     const update = ++newestUpdate
     const sdkUser = withStableId(user)
     const askedAt = Date.now()
-    await Promise.race([
-      dataAdapter.prefetchData(sdkUser, { timeoutMs: UPDATE_TIME_LIMIT }),
+    const reason = await Promise.race([
+      dataAdapter.prefetchData(sdkUser, { timeoutMs: UPDATE_TIME_LIMIT }).then(() => undefined),
       unreachable(),
     ])
     const answer = dataAdapter.getDataSync(sdkUser)
     if (!answer || answer.receivedAt < askedAt) {
-      throw new Error('The experiments service gave no values for the user')
+      throw reason ?? new Error('The experiments service gave no values for the user')
     }
     if (update === newestUpdate) {
       started().updateUserSync(sdkUser, { disableBackgroundCacheRefresh: true })
