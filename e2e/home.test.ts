@@ -121,3 +121,29 @@ test('a wallet opened without a network shows its value soon after that is back'
   await page.unroute(services)
   await expect(page.getByTestId('TotalTokenBalance')).toHaveText(/\d/)
 })
+
+test('the tabs say above their content that the phone is offline', async ({
+  page,
+  context,
+  wallet: _,
+}) => {
+  const notice = page.getByText('Bad Connection').filter({ visible: true })
+  const bar = page.getByTestId('WalletHome/SettingsGearButton').filter({ visible: true })
+  for (const [tab, content] of [
+    ['Home', 'WalletHome'],
+    ['Wallet', 'TotalTokenBalance'],
+    ['Discover', 'DiscoverScrollView'],
+  ]) {
+    await page.getByTestId(`Tab/${tab}`).click()
+    await page.getByTestId(content!).waitFor()
+    await context.setOffline(true)
+    const line = (await notice.boundingBox())!
+    const header = (await bar.boundingBox())!
+    expect(line.y).toBeGreaterThanOrEqual(header.y + header.height)
+    await expect
+      .poll(async () => (await page.getByTestId(content!).boundingBox())!.y)
+      .toBeGreaterThanOrEqual(line.y + line.height)
+    await context.setOffline(false)
+    await expect(notice).toHaveCount(0)
+  }
+})

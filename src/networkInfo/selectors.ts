@@ -4,6 +4,8 @@ import { getCountryFeatures } from 'src/utils/countryFeatures'
 
 export const isAppConnected = (state: StoreState) => state.networkInfo.connected
 
+export const hasBeenConnectedSelector = (state: StoreState) => state.networkInfo.hasBeenConnected
+
 export const userLocationDataSelector = (state: StoreState) => state.networkInfo.userLocationData
 
 export const userInSanctionedCountrySelector = createSelector(

@@ -4,11 +4,13 @@ import type { UserLocationData } from 'src/networkInfo/types'
 
 export interface State {
   connected: boolean
+  hasBeenConnected: boolean
   userLocationData: UserLocationData
 }
 
 const initialState: State = {
   connected: false,
+  hasBeenConnected: false,
   userLocationData: { countryCodeAlpha2: null, region: null, ipAddress: null },
 }
 
@@ -21,6 +23,7 @@ export const { reducer } = createSlice({
     builder
       .addCase(setNetworkConnectivity, (state, { payload }) => {
         state.connected = payload.connected
+        state.hasBeenConnected ||= payload.connected
       })
       .addCase(updateUserLocationData, (state, { payload }) => {
         state.userLocationData = payload.userLocationData

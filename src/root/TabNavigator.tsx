@@ -20,6 +20,7 @@ import type { StackParamList } from 'src/navigator/types'
 import { useTabBarHeight } from 'src/navigator/useTabBarHeight'
 import { limitText } from 'src/platform/textScaling'
 import { aroundScreen } from 'src/root/aroundScreen'
+import OfflineNotice, { useIsOffline } from 'src/root/OfflineNotice'
 import { tabScreens } from 'src/root/tabScreens'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -39,6 +40,7 @@ export default function TabNavigator({ route }: Props) {
   const { t } = useTranslation()
   const { width } = useWindowDimensions()
   const barHeight = useTabBarHeight()
+  const isOffline = useIsOffline()
 
   const look = (
     label: string,
@@ -92,12 +94,16 @@ export default function TabNavigator({ route }: Props) {
         ),
         ...tabs[name as Tab],
       })}
-      screenLayout={({ route: { name }, navigation, children }) =>
-        aroundScreen({
-          navigation,
-          children: name === Screens.TabDiscover ? <WhileChosen>{children}</WhileChosen> : children,
-        })
-      }
+      screenLayout={({ route: { name }, navigation, children }) => (
+        <>
+          {isOffline && <OfflineNotice />}
+          {aroundScreen({
+            navigation,
+            children:
+              name === Screens.TabDiscover ? <WhileChosen>{children}</WhileChosen> : children,
+          })}
+        </>
+      )}
     >
       {tabScreens(Tabs)}
     </Tabs.Navigator>

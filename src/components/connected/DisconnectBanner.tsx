@@ -1,39 +1,35 @@
-import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import Text from 'src/components/Text'
-import { isAppConnected } from 'src/networkInfo/selectors'
+import { hasBeenConnectedSelector, isAppConnected } from 'src/networkInfo/selectors'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
-/** For the whole run of the app: a second loss of connection reads differently from the first wait. */
-let hasBeenConnected = false
+interface Props {
+  /** Most stand in top bars, which don't grow with the device's text size. */
+  allowFontScaling?: boolean
+}
 
-/** It stands in top bars, which don't grow with the device's text size. */
-const fixedSize = { allowFontScaling: false }
-
-/** Says that the app is offline, and nothing while it isn't. */
-export default function DisconnectBanner() {
+/** Says that the app is offline, and nothing while it isn't. A loss of connection reads differently from the first wait. */
+export default function DisconnectBanner({ allowFontScaling = false }: Props) {
   const { t } = useTranslation()
   const connected = useSelector(isAppConnected)
-
-  useEffect(() => {
-    hasBeenConnected ||= connected
-  }, [connected])
+  const hasBeenConnected = useSelector(hasBeenConnectedSelector)
+  const scaling = { allowFontScaling }
 
   if (connected) {
     return null
   }
   return hasBeenConnected ? (
-    <Text {...fixedSize} style={[styles.text, styles.poor]} accessibilityLiveRegion="polite">
-      <Text {...fixedSize} style={typeScale.labelSemiBoldMedium}>
+    <Text {...scaling} style={[styles.text, styles.poor]} accessibilityLiveRegion="polite">
+      <Text {...scaling} style={typeScale.labelSemiBoldMedium}>
         {t('poorConnection.0')}
       </Text>{' '}
       {t('poorConnection.1')}
     </Text>
   ) : (
-    <Text {...fixedSize} style={[styles.text, typeScale.labelSemiBoldMedium, styles.connecting]}>
+    <Text {...scaling} style={[styles.text, typeScale.labelSemiBoldMedium, styles.connecting]}>
       {t('connectingToCelo')}
     </Text>
   )
