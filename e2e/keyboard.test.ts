@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { newWallet } from 'testing/wallet'
 import { chainOf } from './chain'
+import { halts } from './halts'
 import { Typist } from './Typist'
 import { expect, test } from './test'
 
@@ -44,7 +45,12 @@ test('paying, swapping and connecting a dapp take only the keyboard and the name
 
   await test.step('a swap', async () => {
     await person.reach(button(page, 'Swap'))
-    await person.reach(button(page, 'Swap from: Select token'))
+    const picker = button(page, 'Swap from: Select token')
+    await person.reach(picker)
+    await person.write(field(page, /^Search/), 'dollar')
+    await page.keyboard.press('Escape')
+    await expect(picker).toBeFocused()
+    await person.reach(picker)
     await person.reach(button(page, /Celo Dollar/))
     await person.write(field(page, 'Swap from'), '11')
     await person.reach(button(page, 'Swap to: Select token'))
@@ -56,6 +62,13 @@ test('paying, swapping and connecting a dapp take only the keyboard and the name
     await expect
       .poll(() => chainOf(services, CELO, address).balance('cEUR'))
       .toBeCloseTo(50 + promised, 10)
+  })
+
+  await test.step("a code, beside which one's own is drawn", async () => {
+    await person.reach(button(page, 'Scan'))
+    await person.reach(button(page, 'Scan'))
+    await expect.poll(() => halts(page, 4)).toEqual(['-', 'Close', 'My Code', 'Scan'])
+    await person.reach(button(page, 'Close'))
   })
 
   await test.step('a dapp', async () => {

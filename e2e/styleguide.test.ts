@@ -1,5 +1,6 @@
 import { test as base, expect, type Page } from '@playwright/test'
 import { serveApp } from '../scripts/serveApp'
+import { halts } from './halts'
 
 /** The page that shows every component (npm run bundle:styleguide). */
 const test = base.extend<object, { guideUrl: string }>({
@@ -128,7 +129,7 @@ test('a press in the very moment in which its screen appears opens a sheet', asy
   await restingBox(page, 'Overlays/TallSheet')
 })
 
-test('keys lead into a sheet, close the topmost, and lead on from where they were', async ({
+test('keys lead into a sheet, stay there, close the topmost, and lead on from where they were', async ({
   page,
 }) => {
   await page.goto('/?Overlays')
@@ -140,16 +141,39 @@ test('keys lead into a sheet, close the topmost, and lead on from where they wer
   await restingBox(page, 'Overlays/Sheet')
   await page.keyboard.press('Tab')
   await expect(button(page, 'One more sheet')).toBeFocused()
+  const round = ['Got it', '-', 'One more sheet']
+  expect(await halts(page, 6)).toEqual([...round, ...round])
+  expect(await halts(page, 3, 'Shift+Tab')).toEqual(['-', 'Got it', 'One more sheet'])
   await page.keyboard.press('Enter')
   await restingBox(page, 'Overlays/SecondSheet')
+  expect(await halts(page, 3)).toEqual(['-', '-', '-']) // it has nothing to press
 
   await page.keyboard.press('Escape')
   await expect(upper).toBeHidden()
   await expect(lower).toBeVisible()
+  await expect(button(page, 'One more sheet')).toBeFocused()
   await page.keyboard.press('Escape')
   await expect(lower).toBeHidden()
   await expect(button(page, 'Sheet')).toBeFocused()
 })
+
+for (const [name, round] of [
+  ['Older sheet', [/^Paragraph 1/, '-']],
+  ['Dialog', ['Cancel', 'Delete', '-']],
+] as const) {
+  test(`so do they with the ${name.toLowerCase()}`, async ({ page }) => {
+    await page.goto('/?Overlays')
+    await button(page, name).press('Enter')
+    const layer = page.getByRole('dialog').filter({ visible: true })
+    await expect(layer.locator(':focus')).toBeAttached()
+    expect(await halts(page, 2 * round.length)).toEqual(
+      [...round, ...round].map((halt) => expect.stringMatching(halt))
+    )
+    await page.keyboard.press('Escape')
+    await expect(layer).toBeHidden()
+    await expect(button(page, name)).toBeFocused()
+  })
+}
 
 test('a sheet that is closed while it opens leaves the back button to others', async ({ page }) => {
   await page.goto('/?Overlays')

@@ -29,9 +29,8 @@ import { useAnimatedReaction, useReducedMotion, useSharedValue } from 'react-nat
 import { scheduleOnRN } from 'react-native-worklets'
 import { CoveredContext } from 'src/components/CoveredContext'
 import FailedSheet from 'src/components/FailedSheet'
-import { useCloseOnBack } from 'src/components/useCloseOnBack'
-import { useFocusInside } from 'src/components/useFocusInside'
 import { usePresentedSheet } from 'src/components/usePresentedSheet'
+import { useTopLayer } from 'src/components/useTopLayer'
 import Wall from 'src/components/Wall'
 import { Colors } from 'src/styles/colors'
 import { READABLE_WIDTH } from 'src/styles/styles'
@@ -109,11 +108,13 @@ export default function BottomSheetBase({
     indexAskedFor.current = index
     isClosedWhileOpening.current = false
     setIsClosed(false)
+    setIsLeaving(false)
     wall.current?.retry() // it may have failed long ago, while it was closed
     if (hasPlace.current) modal.current?.snapToIndex(index, animation)
   }
   const close: BottomSheetHandle['close'] = (animation) => {
     indexAskedFor.current = -1
+    setIsLeaving(true)
     if (animatedIndex.get() < CLOSED_INDEX) setIsClosed(true)
     else isClosedWhileOpening.current = lastIndex.current === -1
     modal.current?.close(animation)
@@ -125,13 +126,16 @@ export default function BottomSheetBase({
   useImperativeHandle(forwardedRef, () => ({ snapToIndex, close }))
 
   const isHidden = use(CoveredContext) || isClosed
-  useCloseOnBack(!isHidden, () => close())
-  const focusStart = useFocusInside(!isHidden)
+  // In a browser the next screen may want the focus while the sheet still slides away.
+  const [isLeaving, setIsLeaving] = useState(false)
+  const holdsKeys = !isHidden && !(isLeaving && Platform.OS === 'web')
+  const focusStart = useTopLayer(holdsKeys, () => close())
 
   const handleAnimate = (from: number, to: number) => {
     if (from === -1 || to === -1) {
       Keyboard.dismiss()
     }
+    setIsLeaving(to === -1)
     if (to !== -1 && indexAskedFor.current === -1) {
       modal.current?.close()
     }
@@ -223,8 +227,16 @@ export function Backdrop(props: ComponentProps<typeof BottomSheetBackdrop>) {
       disappearsOnIndex={-1}
       accessibilityLabel={t('close')}
       accessibilityHint=""
-    />
+    >
+      {Platform.OS === 'web' && <View ref={keepFromTabKey} />}
+    </BottomSheetBackdrop>
   )
+}
+
+/** A focus on all that is dimmed would be seen nowhere, and the Escape key closes the sheet, too. */
+function keepFromTabKey(inside: View | null) {
+  const backdrop = (inside as unknown as HTMLElement | null)?.parentElement
+  if (backdrop) backdrop.tabIndex = -1
 }
 
 const styles = StyleSheet.create({

@@ -4,8 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Backdrop from 'src/components/Backdrop'
 import OverScreens from 'src/components/OverScreens'
-import { useCloseOnBack } from 'src/components/useCloseOnBack'
-import { useFocusInside } from 'src/components/useFocusInside'
+import TopLayer from 'src/components/TopLayer'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
 import { Colors } from 'src/styles/colors'
 import { readable, Spacing } from 'src/styles/styles'
@@ -58,8 +57,6 @@ export default function BottomSheetLegacy({
       setIsDrawn(false)
     }
   )
-  useCloseOnBack(isVisible, onBackgroundPress)
-  const focusStart = useFocusInside(isVisible && isDrawn)
 
   const sheetStyle = useAnimatedStyle(() => ({
     opacity: height > 0 ? 1 : 0,
@@ -96,7 +93,7 @@ export default function BottomSheetLegacy({
             sheetStyle,
           ]}
         >
-          <View ref={focusStart} tabIndex={-1} />
+          <TopLayer isOpen={isVisible} onClose={onBackgroundPress} />
           <View style={styles.stickyHeader}>{stickyHeader}</View>
           <ScrollView
             keyboardDismissMode="on-drag"

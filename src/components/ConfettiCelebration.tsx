@@ -7,7 +7,7 @@ import Backdrop from 'src/components/Backdrop'
 import Confetti, { CONFETTI_MS } from 'src/components/Confetti'
 import OverScreens from 'src/components/OverScreens'
 import Text from 'src/components/Text'
-import { useCloseOnBack } from 'src/components/useCloseOnBack'
+import TopLayer from 'src/components/TopLayer'
 import { useSlidingCard } from 'src/components/useSlidingCard'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -38,7 +38,6 @@ export default function ConfettiCelebration({
     onDismiss,
     dismissesBothWays: true,
   })
-  useCloseOnBack(showAnimation, onDismiss)
 
   const finish = useEffectEvent(() => onAnimationFinish())
   useEffect(() => {
@@ -55,23 +54,26 @@ export default function ConfettiCelebration({
   }
   return (
     <OverScreens>
-      <Backdrop progress={progress} onPress={onDismiss} testID="ConfettiCelebration/Backdrop" />
-      <Animated.View style={[StyleSheet.absoluteFill, styles.confetti, confettiStyle]}>
-        <Confetti />
-      </Animated.View>
-      <GestureDetector gesture={drag}>
-        <Animated.View
-          style={[styles.cardBox, { top: insets.top }, cardStyle]}
-          onLayout={measureCard}
-          accessibilityLiveRegion="polite"
-          onAccessibilityEscape={onDismiss}
-        >
-          <View style={styles.card}>
-            {!!title && <Text style={styles.title}>{title}</Text>}
-            <Text style={styles.description}>{description}</Text>
-          </View>
+      <View style={StyleSheet.absoluteFill}>
+        <TopLayer isOpen={showAnimation} onClose={onDismiss} />
+        <Backdrop progress={progress} onPress={onDismiss} testID="ConfettiCelebration/Backdrop" />
+        <Animated.View style={[StyleSheet.absoluteFill, styles.confetti, confettiStyle]}>
+          <Confetti />
         </Animated.View>
-      </GestureDetector>
+        <GestureDetector gesture={drag}>
+          <Animated.View
+            style={[styles.cardBox, { top: insets.top }, cardStyle]}
+            onLayout={measureCard}
+            accessibilityLiveRegion="polite"
+            onAccessibilityEscape={onDismiss}
+          >
+            <View style={styles.card}>
+              {!!title && <Text style={styles.title}>{title}</Text>}
+              <Text style={styles.description}>{description}</Text>
+            </View>
+          </Animated.View>
+        </GestureDetector>
+      </View>
     </OverScreens>
   )
 }

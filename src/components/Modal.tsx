@@ -1,21 +1,16 @@
 import { type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
-import {
-  Modal as PlatformModal,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated'
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context'
 import Backdrop from 'src/components/Backdrop'
 import Card from 'src/components/Card'
 import { CoveredContext } from 'src/components/CoveredContext'
+import TopLayer from 'src/components/TopLayer'
 import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import { useShowOrHideAnimation } from 'src/components/useShowOrHideAnimation'
+import DialogWindow from 'src/platform/DialogWindow'
 import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
-import { useBackHandler } from 'src/utils/useBackHandler'
 
 export interface ModalProps {
   isVisible: boolean
@@ -65,24 +60,18 @@ export default function Modal({
     wasDrawn.current = isDrawn
   }, [isDrawn])
 
-  // Android gives its back button to the modal; the browser's would reach the screen under it.
-  const isShown = isDrawn && !isCovered
-  useBackHandler(() => {
-    if (isShown) onBackgroundPress?.()
-    return isShown
-  }, [isShown, onBackgroundPress])
-
   const cardStyle = useAnimatedStyle(() => ({
     opacity: progress.get(),
     transform: [{ scale: 0.96 + 0.04 * progress.get() }],
   }))
 
   return (
-    <PlatformModal
-      visible={isShown}
+    <DialogWindow
+      visible={isDrawn && !isCovered}
       transparent
       statusBarTranslucent
       animationType="none"
+      // Android gives its back button to this window alone.
       onRequestClose={onBackgroundPress}
       accessibilityLabel={accessibilityLabel}
       testID={testID}
@@ -97,6 +86,7 @@ export default function Modal({
           modalStyle,
         ]}
       >
+        <TopLayer isOpen={isVisible} onClose={onBackgroundPress} />
         <Backdrop
           progress={progress}
           opacity={0.1}
@@ -109,7 +99,7 @@ export default function Modal({
           </Card>
         </Animated.View>
       </View>
-    </PlatformModal>
+    </DialogWindow>
   )
 }
 

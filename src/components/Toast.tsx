@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Backdrop from 'src/components/Backdrop'
 import InLineNotification, { type InLineNotificationProps } from 'src/components/InLineNotification'
 import OverScreens from 'src/components/OverScreens'
-import { useCloseOnBack } from 'src/components/useCloseOnBack'
+import TopLayer from 'src/components/TopLayer'
 import { useSlidingCard } from 'src/components/useSlidingCard'
 import { Spacing } from 'src/styles/styles'
 
@@ -45,7 +45,6 @@ export default function Toast({
     draggable: swipeable,
     onDismiss,
   })
-  useCloseOnBack(showToast && withBackdrop, onDismiss)
 
   // The keyboard would cover a toast at the bottom. Browsers do not tell whether there is one.
   const isUnderKeyboard = showToast && position === 'bottom' && Platform.OS !== 'web'
@@ -61,7 +60,12 @@ export default function Toast({
   }
   const toast = (
     <View style={styles.overlay}>
-      {withBackdrop && <Backdrop progress={progress} onPress={onDismiss} testID="Toast/Backdrop" />}
+      {withBackdrop && (
+        <>
+          <TopLayer isOpen={showToast} onClose={onDismiss} />
+          <Backdrop progress={progress} onPress={onDismiss} testID="Toast/Backdrop" />
+        </>
+      )}
       <GestureDetector gesture={drag}>
         <Animated.View
           style={[styles.card, { [position]: margin }, cardStyle]}

@@ -5,6 +5,7 @@ import { InviteEvents } from 'src/analytics/Events'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
+import TopLayer from 'src/components/TopLayer'
 import Trans from 'src/i18n/Trans'
 import ShareIcon from 'src/icons/Share'
 import BackButton from 'src/navigator/headers/BackButton'
@@ -57,7 +58,10 @@ export default function InviteModal({
       testID="InviteModalContainer"
     >
       {onClose && (
-        <BackButton onPress={onClose} style={styles.back} testID="InviteModalContainer/Back" />
+        <>
+          <TopLayer onClose={onClose} />
+          <BackButton onPress={onClose} style={styles.back} testID="InviteModalContainer/Back" />
+        </>
       )}
       <View style={styles.invitation}>
         <Text accessibilityRole="header" style={styles.title}>

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { InviteEvents } from 'src/analytics/Events'
-import { useCloseOnBack } from 'src/components/useCloseOnBack'
 import InviteModal from 'src/invite/InviteModal'
 import { useInvite } from 'src/invite/useInvite'
 import { getDisplayName } from 'src/recipients/recipient'
@@ -27,7 +26,6 @@ export default function InviteOptionsModal({ recipient, onClose }: Props) {
     AppAnalytics.track(InviteEvents.invite_with_share_dismiss)
     onClose()
   }
-  useCloseOnBack(true, close)
   return (
     <InviteModal
       {...invite}

@@ -1,4 +1,11 @@
-import { Fragment, type PropsWithChildren, type ReactNode, useEffect, useRef } from 'react'
+import {
+  Fragment,
+  type PropsWithChildren,
+  type ReactNode,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+} from 'react'
 // biome-ignore lint/style/noRestrictedImports: it alone knows which field has the focus
 import { Keyboard, Platform, StyleSheet, TextInput, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
@@ -31,16 +38,27 @@ function holdBackKeyboard() {
   }
 }
 
+/** The same for a browser, where the Tab key would lead under the cover, too. */
+function holdBackFocus(content: HTMLElement) {
+  const focused = document.activeElement as HTMLElement | null
+  content.inert = true
+  return () => {
+    content.inert = false
+    focused?.focus({ preventScroll: true })
+  }
+}
+
 /** Covers the app so that nothing under it can be seen, touched, typed into or read out. */
 export default function Cover({ cover, above, children }: PropsWithChildren<Props>) {
   const isCovered = !!cover
   const content = useRef<View>(null)
 
   useEffect(() => {
-    if (Platform.OS === 'web') {
-      // Keeps the keyboard's tab key out, too.
-      ;(content.current as unknown as HTMLElement).inert = isCovered
-    } else if (isCovered) return holdBackKeyboard()
+    if (isCovered && Platform.OS !== 'web') return holdBackKeyboard()
+  }, [isCovered])
+  // Before the cover takes the focus.
+  useLayoutEffect(() => {
+    if (isCovered && Platform.OS === 'web') return holdBackFocus(content.current as never)
   }, [isCovered])
 
   // On iOS modal screens lie over the app's own window content.

@@ -14,9 +14,8 @@ import { type PropsWithChildren, useEffect, useRef, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Backdrop, Background, Handle } from 'src/components/BottomSheetBase'
 import FailedSheet from 'src/components/FailedSheet'
-import { useCloseOnBack } from 'src/components/useCloseOnBack'
-import { useFocusInside } from 'src/components/useFocusInside'
 import { usePresentedSheet } from 'src/components/usePresentedSheet'
+import { useTopLayer } from 'src/components/useTopLayer'
 import Wall from 'src/components/Wall'
 import { Colors } from 'src/styles/colors'
 
@@ -70,8 +69,7 @@ function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void 
   )
   const [sheet, name] = usePresentedSheet()
   const [isOpen, setIsOpen] = useState(false)
-  useCloseOnBack(isOpen, () => sheet.current?.dismiss())
-  const focusStart = useFocusInside(isOpen)
+  const focusStart = useTopLayer(isOpen, () => sheet.current?.dismiss())
 
   return (
     <BottomSheetModal
@@ -87,7 +85,7 @@ function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void 
       accessible={false}
       accessibilityRole={null}
       accessibilityLabel={null}
-      onChange={(index) => setIsOpen(index >= 0)}
+      onAnimate={(_from, to) => setIsOpen(to >= 0)}
       onDismiss={() => {
         if (hasRoute.current) onClosed()
       }}
