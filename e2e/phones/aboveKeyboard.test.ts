@@ -1,5 +1,7 @@
 import { POOL } from '../../services/earn/pools'
 import { putUnlistedToken } from '../../services/unlistedToken'
+import { AddressValidationType } from '../../src/identity/types'
+import type { Screens } from '../../src/navigator/Screens'
 import type { Phone } from './Phone'
 import type { Sight } from './pictures/types'
 import { expect, say, test } from './test'
@@ -8,113 +10,198 @@ const networkId = 'celo-alfajores'
 const tokenId = `${networkId}:0x874069fa1eb16d44d622f2e0ca25eea172369bc1`
 const address = `0x${'a1'.repeat(20)}`
 const recipient = { recipientType: 'PhoneNumber', e164PhoneNumber: '+14155550177', name: 'Zoe' }
+const stranger = { ...recipient, e164PhoneNumber: '+14155550178', name: 'Ben' }
 const origin = 'app_send_flow'
 
 interface Form {
+  screen: `${Screens}`
   params?: object
   /** To be pressed before the field shows. */
   start?: string[]
   /** What to type into each. */
   fields: Record<string, string>
-  /** What leads on: a button, or first the choice that brings it. */
-  buttons: string[]
+  /** What leads on: a button, or first the choice that brings it, such as what a search has found. */
+  steps?: string[]
   /** The screen that it leads to, or what shows next on this one. */
   next?: string
+  /** What is said of a text that leads nowhere. */
+  answer?: string
 }
 
-const forms: Record<string, Form> = {
-  SendSelectRecipient: {
+const buying = { flow: 'CashIn', tokenId, tokenSymbol: 'cUSD' }
+const sending = { recipient: { ...recipient, address }, origin }
+
+const forms: Form[] = [
+  {
+    screen: 'SendSelectRecipient',
     fields: { '#SendSelectRecipientSearchInput': address },
-    buttons: ['#RecipientItem', '#SendOrInviteButton'],
+    steps: ['#RecipientItem', '#SendOrInviteButton'],
     next: 'SendEnterAmount',
   },
-  SendEnterAmount: {
-    params: { recipient: { ...recipient, address }, origin },
+  {
+    screen: 'SendEnterAmount',
+    params: sending,
     fields: { '#SendEnterAmount/TokenAmountInput': '0.01' },
-    buttons: ['#SendEnterAmount/ReviewButton'],
+    steps: ['#SendEnterAmount/ReviewButton'],
     next: 'SendConfirmation',
   },
-  JumpstartEnterAmount: {
+  {
+    screen: 'JumpstartEnterAmount',
     start: ['#JumpstartEnterAmount/haveFundsButton'],
     fields: { '#SendEnterAmount/TokenAmountInput': '0.01' },
-    buttons: ['#SendEnterAmount/ReviewButton'],
+    steps: ['#SendEnterAmount/ReviewButton'],
     next: 'JumpstartSendConfirmation',
   },
-  ValidateRecipientAccount: {
+  {
+    screen: 'ValidateRecipientAccount',
     params: { recipient, origin },
     fields: Object.fromEntries(
       [...address.slice(-4)].map((digit, index) => [`#SingleDigitInput/digit${index}`, digit])
     ),
-    buttons: ['#ConfirmAccountButton'],
+    steps: ['#ConfirmAccountButton'],
     next: 'SendEnterAmount',
   },
-  FiatExchangeAmount: {
-    params: { flow: 'CashIn', tokenId, tokenSymbol: 'cUSD' },
+  {
+    screen: 'ValidateRecipientAccount',
+    params: { recipient: stranger, origin },
+    fields: { '#ValidateRecipientAccount/TextInput': address },
+    steps: ['#ConfirmAccountButton'],
+    next: 'SendEnterAmount',
+  },
+  {
+    screen: 'FiatExchangeAmount',
+    params: buying,
     fields: { '#FiatExchangeInput': '20' },
-    buttons: ['#FiatExchangeNextButton'],
+    steps: ['#FiatExchangeNextButton'],
     next: 'SelectProvider',
   },
-  EarnHome: {
+  {
+    screen: 'EarnHome',
     start: [`#PoolCard/arbitrum-sepolia:${POOL}`, '#DepositButton'],
     fields: { '#EarnEnterAmount/TokenAmountInput': '25' },
-    buttons: ['#EarnEnterAmount/Continue'],
+    steps: ['#EarnEnterAmount/Continue'],
     next: '#EarnDeposit/PrimaryCta',
   },
-  SwapScreenWithBack: {
+  {
+    screen: 'SwapScreenWithBack',
     params: { fromTokenId: tokenId, toTokenId: `${networkId}:native` },
     fields: { '#SwapScreen/From/Input': '11' },
-    buttons: ['#SwapScreen/Confirm'],
+    steps: ['#SwapScreen/Confirm'],
     next: say('confirmPin.title'),
   },
-  Profile: { fields: { '#ProfileEditName': 'Ana' }, buttons: ['#SaveButton'] },
-  SupportContact: {
-    fields: { '#MessageEntry': 'Hello', '#NameEntry': 'Ana', '#EmailEntry': 'ana@example.com' },
-    buttons: ['#SubmitContactForm'],
+  {
+    screen: 'SwapScreenWithBack',
+    start: ['#SwapScreen/To/Token'],
+    fields: { '#SearchInput': 'cEUR' },
+    steps: ['Celo Euro'],
+    next: 'cEUR',
   },
-  KeylessBackupPhoneInput: {
+  {
+    screen: 'DappsScreen',
+    fields: { '#SearchInput': 'ravelo' },
+    steps: ['#Dapp/ravelo'],
+    next: 'WebViewScreen',
+  },
+  {
+    screen: 'DappsScreen',
+    fields: { '#SearchInput': 'nowhere' },
+    answer: '#NoResults',
+  },
+  { screen: 'Profile', fields: { '#ProfileEditName': 'Ana' }, steps: ['#SaveButton'] },
+  {
+    screen: 'SupportContact',
+    fields: { '#MessageEntry': 'Hello', '#NameEntry': 'Ana', '#EmailEntry': 'ana@example.com' },
+    steps: ['#SubmitContactForm'],
+  },
+  {
+    screen: 'KeylessBackupPhoneInput',
     params: { keylessBackupFlow: 'setup', origin: 'Settings' },
     fields: { '#PhoneNumberField': '+14155550191' },
-    buttons: ['#KeylessBackupPhoneInput/Continue'],
+    steps: ['#KeylessBackupPhoneInput/Continue'],
     next: 'KeylessBackupPhoneCodeInput',
   },
-  VerificationStartScreen: {
+  {
+    screen: 'KeylessBackupPhoneCodeInput',
+    params: { keylessBackupFlow: 'setup', origin: 'Settings', e164Number: '+14155550192' },
+    fields: { '#PhoneVerificationCode': '000000' },
+    answer: say('phoneVerificationInput.codeRefused'),
+  },
+  {
+    screen: 'VerificationStartScreen',
     params: { hasOnboarded: true },
     fields: { '#PhoneNumberField': '+14155550191' },
-    buttons: ['#PhoneVerificationContinue'],
+    steps: ['#PhoneVerificationContinue'],
     next: 'VerificationCodeInputScreen',
   },
-}
+  {
+    screen: 'VerificationStartScreen',
+    params: { hasOnboarded: true },
+    start: ['#CountrySelectionButton'],
+    fields: { '#SearchInput': 'Spa' },
+    steps: ['Spain'],
+    next: 'VerificationStartScreen',
+  },
+  {
+    screen: 'VerificationCodeInputScreen',
+    params: { e164Number: '+14155550193', countryCallingCode: '+1' },
+    fields: { '#PhoneVerificationCode': '000000' },
+    answer: say('phoneVerificationInput.codeRefused'),
+  },
+  {
+    screen: 'TokenImport',
+    start: ['#NetworkDropdown-Touchable', '#NetworkDropdown-Celo Alfajores'],
+    fields: { '#tokenAddress': '0x12' },
+    answer: say('tokenImport.error.invalidAddress'),
+  },
+]
 
-test('what leads on from a field is pressed above the open keyboard', async ({
+test('what comes next after a field is seen and pressed above the open keyboard', async ({
   phone,
   startWithWallet,
   services,
 }) => {
+  phone.allowError(/Invalid verification code/)
   const wallet = await startWithWallet({
+    hasFirebase: true,
     state: {
       app: { showSwapMenuInDrawerMenu: true },
-      identity: { e164NumberToAddress: { [recipient.e164PhoneNumber]: [address] } },
+      identity: {
+        e164NumberToAddress: {
+          [recipient.e164PhoneNumber]: [address],
+          [stranger.e164PhoneNumber]: [address],
+        },
+        secureSendPhoneNumberMapping: {
+          [stranger.e164PhoneNumber]: { addressValidationType: AddressValidationType.FULL },
+        },
+      },
     },
   })
   await phone.reads('#Tab/Wallet')
   const unlisted = await putUnlistedToken(services.chains[networkId], wallet.address as never)
-  const all: Record<string, Form> = {
-    ...forms,
-    TokenImport: {
-      start: ['#NetworkDropdown-Touchable', '#NetworkDropdown-Celo Alfajores'],
-      fields: { '#tokenAddress': unlisted },
-      buttons: ['#TokenImport/Import'],
-    },
+  const importing: Form = {
+    screen: 'TokenImport',
+    start: ['#NetworkDropdown-Touchable', '#NetworkDropdown-Celo Alfajores'],
+    fields: { '#tokenAddress': unlisted },
+    steps: ['#TokenImport/Import'],
   }
-  for (const [screen, { params, start = [], fields, buttons, next }] of Object.entries(all)) {
+  const see = (name: string) =>
+    phone.until(`"${name}" in sight`, () => phone.command('isInSight', name))
+  for (const form of [...forms, importing]) {
+    const { screen, params, start = [], fields, steps = [], next, answer } = form
     await phone.command('open', screen, params)
     await phone.press(...start)
     for (const [field, text] of Object.entries(fields)) await phone.type(field, text)
-    await phone.press(...buttons)
-    await phone.until(`way on from ${screen}`, async () => {
-      const route = await phone.route()
-      return next ? route === next || (await phone.read()).includes(next) : route !== screen
-    })
+    for (const step of steps) {
+      await see(step)
+      await phone.press(step)
+    }
+    if (answer) await see(answer)
+    else {
+      await phone.until(`way on from ${screen}`, async () => {
+        const route = await phone.route()
+        return next ? route === next || (await phone.read()).includes(next) : route !== screen
+      })
+    }
     while (!(await phone.route())?.startsWith('Tab')) await phone.command('close')
   }
 })
@@ -136,13 +223,13 @@ test('what comes up while one types is not behind the keyboard', async ({
   await startWithWallet()
   await phone.reads('#Tab/Wallet')
 
-  await phone.command('open', 'FiatExchangeAmount', forms.FiatExchangeAmount!.params)
+  await phone.command('open', 'FiatExchangeAmount', buying)
   await phone.type('#FiatExchangeInput', '99999')
   await phone.press('#FiatExchangeNextButton', '#invalidAmountDialog/PrimaryAction')
   await phone.command('close')
 
   const params = {
-    ...forms.SendEnterAmount!.params,
+    ...sending,
     defaultTokenIdOverride: 'arbitrum-sepolia:native',
   }
   await phone.command('open', 'SendEnterAmount', params)

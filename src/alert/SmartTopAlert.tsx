@@ -10,7 +10,7 @@ import Touchable from 'src/components/Touchable'
 import ErrorIcon from 'src/icons/Error'
 import { vibrateError, vibrateInformative } from 'src/platform/haptics'
 import { Colors } from 'src/styles/colors'
-import { typeScale } from 'src/styles/fonts'
+import { MESSAGE_SCALE, typeScale } from 'src/styles/fonts'
 
 interface Props {
   /** Each object is an alert of its own, also one with the same texts as the last. */
@@ -24,6 +24,8 @@ const OUT_OF_SIGHT = -500
 const HEADER_HEIGHT = Platform.OS === 'ios' ? 44 : 64
 const SLIDE_IN_MS = 200
 const SLIDE_OUT_MS = 150
+
+const limit = { maxFontSizeMultiplier: MESSAGE_SCALE }
 
 /** A band that slides down from the top edge. Toasts only get their haptic feedback here. */
 export default function SmartTopAlert({ alert, onPress }: Props) {
@@ -110,8 +112,8 @@ export default function SmartTopAlert({ alert, onPress }: Props) {
           ]}
         >
           {isError && <ErrorIcon style={styles.icon} />}
-          <Text style={[styles.text, isError && styles.errorText]}>
-            {!!drawn.title && <Text style={styles.title}> {drawn.title} </Text>}
+          <Text {...limit} style={[styles.text, isError && styles.errorText]}>
+            {!!drawn.title && <Text {...limit} style={styles.title}>{` ${drawn.title} `}</Text>}
             {drawn.message}
           </Text>
           {!!drawn.buttonMessage && (

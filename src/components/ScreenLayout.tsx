@@ -28,7 +28,7 @@ interface Props {
   footer?: ReactNode
   /** The footer stays in sight, and the content scrolls above it. */
   pinsFooter?: boolean
-  /** Above the footer, but out of sight while one types. */
+  /** Above the footer, but out of sight while one types. A message may lie over it. */
   note?: ReactNode
   /** The same, below the footer. */
   help?: ReactNode
@@ -102,9 +102,12 @@ export default function ScreenLayout({
       <View ref={top} style={[styles.content, contentStyle]}>
         <InSightContext value={bringInSight}>{children}</InSightContext>
       </View>
-      {(!!note || !!help || (!!footer && !isPinned)) && (
-        <View style={[styles.footer, footerStyle]} onLayout={measureFooter}>
-          {note}
+      {!!note && <View style={[styles.footer, footerStyle, styles.note]}>{note}</View>}
+      {(!!help || (!!footer && !isPinned)) && (
+        <View
+          style={[styles.footer, footerStyle, !!note && styles.belowNote]}
+          onLayout={isPinned ? undefined : measureFooter}
+        >
           {!isPinned && footer}
           {help}
         </View>
@@ -169,5 +172,7 @@ const styles = StyleSheet.create({
     paddingBottom: Spacing.Thick24,
     gap: Spacing.Small12,
   },
+  note: { paddingBottom: 0 },
+  belowNote: { paddingTop: Spacing.Small12 },
   low: { paddingTop: Spacing.Smallest8, paddingBottom: Spacing.Smallest8 },
 })

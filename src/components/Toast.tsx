@@ -8,6 +8,7 @@ import InLineNotification, { type InLineNotificationProps } from 'src/components
 import OverScreens from 'src/components/OverScreens'
 import TopLayer from 'src/components/TopLayer'
 import { useSlidingCard } from 'src/components/useSlidingCard'
+import { MESSAGE_SCALE } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
 interface Props extends Omit<InLineNotificationProps, 'withBorder'> {
@@ -21,9 +22,6 @@ interface Props extends Omit<InLineNotificationProps, 'withBorder'> {
   onDismiss?: () => void
   onUnmount?: () => void
 }
-
-/** What lies under a toast can still be used, and on a small phone doubled texts would hide most of it. */
-const LARGEST_TEXT_SCALE = 1.4
 
 /** A notification that floats over its screen, at the bottom or at the top. */
 export default function Toast({
@@ -74,7 +72,7 @@ export default function Toast({
           onAccessibilityEscape={onDismiss}
         >
           <InLineNotification
-            maxFontSizeMultiplier={withBackdrop ? undefined : LARGEST_TEXT_SCALE}
+            maxFontSizeMultiplier={withBackdrop ? undefined : MESSAGE_SCALE}
             {...notificationProps}
             withBorder={!withBackdrop}
           />

@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import { useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Platform, RefreshControl, SectionList, StyleSheet, View } from 'react-native'
 import Animated from 'react-native-reanimated'
@@ -8,6 +8,7 @@ import FilterChipsCarousel from 'src/components/FilterChipsCarousel'
 import SearchInput from 'src/components/SearchInput'
 import Text from 'src/components/Text'
 import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
+import { useTightSearch } from 'src/components/useTightSearch'
 import DappCard from 'src/dapps/DappCard'
 import DappFeaturedActions from 'src/dapps/DappFeaturedActions'
 import NoResults from 'src/dapps/NoResults'
@@ -48,6 +49,7 @@ export default function DappsScreen({ navigation }: Props) {
   const keyboardHeight = useKeyboardHeight()
   const list = useRef<SectionList<Dapp, Section>>(null)
   const [searchTerm, setSearchTerm] = useState('')
+  const isTight = useTightSearch(searchTerm)
 
   const isLoading = useSelector(dappsListLoadingSelector)
   const error = useSelector(dappsListErrorSelector)
@@ -62,6 +64,10 @@ export default function DappsScreen({ navigation }: Props) {
   const title = t('dappsScreen.exploreDapps')
   const { onScroll, onTitleLayout } = useFadingTitle(navigation, title, 0.67)
   useDirectoryVisit()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was found last belongs at the top
+  useEffect(() => {
+    if (isTight) list.current?.getScrollResponder()?.scrollTo({ y: 0, animated: false })
+  }, [isTight, searchTerm])
 
   // With keys of their own the rows stay as they are when the favourites' section comes or goes.
   const sections = explorerSections(
@@ -101,11 +107,13 @@ export default function DappsScreen({ navigation }: Props) {
               onFavoriteDapp={onFavoriteDapp}
             />
           )}
-          renderSectionHeader={({ section }) => (
-            <Text style={styles.sectionTitle} accessibilityRole="header">
-              {upperCase(t(section.titleKey), i18n.language)}
-            </Text>
-          )}
+          renderSectionHeader={({ section }) =>
+            isTight ? null : (
+              <Text style={styles.sectionTitle} accessibilityRole="header">
+                {upperCase(t(section.titleKey), i18n.language)}
+              </Text>
+            )
+          }
           renderSectionFooter={({ section }) =>
             section.data.length > 0 ? null : (
               <NoResults
@@ -117,21 +125,27 @@ export default function DappsScreen({ navigation }: Props) {
           }
           ListHeaderComponent={
             <View style={styles.header}>
-              <Text accessibilityRole="header" onLayout={onTitleLayout} style={styles.title}>
-                {title}
-              </Text>
-              <DappFeaturedActions />
+              {!isTight && (
+                <>
+                  <Text accessibilityRole="header" onLayout={onTitleLayout} style={styles.title}>
+                    {title}
+                  </Text>
+                  <DappFeaturedActions />
+                </>
+              )}
               <SearchInput
                 value={searchTerm}
                 onChangeText={setSearchTerm}
                 placeholder={t('dappsScreen.searchPlaceHolder')}
                 allowFontScaling={false}
               />
-              <FilterChipsCarousel
-                chips={chips}
-                onSelectChip={handleToggleFilterChip}
-                forwardedRef={chipRow}
-              />
+              {!isTight && (
+                <FilterChipsCarousel
+                  chips={chips}
+                  onSelectChip={handleToggleFilterChip}
+                  forwardedRef={chipRow}
+                />
+              )}
             </View>
           }
           ListFooterComponent={

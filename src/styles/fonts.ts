@@ -24,3 +24,9 @@ export const typeScale = StyleSheet.create({
   bodyXSmall: { fontFamily: Inter.Regular, fontSize: 12, lineHeight: 16, letterSpacing: 0.12 },
   bodyXXSmall: { fontFamily: Inter.Regular, fontSize: 10, lineHeight: 12, letterSpacing: 0.2 },
 })
+
+/**
+ * How many times their designed size the texts of messages get that come up while one does something else: on a
+ * small phone doubled ones would hide most of that.
+ */
+export const MESSAGE_SCALE = 1.4

@@ -6,6 +6,7 @@ import Text from 'src/components/Text'
 import CTextInput from 'src/components/TextInput'
 import AttentionIcon from 'src/icons/Attention'
 import Checkmark from 'src/icons/Checkmark'
+import { largestTextScale } from 'src/platform/largestTextScale'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -64,6 +65,7 @@ export default function CodeInput({
             autoCapitalize="none"
             showClearButton={false}
             autoFocus={autoFocus}
+            maxFontSizeMultiplier={largestTextScale(styles.code)}
             inputStyle={[styles.code, { color }]}
             testID={testID}
           />

@@ -10,6 +10,7 @@ import ValidatedTextInput from 'src/components/ValidatedTextInput'
 import { ValidatorKind } from 'src/components/validateInput'
 import DownArrowIcon from 'src/icons/DownArrowIcon'
 import { simCard } from 'src/platform/simCard'
+import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -111,7 +112,7 @@ export default function PhoneNumberInput({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.Small12 },
   country: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -123,5 +124,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.gray1,
   },
   flag: typeScale.titleSmall,
-  field: { flex: 1 },
+  // In large letters a number needs a line of its own.
+  field: { flexGrow: 1, flexBasis: textLength(130), maxWidth: '100%' },
 })

@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import FieldError from 'src/components/FieldError'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import { PHONE_NUMBER_VERIFICATION_CODE_LENGTH } from 'src/config'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import CodeInput, { CodeInputStatus } from 'src/verify/CodeInput'
@@ -71,13 +71,17 @@ export default function VerificationCodeInput({
       isUnderHeader={isUnderHeader}
       style={containerStyle}
       contentStyle={styles.content}
-      note={onResendSms && <ResendButtonWithDelay onPress={resend} />}
+      help={onResendSms && <ResendButtonWithDelay onPress={resend} />}
       footerStyle={styles.footer}
     >
       {title}
       <Text style={styles.description}>
         {t('phoneVerificationInput.description', { phoneNumber })}
       </Text>
+      {/* Above, where the keyboard leaves it in sight: the field is a new one, and opens it again. */}
+      {status === CodeInputStatus.Error && (
+        <FieldError style={styles.refused}>{t('phoneVerificationInput.codeRefused')}</FieldError>
+      )}
       <CodeInput
         status={isAccepted ? CodeInputStatus.Accepted : status}
         inputValue={code}
@@ -86,11 +90,6 @@ export default function VerificationCodeInput({
         autoFocus
         testID="PhoneVerificationCode"
       />
-      {status === CodeInputStatus.Error && (
-        <Text role="alert" style={styles.refused}>
-          {t('phoneVerificationInput.codeRefused')}
-        </Text>
-      )}
     </ScreenLayout>
   )
 }
@@ -98,6 +97,6 @@ export default function VerificationCodeInput({
 const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24, gap: Spacing.Thick24 },
   description: { ...typeScale.bodyMedium, textAlign: 'center' },
-  refused: { ...typeScale.bodySmall, color: Colors.error, textAlign: 'center' },
+  refused: { textAlign: 'center' },
   footer: { alignItems: 'center' },
 })

@@ -76,8 +76,8 @@ function cutOf({ tag, frame }: Seen) {
 }
 
 /** A field scrolls, but who glances at "123" doesn't think of 1234.5. */
-const cutsAmount = ({ tag, props, frame }: Seen) =>
-  props.keyboardType === 'decimal-pad' &&
+const cutsNumber = ({ tag, props, frame }: Seen) =>
+  /^(decimal|number|phone)-pad$/.test(props.keyboardType) &&
   sizeOfField(screen.mounted.get(tag)!.view, Infinity).width > frame.width + ROUNDING
 
 /** Whether the largest letters that phones offer would make it more than twice as large. */
@@ -192,7 +192,7 @@ commands.flaws = () => {
       texts.push({ view, place })
       return
     }
-    if (cutsAmount(view)) flaws.push(`An amount is cut: "${props.text}"`)
+    if (cutsNumber(view)) flaws.push(`A number is cut: "${props.text}"`)
     if (neverBreaks(view)) flaws.push(`A row never breaks: "${textOf(view)}"`)
     const end = place.scrollers.length > 0 ? place.sight : frame
     if (frame.y >= INSETS.top && isRoomForBar('top', view, place.isOnCard)) {

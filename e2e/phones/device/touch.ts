@@ -105,6 +105,23 @@ function bringIntoSight(view: View) {
 const placed = (view: View): View =>
   view.kind === 'RCTVirtualText' ? placed(parentOf(view)!) : view
 
+/** The point where a finger would touch it as it lies, and what the finger meets there. */
+function lookAt(target: View) {
+  const view = placed(target)
+  const point = middleOf(rectOf(view))
+  const isInWindow =
+    point.x >= 0 && point.y >= 0 && point.x < WINDOW.width && point.y < WINDOW.height
+  const met = touchedAt(point)
+  const answers = answering(view)?.tag
+  const isMet =
+    isInWindow &&
+    (met.some(({ tag }) => tag === view.tag) || (!!answers && answering(met[0])?.tag === answers))
+  return { point, isInWindow, met, isMet }
+}
+
+/** Whether it can be touched without scrolling. */
+export const isInSight = (view: View) => lookAt(view).isMet
+
 /**
  * Looks for a view as a person does, who waits until it lies still and scrolls to it. Gives the point where
  * a finger meets it and what it meets there, or tells what is in the way.
@@ -116,16 +133,8 @@ export async function reach(target: View): Promise<string | { point: Point; met:
   const now = rectOf(view)
   if (Math.abs(now.x - x) + Math.abs(now.y - y) > 1) return 'it moves'
   if (width < 1 || height < 1) return 'it has no size'
-  const point = middleOf(now)
-  const isInWindow =
-    point.x >= 0 && point.y >= 0 && point.x < WINDOW.width && point.y < WINDOW.height
-  const met = touchedAt(point)
-  const answers = answering(view)?.tag
-  const isMet =
-    met.some(({ tag }) => tag === view.tag) || (answers && answering(met[0])?.tag === answers)
-  if (isInWindow && isMet) {
-    return { point, met: view === target ? met : [target, ...met] }
-  }
+  const { point, isInWindow, met, isMet } = lookAt(target)
+  if (isMet) return { point, met: view === target ? met : [target, ...met] }
   if (bringIntoSight(view)) return 'it was out of sight'
   if (!isInWindow) return `it lies outside the window, at ${point.x}, ${point.y}`
   if (point.y >= keyboardTop()) return 'the keyboard lies over it'

@@ -8,7 +8,7 @@ import { namesOf } from './names'
 import { forgetLayout, rectOf, see } from './place'
 import { emit } from './runtime'
 import { childrenOf, isBelowEdge, isInvisible, propsOf, screen } from './screen'
-import { reach } from './touch'
+import { isInSight, reach } from './touch'
 import type { Props, View } from './types'
 
 function isHidden(view: View) {
@@ -70,6 +70,11 @@ commands.tree = () => screen.roots.flatMap((view) => see(view))
 commands.restyle = (name: string, style: Props) => {
   screen.animated.set(find(name)!.tag, style)
   forgetLayout()
+}
+/** Whether a person finds it without scrolling. */
+commands.isInSight = (name: string) => {
+  const view = find(name)
+  return !!view && isInSight(view)
 }
 commands.propsOf = (name: string) => find(name)?.props
 

@@ -5,10 +5,8 @@ import { StyleSheet, View } from 'react-native'
 import type { ErrorMessages } from 'src/alert/ErrorMessages'
 import { hideAlert } from 'src/alert/slice'
 import { ErrorDisplayType } from 'src/alert/types'
-import Text from 'src/components/Text'
+import FieldError from 'src/components/FieldError'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
-import { typeScale } from 'src/styles/fonts'
 
 const DEFAULT_SECONDS = 5
 
@@ -33,14 +31,11 @@ export default function ErrorMessageInline({ error, dismissAfter }: Props) {
 
   return (
     <View style={dismissAfter !== null && styles.room}>
-      {!!error && !isBanner && (
-        <Text role="alert" style={styles.error}>{`${t(error as ParseKeys)} `}</Text>
-      )}
+      {!!error && !isBanner && <FieldError>{t(error as ParseKeys)}</FieldError>}
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   room: { minHeight: 64 },
-  error: { ...typeScale.bodySmall, color: Colors.error },
 })

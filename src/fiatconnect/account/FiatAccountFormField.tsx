@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import Dialog from 'src/components/Dialog'
 import Dropdown from 'src/components/Dropdown'
+import FieldError from 'src/components/FieldError'
 import Text from 'src/components/Text'
 import CTextInput from 'src/components/TextInput'
 import { fieldFrame } from 'src/components/TextInputGroup'
@@ -76,9 +77,7 @@ export default function FiatAccountFormField(props: Props) {
         />
       )}
       {showsErrors && !!errorMessage && (
-        <Text role="alert" style={styles.error} testID={`errorMessage-${name}`}>
-          {errorMessage}
-        </Text>
+        <FieldError testID={`errorMessage-${name}`}>{errorMessage}</FieldError>
       )}
     </View>
   )
@@ -124,5 +123,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   input: { ...fieldFrame, flex: 0 },
-  error: { ...typeScale.bodySmall, color: Colors.errorDark },
 })

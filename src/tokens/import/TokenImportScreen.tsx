@@ -7,6 +7,7 @@ import { AssetsEvents } from 'src/analytics/Events'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import Button, { BtnSizes } from 'src/components/Button'
 import Dropdown from 'src/components/Dropdown'
+import FieldError from 'src/components/FieldError'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -18,7 +19,6 @@ import { navigateBack } from 'src/navigator/NavigationService'
 import { clipboard } from 'src/platform/clipboard'
 import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import {
@@ -202,13 +202,7 @@ function TokenImportScreen() {
         value={token?.symbol}
         editable={false}
         rightElement={isReading ? <ActivityIndicator size={32} /> : token && <Checkmark />}
-        errorElement={
-          outcome.status === 'failed' && (
-            <Text accessibilityLiveRegion="polite" style={styles.error}>
-              {outcome.message}
-            </Text>
-          )
-        }
+        errorElement={outcome.status === 'failed' && <FieldError>{outcome.message}</FieldError>}
         testID="tokenSymbol"
       />
     </ScreenLayout>
@@ -222,5 +216,4 @@ const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24, gap: Spacing.Thick24 },
   network: { gap: Spacing.Tiny4 },
   label: typeScale.labelSmall,
-  error: { ...typeScale.labelSmall, color: Colors.errorDark },
 })

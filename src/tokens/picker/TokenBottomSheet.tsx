@@ -10,6 +10,7 @@ import FilterChipsCarousel, { isNetworkChip } from 'src/components/FilterChipsCa
 import SearchInput from 'src/components/SearchInput'
 import Text from 'src/components/Text'
 import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
+import { useTightSearch } from 'src/components/useTightSearch'
 import InfoIcon from 'src/icons/InfoIcon'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -93,6 +94,7 @@ function TokenPicker({
   const { bottom } = useSafeAreaInsets()
   const keyboardHeight = useKeyboardHeight()
   const [searchText, setSearchText] = useState('')
+  const isTight = useTightSearch(searchText)
   const [chips, setChips] = useState(filterChips)
   const [headerHeight, setHeaderHeight] = useState(0)
   const listRef = useRef<FlatList<TokenInfo>>(null)
@@ -198,9 +200,11 @@ function TokenPicker({
         style={styles.header}
         onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}
       >
-        <Text accessibilityRole="header" style={[styles.title, titleStyle]}>
-          {title}
-        </Text>
+        {!isTight && (
+          <Text accessibilityRole="header" style={[styles.title, titleStyle]}>
+            {title}
+          </Text>
+        )}
         {searchEnabled && (
           <SearchInput
             placeholder={t('tokenBottomSheet.searchAssets')}
@@ -211,7 +215,7 @@ function TokenPicker({
             spellCheck={false}
           />
         )}
-        {filterChips.length > 0 && (
+        {filterChips.length > 0 && !isTight && (
           <FilterChipsCarousel chips={chips} onSelectChip={handleChipPress} scrollEnabled={false} />
         )}
       </View>
