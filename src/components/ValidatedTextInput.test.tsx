@@ -17,9 +17,9 @@ const decimal: Settings = {
 test.each<[string, Settings, string, string, string | undefined]>([
   ['the calling code stays, with its plus', phone, '', '+49 151 2345', '+49 151 2345'],
   ['a plain number stays', phone, '', '151 2345', '151 2345'],
-  ['letters go', phone, '151', '151x2', '1512'],
-  ['a change that comes to nothing is not reported', phone, '151', '151x', undefined],
-  ['a decimal has one separator', decimal, '1,2', '1,2,3', '1,23'],
+  ['a letter between digits stays', phone, '151', '151x2', '151x2'],
+  ['a change that comes to nothing is not reported', phone, '151', 'x151', undefined],
+  ['a sign between digits stays', decimal, '12', '12/5', '12/5'],
   ['a keyboard has the other separator', decimal, '', '1.5', '1,5'],
   ['thousands are marked', decimal, '', '1.234,5', '1234,5'],
   ['a decimal has so many places', decimal, '1,23', '1,234', undefined],

@@ -1,3 +1,5 @@
+import { readTypedAmount } from 'src/utils/typedAmount'
+
 export enum ValidatorKind {
   /** A phone number in national or international form. */
   Phone = 'phone',
@@ -18,24 +20,23 @@ export function validateInput(text: string, settings: ValidatorSettings): string
     : validateDecimal(text, settings)
 }
 
-/** Without its plus, a number in international form would be another one in the country of the field. */
+/**
+ * The text from its number on. What stands between digits stays: without it they would be another number, as one in
+ * international form would be without its plus.
+ */
 function cleanPhoneNumber(text: string): string {
-  const [, start = '', number = ''] = /^(\D*)(.*)$/s.exec(text) ?? []
+  const [, start = '', number = ''] = /^(\D*)(.*)$/.exec(text.replace(/\s/g, ' ')) ?? []
   const plus = /[+\uff0b]/.test(start) ? '+' : start.replace(/[^(]/g, '')
-  return plus + number.replace(/[^\d ()./-]/g, '')
+  return plus + number
 }
 
 function validateDecimal(
   text: string,
   { numberOfDecimals, decimalSeparator = '.' }: ValidatorSettings
 ): string {
-  // Some keyboards have only the other separator. Dropping it would make 15 of 1.5.
-  const marks = text.match(/[.,]/g)
-  const [whole = '', ...rest] = text.split(marks?.length === 1 ? marks[0] : decimalSeparator)
-  const digitsOf = (part: string) => part.replace(/\D/g, '')
-  if (rest.length === 0) {
-    return digitsOf(whole)
-  }
-  const fraction = digitsOf(rest.join(''))
-  return digitsOf(whole) + decimalSeparator + fraction.slice(0, numberOfDecimals || undefined)
+  const groupSeparator = decimalSeparator === '.' ? ',' : '.'
+  const amount = readTypedAmount(text, '', { decimalSeparator, groupSeparator })
+  const [whole = '', fraction, ...more] = amount.split(decimalSeparator)
+  if (fraction === undefined || more.length) return amount
+  return whole + decimalSeparator + fraction.slice(0, numberOfDecimals || undefined)
 }

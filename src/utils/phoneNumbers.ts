@@ -13,6 +13,7 @@ import {
 } from 'src/utils/callingCodes'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { plainDigits } from 'src/utils/latinDigits'
 
 export interface ParsedPhoneNumber {
   e164Number: string
@@ -54,7 +55,7 @@ export const parsePhoneNumber = (
   attempt('parsePhoneNumber', () => {
     if (phoneNumber.length < 4) return null
     const region = countryCode ? getRegionCodeFromCountryCode(countryCode) : null
-    const typed = parseDialled(phoneNumber, region)
+    const typed = parseWritten(phoneNumber, region)
     const parsed = typed && asDialledToday(typed)
     if (!parsed?.isValid()) return null
     return {
@@ -65,6 +66,35 @@ export const parsePhoneNumber = (
       regionCode: parsed.country ?? '',
     }
   })
+
+/**
+ * The number that somebody has typed or pasted. A letter or another sign that numbers don't have may part it from
+ * something else: then it is none.
+ */
+export function readTypedNumber(
+  text: string,
+  countryCode?: string | null
+): ParsedPhoneNumber | null {
+  const number = plainDigits(text).replace(/^\s*tel:/i, '')
+  return /^[\d\s()+./\u2010-\u2015\u2212-]*$/.test(number)
+    ? parsePhoneNumber(number, countryCode)
+    : null
+}
+
+/** A zero in brackets is dialled within the country alone. In Italy only landlines have one abroad, too. */
+function parseWritten(phoneNumber: string, region: string | null): PhoneNumber | undefined {
+  const asItStands = parseDialled(phoneNumber, region)
+  const shortened = phoneNumber.replace('(0)', '')
+  const short = shortened === phoneNumber ? undefined : parseDialled(shortened, region)
+  if (!short?.isValid()) return asItStands
+  if (!asItStands?.isValid() || !isMobile(short)) return short
+  // (0)35 123 4567 of Bergamo could be a mobile number of nine digits.
+  return asItStands.getType() === 'FIXED_LINE' && short.nationalNumber.length < 10
+    ? undefined
+    : short
+}
+
+const isMobile = (number?: PhoneNumber) => number?.getType() === 'MOBILE'
 
 /**
  * People write "00" for the plus also where other digits lead abroad. Some of those begin with the same zeros,
@@ -85,7 +115,6 @@ function withPlusLeftOut(phoneNumber: string, dialled?: PhoneNumber): PhoneNumbe
   const digits = phoneNumber.replace(/^\D*/, '')
   const code = dialled?.countryCallingCode
   if (!code || !digits.startsWith(code) || phoneNumber.includes('+')) return dialled
-  const isMobile = (number?: PhoneNumber) => number?.getType() === 'MOBILE'
   const international = parse(`+${digits}`)
   return isMobile(international) && !isMobile(dialled) ? international : dialled
 }
@@ -104,10 +133,10 @@ function asDialledToday(typed: PhoneNumber): PhoneNumber | undefined {
 
 /** In Argentina only mobile numbers count, and people leave out the 9 that marks them. */
 function argentineMobile(typed: PhoneNumber): PhoneNumber | undefined {
-  if (typed.getType() === 'MOBILE') return typed
+  if (isMobile(typed)) return typed
   const national = typed.formatNational().replace(/^0/, '')
   const mobile = national.startsWith('9') ? undefined : parse(`9${national}`, 'AR')
-  return mobile?.getType() === 'MOBILE' ? mobile : undefined
+  return isMobile(mobile) ? mobile : undefined
 }
 
 function displayForm(phoneNumber: PhoneNumber): string {
@@ -174,7 +203,7 @@ export function getPhoneNumberDetails(
   countryCallingCode: string,
   countryCodeAlpha2?: string
 ): PhoneNumberDetails {
-  const parsed = parsePhoneNumber(phoneNumber, countryCallingCode)
+  const parsed = readTypedNumber(phoneNumber, countryCallingCode)
   const begun = phoneNumber.startsWith('+')
     ? regionOfE164Number(phoneNumber.replace(/[^+\d]/g, ''))
     : null

@@ -59,6 +59,13 @@ describe.each([
     }
   )
 
+  test('is known with a zero that only calls within the country begin with', () => {
+    const zero = (number: PhoneNumber) =>
+      number.formatInternational().replace(/^\+\d+ ?/, (code) => `${code.trim()} (0) `)
+    expect(mistaken(zero, enter)).toEqual([])
+    expect(mistaken(zero, enter, () => 'US')).toEqual([])
+  })
+
   test('is known in its own country in every form', () => {
     expect(mistaken((number) => number.formatInternational(), enter)).toEqual([])
     expect(mistaken((number) => number.formatNational(), enter)).toEqual([])
@@ -105,6 +112,11 @@ describe.each([
     ['+55 (0) 11 96123-4567', 'US', '+5511961234567'],
     ['02 1234567', 'IT', '+39021234567'],
     ['+39 02 1234567', 'US', '+39021234567'],
+    ['+39 (0)2 1234567', 'US', '+39021234567'],
+    ['+39 (0)35 123 4567', 'IT', ''], // a landline, or else a mobile number of nine digits
+    ['+43 664 123456 x12', 'AT', ''],
+    ['+49 +49 151 23456789', 'DE', ''],
+    ['2nd: +298 21 12 34', 'DE', ''],
     ['+43 0664 123456', 'DE', '+43664123456'],
     ['011 49 151 23456789', 'US', '+4915123456789'],
     ['8 10 49 151 23456789', 'RU', '+4915123456789'],

@@ -18,7 +18,9 @@ import {
   type SchemaFieldOverride,
 } from 'src/fiatconnect/types'
 import { translator } from 'src/i18n/translator'
+import { getCountryCodeFromRegionCode } from 'src/utils/callingCodes'
 import { Logger } from 'src/utils/Logger'
+import { readTypedNumber } from 'src/utils/phoneNumbers'
 
 const TAG = 'fiatconnect/schemas'
 
@@ -135,12 +137,15 @@ function getIbanNumberSchema(country: string, overrides?: Overrides): Param[] {
   ]
 }
 
-/** Who begins with the country's code may leave out the plus. A single zero begins a number within a country. */
-const inInternationalForm = (typed: string) =>
-  typed
-    .replace(/[\s()./-]/g, '')
-    .replace(/^00/, '+')
-    .replace(/^(?=[1-9])/, '+')
+/**
+ * The number with its country's code. Who doesn't write the code is asked for it: the account may be of another
+ * country than the one where the user is. Its plus may be left out when the rest is a number of this country.
+ */
+function inInternationalForm(typed: string, country: string) {
+  const number = readTypedNumber(typed, getCountryCodeFromRegionCode(country))?.e164Number
+  const hasCode = /^\W*(\+|00)/.test(typed) || number === `+${typed.replace(/\D/g, '')}`
+  return number && hasCode ? number : null
+}
 
 const getMobileMoneySchema = (country: string): Param[] => [
   {
@@ -153,7 +158,7 @@ const getMobileMoneySchema = (country: string): Param[] => [
     name: 'mobile',
     ...texts('mobileMoney.mobile'),
     keyboardType: 'phone-pad',
-    format: inInternationalForm,
+    read: (typed) => inInternationalForm(typed, country),
     validate: validator(
       matches(/^\+[1-9]\d{5,14}$/),
       translator.t('fiatAccountSchema.mobileMoney.mobile.errorMessage')
@@ -188,6 +193,13 @@ const getIfscAccountSchema = (country: string): Param[] => [
   namedAfter('institutionName', endOf('accountNumber')),
 ]
 
+/** Area and number, which is how the keys are written that people have of their phones. */
+function readPixKey(key: string, { keyType }: FieldValues) {
+  if (keyType !== PIXKeyType.PHONE) return key
+  const number = readTypedNumber(key, '+55')
+  return number?.countryCode === 55 ? number.e164Number.slice('+55'.length) : null
+}
+
 const isPixKey: Check = (key, { keyType = '' }) =>
   PIX_KEY_PATTERNS[keyType]?.test(key) ??
   Object.values(PIX_KEY_PATTERNS).some((pattern) => pattern.test(key))
@@ -211,6 +223,7 @@ const getPixAccountSchema = (): Param[] => [
     placeholderText: translator.t('fiatAccountSchema.pix.key.placeholderText'),
     keyboardType: 'default',
     isVisible: ({ keyType }) => !!keyType,
+    read: readPixKey,
     validate: validator(isPixKey, translator.t('fiatAccountSchema.pix.key.errorMessage')),
   },
   bankAccount,

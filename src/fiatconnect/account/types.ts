@@ -10,6 +10,8 @@ export interface FormFieldParam {
   validate: (value: string, all: FieldValues) => { isValid: boolean; errorMessage?: string }
   /** Gives what to hold in place of what was typed. */
   format?: (value: string) => string
+  /** Gives what the provider gets, where the user may write it in several ways; null when it is none of them. */
+  read?: (value: string, all: FieldValues) => string | null
   /** For a choice whose values are the protocol's words. */
   labels?: Record<string, string>
   infoDialog?: { title: string; actionText: string; body: string }

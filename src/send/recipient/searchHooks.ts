@@ -9,7 +9,7 @@ import { phoneRecipientCacheSelector, recipientInfoSelector } from 'src/recipien
 import { type Recipient, RecipientType } from 'src/recipients/types'
 import { recentRecipientsSelector } from 'src/send/selectors'
 import { useSelector } from 'src/store/hooks'
-import { parsePhoneNumber } from 'src/utils/phoneNumbers'
+import { readTypedNumber } from 'src/utils/phoneNumbers'
 import { useAsync } from 'src/utils/useAsync'
 import { pause } from 'src/utils/waiting'
 import { isValidAddress } from 'src/web3/address'
@@ -29,8 +29,7 @@ export function useUniqueSearchRecipient(query: string): Recipient | undefined {
   const countryCode = useSelector(defaultCountryCodeSelector)
   const info = useSelector(recipientInfoSelector)
   if (isValidAddress(query)) return getRecipientFromAddress(query.toLowerCase(), info)
-  // A name may have somebody's number in it.
-  const number = /\p{L}/u.test(query) ? null : parsePhoneNumber(query, countryCode)
+  const number = readTypedNumber(query, countryCode)
   if (!number) return undefined
   return {
     displayNumber: number.displayNumber,
