@@ -10,12 +10,9 @@ const inSettings: Fault[] = [
   [say('help'), down(-40), /^One text lies over the other: .*"Help"/],
   [say('help'), { color: WHITE }, /^A text can't be told from what is behind it: "Help"/],
 ]
-/** An Android phone's bars are no higher than other things in the app. */
-const onIphones: Fault[] = [
-  ['RCTScrollView', { paddingTop: 47 }, /top edge is left twice/],
-  ['RCTScrollView', { paddingBottom: 34 }, /bottom edge is left twice/],
-]
 const whileTyping: Fault[] = [['#SaveButton', down(100), /^Out of sight while one types/]]
+/** As high as the phones' bars. */
+const edges = { ios: { top: 47, bottom: 34 }, android: { top: 29, bottom: 47 } }
 const amongTabs: Fault[] = [
   [
     say('bottomTabsNavigator.home.tabName'),
@@ -49,7 +46,12 @@ test('each fault in a screen is found, and nothing in the screen without it', as
   await plant(inSettings)
   await phone.command('open', 'Profile')
   await phone.type('#ProfileEditName', 'Ana')
-  await plant(phone.platform === 'ios' ? [...whileTyping, ...onIphones] : whileTyping)
+  const { top, bottom } = edges[phone.platform]
+  await plant([
+    ...whileTyping,
+    ['RCTScrollView', { paddingTop: top }, /top edge is left twice/],
+    ['RCTScrollView', { paddingBottom: bottom }, /bottom edge is left twice/],
+  ])
   await phone.command('close')
   await phone.command('close')
   await phone.press('100.00 cUSD', '#TokenDetails/Action/More')

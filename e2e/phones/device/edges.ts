@@ -1,5 +1,4 @@
 // The room that the phone's own bars need at the window's edges.
-import { isAndroid } from './link'
 import type { Props } from './types'
 import { INSETS } from './window'
 
@@ -18,7 +17,7 @@ const names = {
   ],
 }
 
-/** Whether a view makes room for the bar. Only an iPhone with a notch has bars unlike any of the app's own lengths. */
+/** Whether a view makes room for the bar. One as high as a length of the app's own, a multiple of 4, can't be told. */
 export function isRoomForBar(
   edge: 'top' | 'bottom',
   { kind, props }: { kind: string; props: Props },
@@ -26,6 +25,6 @@ export function isRoomForBar(
 ) {
   if (INSETS[edge] === 0) return false
   if (kind === 'RNCSafeAreaView' && !isOnCard) return (props.edges?.[edge] ?? 'additive') !== 'off'
-  if (isAndroid || INSETS[edge] <= Math.max(...ADDED)) return false
+  if (INSETS[edge] % 4 === 0) return false
   return names[edge].some((name) => ADDED.includes(props[name] - INSETS[edge]))
 }
