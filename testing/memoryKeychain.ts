@@ -7,7 +7,7 @@ export type Fault =
   | 'unreported' // the change is made, yet it looks as if it failed
 
 /** Android removes an item's key, then the item: in between it is there and can't be read. */
-const HALF_REMOVED = 'half removed'
+export const HALF_REMOVED = 'half removed'
 
 /** A keychain in memory that fails when it is told to, and remembers all it ever held. */
 export class MemoryKeychain implements Keychain {

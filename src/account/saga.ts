@@ -163,10 +163,11 @@ export function* clearStoredAccountSaga({
 }: ReturnType<typeof clearStoredAccount>) {
   const tag = `${TAG}@clearStoredAccount`
   try {
-    const { own, others } = yield* call(listAccountItems, account)
-    const othersStay = others.length > 0
-    const phrases = yield* call(listPhraseItems, account, !othersStay)
-    const secrets = [...own, ...phrases, WALLET_IN_USE_STORAGE_KEY, KEYLESS_BACKUP_STORAGE_KEY]
+    const keys = yield* call(listAccountItems, account)
+    const phrases = yield* call(listPhraseItems, account, keys.others)
+    const othersStay = keys.others.length + phrases.others.length > 0
+    const ofWalletInUse = [WALLET_IN_USE_STORAGE_KEY, KEYLESS_BACKUP_STORAGE_KEY]
+    const secrets = [...keys.own, ...phrases.own, ...ofWalletInUse]
     yield* call(removeAccountLocally, account, secrets, othersStay)
   } catch (error) {
     Logger.error(tag, 'Error while removing account', ensureError(error))

@@ -22,7 +22,7 @@ export interface AppEventProperties {
   }
   [AppEvents.fetch_balance_error]: Failure
   [AppEvents.state_no_matching_keychain_account]: { walletAddress: string }
-  [AppEvents.state_keychain_mismatch]: { account: string }
+  [AppEvents.state_keychain_mismatch]: { account?: string }
   [AppEvents.state_store_recovery_success]: { account: string }
   [AppEvents.handle_deeplink]: {
     pathStartsWith: string

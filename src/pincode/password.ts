@@ -62,11 +62,14 @@ export { getPasswordHash as _getPasswordHash }
 export const getPasswordHashForPin = async (pin: string) =>
   getPasswordHash(await getPasswordForPin(pin))
 
+/** The address follows. */
+export const PASSWORD_HASH_PREFIX = 'PASSWORD_HASH-'
+
 export function passwordHashStorageKey(account: string): string {
   if (!isValidAddress(account)) {
     throw new Error('Expecting valid address for computing storage key')
   }
-  return `PASSWORD_HASH-${normalizeAddress(account)}`
+  return `${PASSWORD_HASH_PREFIX}${normalizeAddress(account)}`
 }
 
 export async function storePasswordHash(hash: string, account: string): Promise<void> {

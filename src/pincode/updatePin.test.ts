@@ -212,10 +212,12 @@ test('a hash alone proves no PIN', async () => {
 })
 
 test.each([
-  ['cannot be read', 'mnemonic', 'half removed', { earlierPhrase }],
-  ["cannot be read and is another wallet's", earlierItem, 'half removed', { phrase }],
-  ['was overwritten by an earlier version', 'mnemonic', null, { earlierPhrase }],
-])('a phrase that %s costs only itself when the PIN changes', async (_, name, left, others) => {
+  ['the phrase cannot be read', 'mnemonic', 'half removed', { earlierPhrase }],
+  ["another wallet's phrase cannot be read", earlierItem, 'half removed', { phrase }],
+  ['an earlier version has overwritten the phrase', 'mnemonic', null, { earlierPhrase }],
+  ['the name of the wallet in use cannot be read', 'WALLET_IN_USE', 'half removed', { phrase }],
+  ["the backup's key cannot be read", 'secp256k1PrivateKey', 'half removed', { phrase }],
+])('the PIN changes, and all else with it, when %s', async (_, name, left, others) => {
   const before = new Map(device.items)
   left ? device.items.set(name, left) : device.items.delete(name)
   const { to, hasChanged } = await change()

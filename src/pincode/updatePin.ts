@@ -5,7 +5,7 @@ import { PIN_STORAGE_KEY, storePinWithBiometry } from 'src/pincode/biometry'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { _getPasswordHash, getPasswordForPin, passwordHashStorageKey } from 'src/pincode/password'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
-import { type Items, retrieveStoredItem, storeItemsTogether } from 'src/storage/keychain'
+import { type Items, retrieveReadableItem, storeItemsTogether } from 'src/storage/keychain'
 import { currentState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
 import { normalizeAddressWith0x } from 'src/web3/address'
@@ -81,7 +81,7 @@ async function keylessBackupUnderNewPassword(
   oldPassword: string,
   newPassword: string
 ): Promise<Items> {
-  const encrypted = await retrieveStoredItem(KEYLESS_BACKUP_STORAGE_KEY)
+  const encrypted = await retrieveReadableItem(KEYLESS_BACKUP_STORAGE_KEY)
   const key = encrypted && decryptPrivateKey(encrypted, oldPassword)
   return key ? { [KEYLESS_BACKUP_STORAGE_KEY]: encryptPrivateKey(key, newPassword) } : {}
 }

@@ -5,7 +5,7 @@ import { navigateClearingStack, whenNavigatorIsReady } from 'src/navigator/Navig
 import { Screens } from 'src/navigator/Screens'
 import { loadScreen } from 'src/navigator/screenLoader'
 import { PEPPER_STORAGE_KEY, passwordHashStorageKey } from 'src/pincode/password'
-import { retrieveStoredItem } from 'src/storage/keychain'
+import { retrieveReadableItem, retrieveStoredItem } from 'src/storage/keychain'
 import type { StoreState } from 'src/store/StoreState'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -14,7 +14,7 @@ import { getKeychainAccounts } from 'src/web3/contracts'
 import { clearStoredAccounts, listStoredAccounts } from 'src/web3/KeychainAccounts'
 import { MNEMONIC_STORAGE_KEY } from 'src/web3/mnemonic'
 import { walletAddressSelector } from 'src/web3/selectors'
-import { WALLET_IN_USE_STORAGE_KEY } from 'src/web3/storedPhrases'
+import { hasPhrases, WALLET_IN_USE_STORAGE_KEY } from 'src/web3/storedPhrases'
 import { call, retry, select } from 'typed-redux-saga'
 
 const TAG = 'utils/accountChecker'
@@ -33,7 +33,7 @@ export async function resetStateOnInvalidStoredAccount<State extends object>(
     const address = state && walletAddressSelector(state as unknown as StoreState)
     Logger.info(TAG, `Stored wallet address: ${address}`)
     if (!address) return state
-    const walletInUse = (await retrieveStoredItem(WALLET_IN_USE_STORAGE_KEY)) ?? address
+    const walletInUse = (await retrieveReadableItem(WALLET_IN_USE_STORAGE_KEY)) ?? address
     if (walletInUse === address && (await hasWallet(address))) {
       return state
     }
@@ -53,7 +53,7 @@ export async function resetStateOnInvalidStoredAccount<State extends object>(
 async function hasWallet(address: string): Promise<boolean> {
   try {
     const [passwordHash, phrase] = await Promise.all(
-      [passwordHashStorageKey(address), MNEMONIC_STORAGE_KEY].map((key) => retrieveStoredItem(key))
+      [passwordHashStorageKey(address), MNEMONIC_STORAGE_KEY].map(retrieveReadableItem)
     )
     if (passwordHash && phrase) {
       return true
@@ -74,13 +74,16 @@ async function hasWallet(address: string): Promise<boolean> {
   }
 }
 
+/** A wallet that has lost its key comes back by its phrase, which a PIN opens as long as there is the pepper. */
+const hasPhraseToOpen = async () =>
+  (await retrieveStoredItem(PEPPER_STORAGE_KEY)) !== null && (await hasPhrases())
+
 /** Leads to the recovery of a wallet that the keychain holds while the app's state was lost. */
 export function* checkAccountExistenceSaga() {
   const keychainAccounts = yield* retry(10, KEYCHAIN_RETRY_INTERVAL_MS, getKeychainAccounts)
+  if (yield* select(walletAddressSelector)) return
   const [account] = keychainAccounts.getAccounts()
-  if (!account || (yield* select(walletAddressSelector))) {
-    return
-  }
+  if (!account && !(yield* retry(10, KEYCHAIN_RETRY_INTERVAL_MS, hasPhraseToOpen))) return
   AppAnalytics.track(AppEvents.state_keychain_mismatch, { account })
   // The first screen offers a new wallet, whose phrase would take the place of this one's. So the
   // recovery is ready to come as soon as that screen shows.

@@ -185,21 +185,31 @@ test.each(['write', 'list', 'at once'] as const)(
   }
 )
 
-test('the PIN that is chosen last counts, also when the phone locks while the wallet takes it up', async () => {
-  const { write, list } = device
-  device.write = async (...item) => {
-    Object.assign(device, { write })
-    void rememberPin('445566') // the user has gone back
-    device.list = async () => {
-      device.list = list
-      throw new Error('User interaction is not allowed.')
+test.each(['list', 'PEPPER'])(
+  'the PIN that is chosen last counts, also when the phone locks while the wallet takes it up (%s)',
+  async (locked) => {
+    await getPasswordForPin(PIN)
+    const { write, read, list } = device
+    let refusals = 2
+    const refuseTwice = () => {
+      if (refusals-- > 0) throw new Error('User interaction is not allowed.')
     }
-    return write(...item)
+    device.write = async (...item) => {
+      device.write = write
+      if (locked === 'list') {
+        device.list = async () => refuseTwice() ?? list()
+      } else {
+        device.read = async (name) => (name === locked ? refuseTwice() : undefined) ?? read(name)
+      }
+      void rememberPin('445566') // the user has gone back
+      return write(...item)
+    }
+    const address = await run(getOrCreateAccount)
+    Object.assign(device, { read, list })
+    clearPasswordCaches()
+    expect(await checkPin('445566', address)).toBe(true)
   }
-  const address = await run(getOrCreateAccount)
-  clearPasswordCaches()
-  expect(await checkPin('445566', address)).toBe(true)
-})
+)
 
 test('a wallet imported again opens with the PIN of now, under its old name', async () => {
   const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
@@ -273,8 +283,11 @@ test('a payment needs the PIN that opens the account; a wrong one is forgotten',
   await expect(run(getConnectedUnlockedAccount)).rejects.toThrow('incorrectPin')
   expect(getCachedPin('default')).toBeNull()
   setCachedPin('default', '998877')
-  expect(await run(getConnectedUnlockedAccount)).toBe(address)
-  expect(await retrieveSignedMessage()).toMatch(/^0x[0-9a-f]{130}$/)
+  for (const left of [null, 'half removed']) {
+    if (left) device.items.set('SIGNED_MESSAGE', left)
+    expect(await run(getConnectedUnlockedAccount)).toBe(address)
+    expect(await retrieveSignedMessage()).toMatch(/^0x[0-9a-f]{130}$/)
+  }
 })
 
 test('the address is waited for', async () => {

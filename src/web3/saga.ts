@@ -91,7 +91,7 @@ function* assign(privateKey: string, mnemonic?: string, moreItems?: (password: s
     let tries = 1
     let password: string
     do {
-      password = yield* call(getPasswordSaga, address, false)
+      password = yield* retry(tries, STORING_RETRY_INTERVAL, getPasswordSaga, address, false)
       yield* retry(tries, STORING_RETRY_INTERVAL, storeUnder, password)
       tries = STORING_TRIES // it is stored by now: a phone that has locked must not leave it under this PIN
     } while (!isOfLastPin(password)) // the user has gone back meanwhile and chosen another one

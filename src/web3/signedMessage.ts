@@ -1,5 +1,5 @@
 import { saveSignedMessage } from 'src/account/actions'
-import { retrieveStoredItem, storeItem } from 'src/storage/keychain'
+import { retrieveReadableItem, storeItem } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { networkConfig } from 'src/web3/networkConfig'
@@ -12,7 +12,8 @@ export const SIGNED_MESSAGE_STORAGE_KEY = 'SIGNED_MESSAGE'
 export const storeSignedMessage = (signedMessage: string): Promise<void> =>
   storeItem({ key: SIGNED_MESSAGE_STORAGE_KEY, value: signedMessage })
 
-export const retrieveSignedMessage = () => retrieveStoredItem(SIGNED_MESSAGE_STORAGE_KEY)
+/** One that can't be read counts as none, and is signed anew. */
+export const retrieveSignedMessage = () => retrieveReadableItem(SIGNED_MESSAGE_STORAGE_KEY)
 
 /**
  * Signs the message that proves the wallet to the app's API and keeps the signature. The account must

@@ -1,9 +1,9 @@
 import { getPassword } from 'src/pincode/authentication'
+import { PASSWORD_HASH_PREFIX } from 'src/pincode/password'
 import {
   type Items,
   listStoredItems,
   retrieveReadableItem,
-  retrieveStoredItem,
   storeItemsTogether,
 } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
@@ -24,8 +24,14 @@ const TAG = 'Backup/utils'
  * wallet in use; another's is set aside, under the time and its address. A phrase is an account's when its
  * address is that account's, so whoever shows, proves or backs one up asks for the account. Names only tell
  * what to replace or remove where no password is at hand.
+ *
+ * Earlier versions kept one phrase for all wallets and didn't say whose, so such a name may list several
+ * addresses, until a PIN opens the phrase. It goes with the first of them that is removed, as long as the others
+ * have their keys: after that nothing may open the removed one.
  */
 const SET_ASIDE_PREFIX = `${MNEMONIC_STORAGE_KEY}--`
+
+const ADDRESS_DIGITS = 40
 
 /**
  * The item that names the wallet in use. It changes together with that wallet's secrets, so a state with
@@ -36,34 +42,41 @@ export const WALLET_IN_USE_STORAGE_KEY = 'WALLET_IN_USE'
 interface StoredPhrase {
   name: string
   encrypted: string
-  /** The address of its wallet, as far as that is known without a password. */
-  owner?: string
+  /** The addresses of which one is its own; none when nothing else is left of its wallet. */
+  owners: string[]
 }
 
 /** Addresses by encrypted phrases: to derive one takes a slow phone a while. */
 const derivedOwners = new Map<string, string>()
 
-/** The address at the end of an item's name. */
-const addressIn = (name = '') => {
-  const [, , address] = name.split('--')
-  return address ? normalizeAddressWith0x(address) : undefined
+/** Those at the end of an item's name, after what it is and the time. */
+const addressesIn = (name: string) => name.split('--').slice(2).map(normalizeAddressWith0x)
+
+/** The addresses of all wallets but those whose phrase is set aside. */
+function walletsWithoutPhrase(names: string[], setAside: string[]): string[] {
+  // A wallet may have lost its key, and still have the hash of its PIN.
+  const prefixes = [ACCOUNT_STORAGE_KEY_PREFIX, PASSWORD_HASH_PREFIX]
+  const addresses = names
+    .filter((name) => prefixes.some((prefix) => name.startsWith(prefix)))
+    .map((name) => normalizeAddressWith0x(name.slice(-ADDRESS_DIGITS)))
+  const hasPhrase = (address: string) =>
+    setAside.some((name) => addressesIn(name).join() === address)
+  return [...new Set(addresses)].filter((address) => !hasPhrase(address))
 }
 
 /** That of the wallet in use comes first, then those that were set aside last. */
 async function listPhrases(): Promise<StoredPhrase[]> {
   const names = await listStoredItems()
-  const keys = names.filter((name) => name.startsWith(ACCOUNT_STORAGE_KEY_PREFIX))
-  const ownerInUse =
-    (await retrieveStoredItem(WALLET_IN_USE_STORAGE_KEY)) ??
-    // Earlier versions named none. They kept one phrase: with one wallet it's clear whose.
-    (keys.length === 1 ? addressIn(keys[0]) : undefined)
   const setAside = names.filter((name) => name.startsWith(SET_ASIDE_PREFIX))
+  const walletInUse = await retrieveReadableItem(WALLET_IN_USE_STORAGE_KEY)
+  const ownersInUse = walletInUse ? [walletInUse] : walletsWithoutPhrase(names, setAside)
   const phrases: StoredPhrase[] = []
   for (const name of [MNEMONIC_STORAGE_KEY, ...setAside.sort().reverse()]) {
     const encrypted = await retrieveReadableItem(name)
     if (!encrypted) continue
-    const named = name === MNEMONIC_STORAGE_KEY ? ownerInUse : addressIn(name)
-    phrases.push({ name, encrypted, owner: derivedOwners.get(encrypted) ?? named })
+    const derived = derivedOwners.get(encrypted)
+    const named = name === MNEMONIC_STORAGE_KEY ? ownersInUse : addressesIn(name)
+    phrases.push({ name, encrypted, owners: derived ? [derived] : named })
   }
   return phrases
 }
@@ -91,6 +104,8 @@ async function openWallet({ encrypted }: StoredPhrase, password: string) {
   }
   return { address, phrase }
 }
+
+export const hasPhrases = async () => (await listPhrases()).length > 0
 
 /** The wallets whose phrases a password opens, that which was in use last first. */
 export async function walletsOpenedBy(password: string) {
@@ -144,15 +159,15 @@ export async function itemsForWalletInUse(
   const items: Items = { [WALLET_IN_USE_STORAGE_KEY]: address }
   for (const stored of await listPhrases()) {
     const { name, encrypted } = stored
-    const isOwn = stored.owner === address || openPhrase(encrypted, password) === phrase
-    if (phrase && isOwn) {
-      items[name] = null // it is written anew below, also when its own PIN was forgotten
-    } else if (name === MNEMONIC_STORAGE_KEY) {
-      const owner = (await openWallet(stored, password))?.address ?? stored.owner
-      const ending = owner ? `--${normalizeAddress(owner)}` : ''
-      items[name] = null
-      items[`${SET_ASIDE_PREFIX}${new Date().toISOString()}${ending}`] = encrypted
-    }
+    const opened = await openWallet(stored, password)
+    const owners = opened ? [opened.address] : stored.owners
+    items[name] = null
+    // Its own is written anew below, also when the PIN of the earlier copy was forgotten.
+    if (phrase && owners.length === 1 && owners[0] === address) continue
+    const time = name === MNEMONIC_STORAGE_KEY ? new Date().toISOString() : name.split('--')[1]
+    // A wallet that comes back by its key alone has no phrase here, so this is none of its own.
+    const others = phrase ? owners : owners.filter((owner) => owner !== address)
+    items[[MNEMONIC_STORAGE_KEY, time, ...others.map(normalizeAddress)].join('--')] = encrypted
   }
   return phrase ? { ...items, [MNEMONIC_STORAGE_KEY]: encryptMnemonic(phrase, password) } : items
 }
@@ -189,10 +204,20 @@ export async function phrasesUnderNewPassword(
   return items
 }
 
-/** The names of the phrases that go with an account. Those of nobody known go with the last one. */
-export async function listPhraseItems(account: string, isLast: boolean): Promise<string[]> {
-  const phrases = await listPhrases()
-  return phrases
-    .filter(({ owner }) => (owner ? owner === normalizeAddressWith0x(account) : isLast))
-    .map(({ name }) => name)
+/**
+ * The names of the items that hold phrases: those that go with an account, and those that stay.
+ *
+ * @param otherKeys the names of the items that hold the others' keys.
+ */
+export async function listPhraseItems(account: string, otherKeys: string[]) {
+  const address = normalizeAddressWith0x(account)
+  const hasKey = (owner: string) => otherKeys.some((key) => key.endsWith(normalizeAddress(owner)))
+  const own: string[] = []
+  const others: string[] = []
+  for (const { name, owners } of await listPhrases()) {
+    const isOwn =
+      owners.includes(address) && owners.every((owner) => owner === address || hasKey(owner))
+    ;(isOwn ? own : others).push(name)
+  }
+  return { own, others }
 }
