@@ -628,7 +628,7 @@ describe('a transfer out', () => {
     expect(await outcome()).toMatchObject({ status: 'Failed' })
   })
 
-  test('whose PIN is refused has failed, and pays nothing', async () => {
+  test('whose PIN is refused pays nothing, and leads back to the review of a new quote', async () => {
     const quote = await review()
     await (await getFiatConnectClient('pocket', quote.getProviderBaseUrl())).session.login()
     lockWallet()
@@ -637,7 +637,10 @@ describe('a transfer out', () => {
     await screen.findByTestId('digit1')
     act(navigateBack)
 
-    await screen.findByText('Your request could not be completed.')
+    await screen.findByText('The PIN is necessary. Please try again.')
+    await waitFor(() => expect(isDisabled('submitButton')).toBe(false))
+    const { normalizedQuote } = await untilScreen(Screens.FiatConnectReview)
+    expect(normalizedQuote.getQuoteId()).not.toBe(quote.getQuoteId())
     expect((await started()).at(-1)?.transferStatus).toBe('TransferReadyForUserToSendCryptoFunds')
   })
 

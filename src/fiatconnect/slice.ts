@@ -207,6 +207,8 @@ const slice = createSlice({
     },
     createFiatConnectTransferFailed: (state, { payload }: OfTransfer) =>
       transferEnded(state, { ...payload, txHash: null, status: SendingTransferStatus.Failed }),
+    createFiatConnectTransferCancelled: (state, { payload }: OfTransfer) =>
+      transferEnded(state, { ...payload, txHash: null, status: SendingTransferStatus.Cancelled }),
     createFiatConnectTransferCompleted: (
       state,
       { payload }: OfTransfer<{ txHash: string | null }>
@@ -279,6 +281,7 @@ export const {
   selectFiatConnectQuoteCompleted,
   createFiatConnectTransfer,
   createFiatConnectTransferFailed,
+  createFiatConnectTransferCancelled,
   createFiatConnectTransferCompleted,
   createFiatConnectTransferTxProcessing,
   purchaseRequested,

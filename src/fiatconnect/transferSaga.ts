@@ -12,6 +12,7 @@ import { buy } from 'src/fiatconnect/purchaseSaga'
 import {
   cacheFiatConnectTransfer,
   type createFiatConnectTransfer,
+  createFiatConnectTransferCancelled,
   createFiatConnectTransferCompleted,
   createFiatConnectTransferFailed,
   createFiatConnectTransferTxProcessing,
@@ -66,6 +67,8 @@ export function* handleCreateFiatConnectTransfer({
     })
     if (isPinInputCancelled(error instanceof FiatConnectTxError ? error.error : error)) {
       yield* put(showError(ErrorMessages.PIN_INPUT_CANCELED))
+      yield* put(createFiatConnectTransferCancelled(transfer))
+      return
     }
     yield* put(
       error instanceof FiatConnectTxError && error.txPossiblyPending

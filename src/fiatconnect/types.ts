@@ -158,6 +158,8 @@ export enum SendingTransferStatus {
   Sending = 'Sending',
   Completed = 'Completed',
   Failed = 'Failed',
+  /** The user has closed the PIN pad. */
+  Cancelled = 'Cancelled',
   /** The payment may yet be mined, so it must not be made again. */
   TxProcessing = 'TxProcessing',
 }

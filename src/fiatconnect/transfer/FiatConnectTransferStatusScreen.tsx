@@ -2,7 +2,7 @@ import type {
   NativeStackNavigationOptions,
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
-import { useLayoutEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -36,7 +36,7 @@ type Props = NativeStackScreenProps<StackParamList, Screens.FiatConnectTransferS
 /** In ms: from then on the spinner needs a word. */
 const LONG_WAIT = 8000
 
-const { Sending, Failed, Completed } = SendingTransferStatus
+const { Sending, Failed, Cancelled, Completed } = SendingTransferStatus
 
 const textsOf = (flow: CICOFlow) =>
   `fiatConnectStatusScreen.${flow === CICOFlow.CashIn ? 'cashIn' : 'cashOut'}` as const
@@ -47,23 +47,29 @@ export default function FiatConnectTransferStatusScreen({ route: { params }, nav
   useLayoutEffect(() => {
     navigation.setOptions(headerFor(status, params))
   }, [navigation, status, params])
+  useEffect(() => {
+    if (status === Cancelled) reviewAgain(params)
+  }, [status, params])
   // The review lies below, and would offer once more what is paid or may be.
   useBackPress(() => {
     if (status === Failed) onBack(params)
     else if (status !== Sending) navigateHome()
   })
 
-  if (status === Sending) return <SendingSection />
+  if (status === Sending || status === Cancelled) return <SendingSection />
   if (status === Failed) return <FailureSection {...params} />
   return <SuccessOrProcessingSection {...params} status={status} txHash={txHash} />
 }
 
 FiatConnectTransferStatusScreen.navigationOptions = noHeaderGestureDisabled
 
-/** Tries again with a new quote: the provider may hold the old one for used. */
+/** With a new quote: the provider may hold the old one for used. */
+const reviewAgain = (params: TransferParams) =>
+  navigate(Screens.FiatConnectReview, { ...params, shouldRefetchQuote: true })
+
 function onBack(params: TransferParams) {
   AppAnalytics.track(FiatExchangeEvents.cico_fc_transfer_error_retry, transferProperties(params))
-  navigate(Screens.FiatConnectReview, { ...params, shouldRefetchQuote: true })
+  reviewAgain(params)
 }
 
 function headerFor(
