@@ -2,14 +2,18 @@ import type {
   NativeStackNavigationOptions,
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
+import { useTranslation } from 'react-i18next'
+import RedLoadingSpinnerToInfo from 'src/icons/RedLoadingSpinnerToInfo'
+import ProgressView from 'src/keylessBackup/ProgressView'
 import RestoreProgress, { RestoreHelp } from 'src/keylessBackup/RestoreProgress'
 import SetupProgress, { SetupTitle } from 'src/keylessBackup/SetupProgress'
 import { keylessBackupStatusSelector } from 'src/keylessBackup/selectors'
-import { isOnboardingSetup, KeylessBackupFlow } from 'src/keylessBackup/types'
+import { keylessBackupFailed, keylessBackupPinAgreed } from 'src/keylessBackup/slice'
+import { isOnboardingSetup, KeylessBackupFlow, KeylessBackupStatus } from 'src/keylessBackup/types'
 import { emptyHeader } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { useSelector } from 'src/store/hooks'
+import { useDispatch, useSelector } from 'src/store/hooks'
 import { useBackHandler } from 'src/utils/useBackHandler'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.KeylessBackupProgress>
@@ -20,10 +24,34 @@ export default function KeylessBackupProgress({ route, navigation }: Props) {
   const status = useSelector(keylessBackupStatusSelector)
   useBackHandler(() => navigation.isFocused())
 
+  if (status === KeylessBackupStatus.PinRefused) return <PinQuestion />
   return keylessBackupFlow === KeylessBackupFlow.Restore ? (
     <RestoreProgress status={status} />
   ) : (
     <SetupProgress status={status} origin={origin} />
+  )
+}
+
+function PinQuestion() {
+  const { t } = useTranslation()
+  const dispatch = useDispatch()
+  return (
+    <ProgressView
+      picture={<RedLoadingSpinnerToInfo />}
+      title={t('pinInputCanceled')}
+      buttons={[
+        {
+          text: t('retryVerification'),
+          onPress: () => dispatch(keylessBackupPinAgreed()),
+          testID: 'KeylessBackupProgress/EnterPin',
+        },
+        {
+          text: t('cancel'),
+          onPress: () => dispatch(keylessBackupFailed()),
+          testID: 'KeylessBackupProgress/GiveUp',
+        },
+      ]}
+    />
   )
 }
 

@@ -236,13 +236,14 @@ describe('the code screen', () => {
   test('takes the same code again after each reply that holds no share', async () => {
     await open(setup)
     const code = await lastCode()
-    const replies = [
-      { status: 400 },
-      { body: '<html>' },
-      { body: { token: 't' } },
-      { body: { keyshare: 'ab' } },
+    const replies: [object, RegExp][] = [
+      [{ status: 400 }, /could not be confirmed/],
+      [{ status: 503 }, /Something went wrong/],
+      [{ body: '<html>' }, /Something went wrong/],
+      [{ body: { token: 't' } }, /Something went wrong/],
+      [{ body: { keyshare: 'ab' } }, /Something went wrong/],
     ]
-    for (const [index, reply] of replies.entries()) {
+    for (const [index, [reply, words]] of replies.entries()) {
       await next('/api/issueZentavoKeyshare', reply)
       await enter(code)
       await waitFor(() =>
@@ -250,6 +251,7 @@ describe('the code screen', () => {
           index + 1
         )
       )
+      await screen.findByText(words)
     }
     await enter(code)
     await screen.findByText('Backup complete')
@@ -311,6 +313,7 @@ describe('the code screen', () => {
   test.each([
     ['given', 'Backup complete', 1],
     ['refused', 'Backup unavailable', 0],
+    ['refused at first', 'Backup complete', 1],
   ])('has made way when the PIN is asked for, which is %s', async (answer, title, stored) => {
     await open(setup)
     clearPasswordCaches()
@@ -319,8 +322,19 @@ describe('the code screen', () => {
     await screen.findByText('Backup in progress...')
     await screen.findByTestId('digit1')
     expect(backups.size).toBe(0)
-    if (answer === 'given') await typePin(app.wallet.pin)
-    else act(() => navigationRef.goBack())
+    if (answer !== 'given') {
+      act(() => navigationRef.goBack())
+      await screen.findByText('The PIN is necessary. Please try again.')
+    }
+    if (answer === 'refused') await press('KeylessBackupProgress/GiveUp')
+    if (answer === 'refused at first') {
+      // For half a second more the PIN counts as refused.
+      await waitFor(async () => {
+        fireEvent.click(screen.getByTestId('KeylessBackupProgress/EnterPin'))
+        await screen.findByTestId('digit1', undefined, { timeout: 300 })
+      })
+    }
+    if (answer !== 'refused') await typePin(app.wallet.pin)
     await screen.findByText(title)
     expect(backups.size).toBe(stored)
   })

@@ -31,12 +31,16 @@ import {
   keylessBackupCompleted,
   keylessBackupFailed,
   keylessBackupNotFound,
+  keylessBackupPinAgreed,
+  keylessBackupPinRefused,
   keylessBackupShowZeroBalance,
+  keylessBackupStarted,
 } from 'src/keylessBackup/slice'
 import { KeylessBackupFlow } from 'src/keylessBackup/types'
 import { navigate, navigationRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { getPassword } from 'src/pincode/authentication'
+import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { startStopwatch } from 'src/utils/stopwatch'
@@ -79,8 +83,11 @@ export function* handleAppKeyshareIssued({
     const encryptionPrivateKey = getSecp256K1KeyPair(torusShare, appShare).privateKey
     const keys = { torusShare, appShare, encryptionPrivateKey }
 
-    if (isSetup) yield* call(handleKeylessBackupSetup, keys, jwt)
-    else yield* call(handleKeylessBackupRestore, keys)
+    const isDone = yield* call(untilPinIsGiven, function* () {
+      if (isSetup) yield* call(handleKeylessBackupSetup, keys, jwt)
+      else yield* call(handleKeylessBackupRestore, keys)
+    })
+    if (!isDone) return
 
     AppAnalytics.track(KeylessBackupEvents.cab_handle_keyless_backup_success, road)
     if (isSetup) AppAnalytics.track(KeylessBackupEvents.cab_setup_hashed_keyshares, hashes)
@@ -88,6 +95,25 @@ export function* handleAppKeyshareIssued({
     Logger.error(TAG, `Error handling keyless backup ${keylessBackupFlow}`, ensureError(error))
     AppAnalytics.track(KeylessBackupEvents.cab_handle_keyless_backup_failed, road)
     yield* put(keylessBackupFailed())
+  }
+}
+
+/**
+ * Does the work again for who has closed the PIN pad and goes on: the code of the SMS is used up, so they
+ * would have to begin anew. Tells whether it is done.
+ */
+function* untilPinIsGiven(work: () => Generator) {
+  while (true) {
+    try {
+      yield* call(work)
+      return true
+    } catch (error) {
+      if (!isPinInputCancelled(error)) throw error
+    }
+    yield* put(keylessBackupPinRefused())
+    const ends = [keylessBackupFailed, keylessBackupBail, keylessBackupStarted]
+    const answer = yield* take([keylessBackupPinAgreed, ...ends])
+    if (!keylessBackupPinAgreed.match(answer)) return false
   }
 }
 

@@ -58,6 +58,8 @@ const slice = createSlice({
       state.appKeyshare = payload.keyshare
       state.provenNumber = payload.phoneNumber
     },
+    keylessBackupPinRefused: becomes(KeylessBackupStatus.PinRefused),
+    keylessBackupPinAgreed: becomes(KeylessBackupStatus.InProgress),
     keylessBackupFailed: becomes(KeylessBackupStatus.Failed),
     keylessBackupCompleted: becomes(KeylessBackupStatus.Completed),
     keylessBackupNotFound: becomes(KeylessBackupStatus.NotFound),
@@ -91,6 +93,8 @@ export const {
   auth0SignInCompleted,
   torusKeyshareIssued,
   appKeyshareIssued,
+  keylessBackupPinRefused,
+  keylessBackupPinAgreed,
   keylessBackupFailed,
   keylessBackupCompleted,
   keylessBackupNotFound,

@@ -12,6 +12,8 @@ export enum KeylessBackupStatus {
   NotStarted = 'NotStarted',
   InProgress = 'InProgress',
   RestoreZeroBalance = 'RestoreZeroBalance',
+  /** The user has closed the PIN pad, and may open it again. */
+  PinRefused = 'PinRefused',
   Completed = 'Completed',
   Failed = 'Failed',
   NotFound = 'NotFound',
