@@ -35,6 +35,13 @@ export class ApiError extends Error {
 export const hasStatus = (error: unknown, status: number): error is ApiError =>
   error instanceof ApiError && error.status === status
 
+/** Statuses that are about the session or the service, and say nothing of what was asked. */
+const NO_VERDICTS = [401, 408, 429]
+
+/** Whether the status is the service's refusal of this very request. */
+export const isVerdict = (status = 0) =>
+  status >= 400 && status < 500 && !NO_VERDICTS.includes(status)
+
 /** Whether the service refused with a body that contains this text. */
 export const refusedWith = (error: unknown, text: string): error is ApiError =>
   error instanceof ApiError && error.body.includes(text)

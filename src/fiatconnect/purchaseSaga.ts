@@ -1,5 +1,6 @@
 import type { Action } from '@reduxjs/toolkit'
 import { showMessage } from 'src/alert/actions'
+import { isVerdict } from 'src/api/ApiError'
 import { TAG } from 'src/fiatconnect/consts'
 import { FiatConnectClientError } from 'src/fiatconnect/errors'
 import { purchasesSelector } from 'src/fiatconnect/selectors'
@@ -21,9 +22,6 @@ import { call, delay, put, select } from 'typed-redux-saga'
 const FIRST_PAUSE = 2000
 const LONGEST_PAUSE = 60_000
 const LOCKED_PAUSE = 5000
-
-/** Statuses that are about the session or the service, and say nothing of what became of the transfer. */
-const NO_VERDICTS = [401, 408, 429]
 
 const isSamePurchase = (a: TransferRequest, b: TransferRequest) =>
   a.provider.id === b.provider.id &&
@@ -85,11 +83,8 @@ function* askUntilAnswered(
   }
 }
 
-function isRefusal(error: unknown) {
-  if (!(error instanceof FiatConnectClientError && error.fiatConnectError)) return false
-  const { status = 0 } = error
-  return status >= 400 && status < 500 && !NO_VERDICTS.includes(status)
-}
+const isRefusal = (error: unknown) =>
+  error instanceof FiatConnectClientError && !!error.fiatConnectError && isVerdict(error.status)
 
 /** The user was told that the purchase is being processed, and may have left its screen since. */
 function* tellOfFailure() {

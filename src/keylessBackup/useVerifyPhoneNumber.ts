@@ -9,7 +9,7 @@ import type { KeylessBackupFlow, KeylessBackupOrigin } from 'src/keylessBackup/t
 import { useDispatch } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 import { useAsync } from 'src/utils/useAsync'
-import { PhoneNumberVerificationStatus as Status } from 'src/verify/types'
+import { PhoneNumberVerificationStatus as Status, statusAfter } from 'src/verify/types'
 
 const TAG = 'keylessBackup/hooks'
 
@@ -69,10 +69,11 @@ export function useVerifyPhoneNumber(
         const { keyshare, token } = issued
         dispatch(appKeyshareIssued({ ...road, keyshare, jwt: token, phoneNumber }))
       },
-      onError({ message }) {
+      onError(error) {
+        const { message } = error
         AppAnalytics.track(Events.cab_issue_app_keyshare_error, road)
         Logger.debug(`${TAG}/issueAppKeyShare`, 'Received error from issueAppKeyShare', message)
-        setStatus(Status.FAILED)
+        setStatus(statusAfter(error))
         setSmsCode('') // the same digits may be tried again
       },
     }

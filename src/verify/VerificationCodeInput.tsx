@@ -17,7 +17,7 @@ import {
 
 interface Props {
   phoneNumber: string
-  /** Has to leave FAILED while a new code is checked, or a second failure would go unseen. */
+  /** Has to be NONE while a new code is checked, or a second failure would go unseen. */
   verificationStatus: PhoneNumberVerificationStatus
   setSmsCode: (code: string) => void
   onResendSms?: () => void
@@ -28,6 +28,8 @@ interface Props {
 }
 
 const ACCEPTED_SHOWN_MS = 500
+
+const { SUCCESSFUL, FAILED, UNCHECKED } = PhoneNumberVerificationStatus
 
 /** The body of a screen that asks for an SMS code. */
 export default function VerificationCodeInput({
@@ -43,7 +45,7 @@ export default function VerificationCodeInput({
   const { t } = useTranslation()
   const [code, setCode] = useState('')
   const [status, setStatus] = useState(CodeInputStatus.Inputting)
-  const isAccepted = verificationStatus === PhoneNumberVerificationStatus.SUCCESSFUL
+  const isAccepted = verificationStatus === SUCCESSFUL
 
   const enter = (text: string) => {
     const isComplete = text.length === PHONE_NUMBER_VERIFICATION_CODE_LENGTH
@@ -55,10 +57,9 @@ export default function VerificationCodeInput({
 
   const succeed = useEffectEvent(onSuccess)
   useEffect(() => {
-    if (verificationStatus === PhoneNumberVerificationStatus.FAILED)
+    if (verificationStatus === FAILED || verificationStatus === UNCHECKED)
       setStatus(CodeInputStatus.Error)
-    if (verificationStatus === PhoneNumberVerificationStatus.SUCCESSFUL)
-      setTimeout(() => succeed(), ACCEPTED_SHOWN_MS)
+    if (verificationStatus === SUCCESSFUL) setTimeout(() => succeed(), ACCEPTED_SHOWN_MS)
   }, [verificationStatus])
 
   const resend = () => {
@@ -80,7 +81,11 @@ export default function VerificationCodeInput({
       </Text>
       {/* Above, where the keyboard leaves it in sight: the field is a new one, and opens it again. */}
       {status === CodeInputStatus.Error && (
-        <FieldError style={styles.refused}>{t('phoneVerificationInput.codeRefused')}</FieldError>
+        <FieldError style={styles.refused}>
+          {verificationStatus === UNCHECKED
+            ? t('phoneVerificationInput.verificationFailure')
+            : t('phoneVerificationInput.codeRefused')}
+        </FieldError>
       )}
       <CodeInput
         status={isAccepted ? CodeInputStatus.Accepted : status}

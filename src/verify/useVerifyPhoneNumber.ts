@@ -10,7 +10,7 @@ import { getPhoneHash } from 'src/utils/getPhoneHash'
 import { Logger } from 'src/utils/Logger'
 import { useAsync } from 'src/utils/useAsync'
 import { requestSmsCode, verifySmsCode } from 'src/verify/api'
-import { PhoneNumberVerificationStatus as Status } from 'src/verify/types'
+import { PhoneNumberVerificationStatus as Status, statusAfter } from 'src/verify/types'
 
 // Of an error only the message is logged: the service's answer may quote the number or the code.
 const REQUEST_TAG = 'verify/hooks/requestVerificationCode'
@@ -83,14 +83,14 @@ export function useVerifyPhoneNumber(phoneNumber: string, countryCallingCode: st
     },
     [smsCode, phoneNumber, verificationId, hasNoId],
     {
-      onError({ message }) {
+      onError(error) {
         AppAnalytics.track(PhoneVerificationEvents.phone_verification_code_verify_error)
         Logger.debug(
           CHECK_TAG,
           `Received error from verifySmsCode service for verificationId: ${verificationId}`,
-          message
+          error.message
         )
-        report(Status.FAILED)
+        report(statusAfter(error))
         setSmsCode('') // the same digits may be tried again
       },
     }
