@@ -4,6 +4,7 @@ import { ScrollView } from 'react-native-gesture-handler'
 import { SHOWS_SIDEWAYS_BAR } from 'src/components/sidewaysBar'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
+import { useCuttingGap } from 'src/components/useCuttingGap'
 import DownArrowIcon from 'src/icons/DownArrowIcon'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -53,21 +54,26 @@ export default function FilterChipsCarousel<T>({
   forwardedRef,
   scrollEnabled = true,
 }: Props<T>) {
+  const { gap, measureRow, measureItem } = useCuttingGap(
+    styles.content.gap,
+    styles.content.paddingHorizontal
+  )
   return (
     <ScrollView
       ref={forwardedRef}
       horizontal
       scrollEnabled={scrollEnabled}
       showsHorizontalScrollIndicator={SHOWS_SIDEWAYS_BAR}
+      onLayout={measureRow}
       style={[styles.scroll, style]}
       contentContainerStyle={[
         styles.content,
-        !scrollEnabled && styles.wrapping,
+        scrollEnabled ? { gap } : styles.wrapping,
         contentContainerStyle,
       ]}
       testID="FilterChipsCarousel"
     >
-      {chips.map((chip) => {
+      {chips.map((chip, index) => {
         const color = chip.isSelected ? Colors.white : Colors.gray4
         return (
           <Touchable
@@ -77,7 +83,10 @@ export default function FilterChipsCarousel<T>({
             borderRadius={styles.chip.borderRadius}
             accessibilityState={{ selected: chip.isSelected }}
           >
-            <View style={[styles.chip, chip.isSelected && styles.selected]}>
+            <View
+              onLayout={measureItem(index)}
+              style={[styles.chip, chip.isSelected && styles.selected]}
+            >
               <Text style={[typeScale.labelXSmall, { color }]}>{chip.name}</Text>
               {isNetworkChip(chip) && (
                 <DownArrowIcon color={color} strokeWidth={2} height={16} style={styles.arrow} />

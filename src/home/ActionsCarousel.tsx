@@ -8,6 +8,7 @@ import Card from 'src/components/Card'
 import { SHOWS_SIDEWAYS_BAR } from 'src/components/sidewaysBar'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
+import { useCuttingGap } from 'src/components/useCuttingGap'
 import { ENABLED_QUICK_ACTIONS } from 'src/config'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import QuickActionsAdd from 'src/icons/quick-actions/Add'
@@ -61,23 +62,31 @@ export default function ActionsCarousel() {
   const names = ENABLED_QUICK_ACTIONS.filter(
     (name) => isSwapEnabled || name !== HomeActionName.Swap
   )
+  const { gap, measureRow, measureItem } = useCuttingGap(Spacing.Regular16, styles.row.padding)
   if (names.length === 0) return null
 
   return (
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={SHOWS_SIDEWAYS_BAR}
-      contentContainerStyle={styles.row}
+      onLayout={measureRow}
+      contentContainerStyle={[styles.row, { gap }]}
       testID="HomeActionsCarousel"
     >
-      {names.map((name) => {
+      {names.map((name, index) => {
         const { title, Icon, open } = actions[name]
         const handlePress = () => {
           AppAnalytics.track(HomeEvents.home_action_pressed, { action: name })
           open()
         }
         return (
-          <Card key={name} shadow={null} style={styles.card} testID={`HomeAction-${name}`}>
+          <Card
+            key={name}
+            shadow={null}
+            onLayout={measureItem(index)}
+            style={styles.card}
+            testID={`HomeAction-${name}`}
+          >
             <Touchable
               onPress={handlePress}
               borderRadius={10}
@@ -102,7 +111,7 @@ export default function ActionsCarousel() {
 }
 
 const styles = StyleSheet.create({
-  row: { padding: Spacing.Regular16, gap: Spacing.Regular16 },
+  row: { padding: Spacing.Regular16 },
   // A long word makes its card wider rather than being cut.
   card: { minWidth: 84, padding: 0, borderRadius: 10, backgroundColor: Colors.successLight },
   touchable: {
