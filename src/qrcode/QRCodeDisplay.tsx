@@ -14,7 +14,7 @@ import type { QrDrawing } from 'src/qrcode/types'
 import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
-import { typeScale } from 'src/styles/fonts'
+import { typeScale, wholeAddress } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { copyAddress } from 'src/web3/copyAddress'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
@@ -70,7 +70,7 @@ export default function QRCodeDisplay({
               {name}
             </Text>
           )}
-          <Text style={styles.address} selectable testID="address">
+          <Text style={[styles.address, wholeAddress]} selectable testID="address">
             {address}
           </Text>
           <Button

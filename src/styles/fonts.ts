@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native'
+import { Platform, StyleSheet, type TextStyle } from 'react-native'
 import { Inter } from 'src/platform/fonts'
 
 // The face carries the weight: no style sets `fontWeight`.
@@ -30,3 +30,12 @@ export const typeScale = StyleSheet.create({
  * small phone doubled ones would hide most of that.
  */
 export const MESSAGE_SCALE = 1.4
+
+/** In a browser the lines of such a text are of one length: no line holds a lonely rest. */
+export const evenLines = Platform.select<TextStyle>({ web: { textWrap: 'balance' } as TextStyle })
+
+/** For a whole address without blanks, which people compare: over two lines it breaks in its middle. */
+export const wholeAddress: TextStyle = {
+  ...evenLines,
+  ...Platform.select<TextStyle>({ web: { wordBreak: 'break-all' } as TextStyle }),
+}

@@ -6,7 +6,7 @@ import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import { Screens } from 'src/navigator/Screens'
 import { Colors } from 'src/styles/colors'
-import { typeScale } from 'src/styles/fonts'
+import { evenLines, typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { getAddressChunks } from 'src/web3/address'
 import { copyAddress } from 'src/web3/copyAddress'
@@ -34,7 +34,7 @@ export default function AccountNumber({ address, touchDisabled, location }: Prop
     if (event) AppAnalytics.track(event)
   }
   const display = (
-    <Text style={styles.address} testID="AccountNumber">
+    <Text style={[styles.address, evenLines]} testID="AccountNumber">
       {`0x ${getAddressChunks(address).join(' ')}`}
     </Text>
   )

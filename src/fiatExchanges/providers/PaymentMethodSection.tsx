@@ -16,6 +16,7 @@ import {
 import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
+import { Spacing } from 'src/styles/styles'
 import { useOnMount } from 'src/utils/useOnMount'
 
 /** The methods that have a section, in the order of the screen. */
@@ -97,6 +98,12 @@ export default function PaymentMethodSection(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  title: { ...typeScale.labelSmall, color: Colors.gray4, flexGrow: 1, flexBasis: textLength(112) },
+  title: {
+    ...typeScale.labelSmall,
+    color: Colors.gray4,
+    flexGrow: 1,
+    flexBasis: textLength(112),
+    marginRight: Spacing.Smallest8,
+  },
   count: { ...typeScale.labelSmall, color: Colors.black, marginLeft: 'auto' },
 })

@@ -109,5 +109,5 @@ export const nuxNavigationOptionsNoBackButton: NativeStackNavigationOptions = {
 const styles = StyleSheet.create({
   connection: { maxWidth: 0.5 * width }, // texts such as "Cancel" stand beside it
   closeButton: { marginLeft: -Spacing.Small12 },
-  tabLeft: { marginLeft: Spacing.Regular16 },
+  tabLeft: { marginLeft: Spacing.Regular16, marginRight: Spacing.Smallest8 },
 })

@@ -1,7 +1,9 @@
 import { useTranslation } from 'react-i18next'
+import Text from 'src/components/Text'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import { typeScale, wholeAddress } from 'src/styles/fonts'
 import { acceptSession, denySession } from 'src/walletConnect/actions'
 import { Reasons } from 'src/walletConnect/consts'
 import { checkClaim } from 'src/walletConnect/sheet/dappOrigin'
@@ -66,7 +68,10 @@ export default function SessionRequest({
       onDeny={() => dispatch(denySession(pendingSession, Reasons.USER_REJECTED))}
       buttonText={t('walletConnectRequest.connectWalletAction')}
       requestDetails={[
-        { label: t('address'), value: address },
+        {
+          label: t('address'),
+          value: <Text style={[typeScale.labelSemiBoldSmall, wholeAddress]}>{address}</Text>,
+        },
         {
           label: t('walletConnectRequest.networksList'),
           value: networkNames.length > 0 ? <NetworkChips networkNames={networkNames} /> : null,

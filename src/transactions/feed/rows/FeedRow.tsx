@@ -35,7 +35,8 @@ export default function FeedRow({
       <View style={styles.texts}>
         <Text
           style={styles.title}
-          numberOfLines={children ? 1 : undefined}
+          // A name that was paid begins with the service's, which fills a narrow phone's line.
+          numberOfLines={children ? 2 : undefined}
           testID={`${name}/title`}
         >
           {title}
