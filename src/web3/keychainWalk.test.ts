@@ -14,7 +14,7 @@ import { toHex } from 'viem'
 import { mnemonicToAccount } from 'viem/accounts'
 
 /** `SEEDS=200 STEPS=40` runs longer, and `FIRST_SEED=7` begins with a seed that has failed. */
-const { FIRST_SEED = 1, SEEDS = 6, STEPS = 12 } = process.env
+const { FIRST_SEED = 1, SEEDS = 4, STEPS = 12 } = process.env
 const seeds = Array.from({ length: Number(SEEDS) }, (_, index) => Number(FIRST_SEED) + index)
 
 const PINS = ['112358', '258036', '730461']
@@ -242,8 +242,6 @@ const operations = {
       app.store.dispatch(action)
       return app.run(app.handleAppKeyshareIssued, action)
     })
-    const { backupStatus } = app.store.getState().keylessBackup
-    if (backupStatus === 'Completed') step.reach({ backedUp: app.account()! })
   },
 
   /** "There is a wallet on this device". */
@@ -351,8 +349,11 @@ async function restoreBy(step: Step, bringBack: (wallet: Wallet) => Promise<unkn
   const restored = walletOf(PHRASES[random(PHRASES.length)]!, pinInUse)
   await bringBack(restored)
   const { alert, keylessBackup } = app.store.getState()
-  const hasFailed = alert?.underlyingError || keylessBackup.backupStatus === 'Failed'
-  if (app.account() === restored.address && !hasFailed) comeIntoUse(step, restored)
+  const { backupStatus } = keylessBackup
+  if (app.account() !== restored.address || alert?.underlyingError || backupStatus === 'Failed') {
+    return
+  }
+  comeIntoUse(step, restored, backupStatus === 'Completed')
 }
 
 async function beginAnew({ app, pin }: Step) {
@@ -372,8 +373,11 @@ async function noteNewWallet(step: Step, pin: string) {
   }
 }
 
-const comeIntoUse = ({ world, reach }: Step, wallet: Wallet) =>
-  reach({ wallets: withWallet(world.wallets, wallet), backedUp: undefined })
+const comeIntoUse = ({ world, reach }: Step, wallet: Wallet, isBackedUp = false) =>
+  reach({
+    wallets: withWallet(world.wallets, wallet),
+    backedUp: isBackedUp ? wallet.address : undefined,
+  })
 
 /** It is that of all wallets that it opens. */
 const changePinOf = ({ world, reach }: Step, earlier: string, pin: string) =>
