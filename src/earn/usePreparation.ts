@@ -4,6 +4,7 @@ import type {
   PrepareArguments,
   WithdrawAndClaimArguments,
 } from 'src/earn/types'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { Logger } from 'src/utils/Logger'
 import { useAsync, useAsyncCallback } from 'src/utils/useAsync'
 
@@ -36,7 +37,14 @@ export function usePrepareTransactions(mode: EarnEnterMode) {
 
 /** Prepares when the screen opens. Later changes of the arguments count only for a renewal. */
 export function usePrepareWithdrawAndClaimTransactions(args: WithdrawAndClaimArguments) {
-  return useAsync(async () => (await load()).prepareWithdrawAndClaimTransactions(args), [], {
-    onError: (error) => Logger.error('earn/hooks', 'usePrepareWithdrawAndClaimTransactions', error),
-  })
+  const preparation = useAsync(
+    async () => (await load()).prepareWithdrawAndClaimTransactions(args),
+    [],
+    {
+      onError: (error) =>
+        Logger.error('earn/hooks', 'usePrepareWithdrawAndClaimTransactions', error),
+    }
+  )
+  useReconnection(!!preparation.error, preparation.execute)
+  return preparation
 }

@@ -26,6 +26,7 @@ import { headerWithBackButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { resolveCurrency } from 'src/tokens/currencies'
@@ -54,6 +55,7 @@ export default function SimplexScreen({ route, navigation }: Props) {
   const {
     result: payment,
     loading,
+    error,
     execute,
   } = useAsync(
     () =>
@@ -63,6 +65,7 @@ export default function SimplexScreen({ route, navigation }: Props) {
     [],
     { onError: () => dispatch(showError(ErrorMessages.SIMPLEX_PURCHASE_FETCH_FAILED)) }
   )
+  useReconnection(!!error, execute)
 
   const fee = new BigNumber(fiat.total_amount).minus(fiat.base_amount).toNumber()
   const openCheckout = () => {

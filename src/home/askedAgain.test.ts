@@ -6,6 +6,7 @@ import { setNetworkConnectivity } from 'src/networkInfo/actions'
 import { fetchNfts } from 'src/nfts/slice'
 import { pointsDataRefreshStarted } from 'src/points/actions'
 import { refreshPositions } from 'src/positions/actions'
+import { previewModeEnabled } from 'src/positions/slice'
 import type { StoreState } from 'src/store/StoreState'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import { control } from 'testing/control'
@@ -47,6 +48,12 @@ const sources: Record<string, Source> = {
     path: '/api/hooks-api/getPositions',
     ask: refreshPositions,
     hasFailed: ({ positions }) => of(positions.status),
+  },
+  'what can be claimed': {
+    path: '/api/hooks-api/v2/getShortcuts',
+    // A developer's service is asked each time, the usual one only until it has answered.
+    ask: () => previewModeEnabled(`${app.services.urls.base}/api/hooks-api`),
+    hasFailed: ({ positions }) => of(positions.shortcutsStatus),
   },
   collectibles: {
     path: '/api/getNfts',

@@ -3,6 +3,7 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { FIREBASE_ENABLED } from 'src/config'
 import { createInviteLink } from 'src/invite/dynamicLinks'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { type ShareResult, share } from 'src/platform/share'
 import { inviteRewardsActiveSelector, inviteRewardsTypeSelector } from 'src/send/selectors'
 import { InviteRewardsType } from 'src/send/types'
@@ -22,11 +23,13 @@ export function useShareUrl() {
     Logger.debug('InviteWithReferralURL', 'Error while creating a dynamic link', error)
     dispatch(showError(ErrorMessages.INVITE_WITH_URL_FAILED))
   }
-  return useAsync(
+  const link = useAsync(
     () => (address && FIREBASE_ENABLED ? createInviteLink(address) : undefined),
     [address],
     { onError }
-  ).result
+  )
+  useReconnection(!!link.error, link.execute)
+  return link.result
 }
 
 const rewards = {

@@ -6,6 +6,7 @@ import { KeylessBackupEvents as Events } from 'src/analytics/Events'
 import { issueAppKeyshare, issueSmsCode } from 'src/keylessBackup/api'
 import { appKeyshareIssued } from 'src/keylessBackup/slice'
 import type { KeylessBackupFlow, KeylessBackupOrigin } from 'src/keylessBackup/types'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { useDispatch } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 import { useAsync } from 'src/utils/useAsync'
@@ -45,6 +46,7 @@ export function useVerifyPhoneNumber(
       },
     }
   )
+  useReconnection(!!smsRequest.error, smsRequest.execute)
 
   useAsync(
     () => {

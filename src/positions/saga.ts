@@ -17,6 +17,8 @@ import {
   executeShortcutFailure,
   fetchPositionsFailure,
   fetchPositionsSuccess,
+  fetchShortcutsFailure,
+  fetchShortcutsSuccess,
   previewModeDisabled,
   previewModeEnabled,
   triggerShortcut,
@@ -34,10 +36,14 @@ export function* watchFetchBalances() {
   const load = () => import('src/positions/fetchSagas')
   const occasions = [fetchTokenBalances, previewModeEnabled, previewModeDisabled, gatesOpenedLate]
   yield* takeLeading([refreshPositions, ...occasions], safely(lazily(load, 'fetchPositionsSaga')))
-  yield* takeLeading(occasions, safely(lazily(load, 'fetchShortcutsSaga')))
+  yield* takeLeading([refreshPositions, ...occasions], safely(lazily(load, 'fetchShortcutsSaga')))
   yield* keepCurrent(refreshPositions, {
     succeeded: fetchPositionsSuccess,
     failed: fetchPositionsFailure,
+  })
+  yield* keepCurrent(refreshPositions, {
+    succeeded: fetchShortcutsSuccess,
+    failed: fetchShortcutsFailure,
   })
 }
 

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { NotEnoughTokensError } from 'src/chain/NotEnoughTokensError'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 
 /** ms. The client of a node that hangs gives up after forty seconds. */
 const SLOW_AFTER = 8000
@@ -10,7 +11,7 @@ const SLOW_AFTER = 8000
 interface Props {
   result?: PreparedTransactionsResult
   error?: Error
-  /** After an error. Nothing else asks again while the amount stays. */
+  /** After an error: when the user wants it, and when the network is back. */
   onRetry?: () => void
   /** The chain has been asked, or is about to be. */
   isWaiting: boolean
@@ -22,6 +23,7 @@ interface Props {
 export default function PreparationNotice({ result, error, onRetry, isWaiting, screen }: Props) {
   const { t } = useTranslation()
   const isSlow = useIsSlow(isWaiting)
+  useReconnection(!!error, () => onRetry?.())
   if (isSlow) {
     return (
       <InLineNotification

@@ -5,6 +5,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { PhoneVerificationEvents } from 'src/analytics/Events'
 import { phoneNumberVerificationCompleted } from 'src/app/actions'
 import { inviterAddressSelector } from 'src/app/selectors'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { getPhoneHash } from 'src/utils/getPhoneHash'
 import { Logger } from 'src/utils/Logger'
@@ -61,6 +62,8 @@ export function useVerifyPhoneNumber(phoneNumber: string, countryCallingCode: st
       },
     }
   )
+
+  useReconnection(!!codeRequest.error, codeRequest.execute)
 
   const hasNoId = !verificationId && codeRequest.status === 'error'
   useAsync(

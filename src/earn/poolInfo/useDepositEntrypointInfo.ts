@@ -1,5 +1,6 @@
 import { fetchExchanges } from 'src/fiatExchanges/api'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import type { EarnPosition } from 'src/positions/types'
 import { useFeatureGate } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
@@ -25,7 +26,8 @@ export function useDepositEntrypointInfo({ allTokens, pool }: Options) {
       isSwapEnabled && balance.gt(0) && tokenId !== depositTokenId && tokenId !== pool.tokenId
   )
   const country = useSelector(userLocationDataSelector)?.countryCodeAlpha2 ?? null
-  const { result: exchanges = [] } = useAsync(() => fetchExchanges(country, depositTokenId), [])
+  const search = useAsync(() => fetchExchanges(country, depositTokenId), [])
+  useReconnection(!!search.error, search.execute)
 
   return {
     hasDepositToken: !!allTokens[depositTokenId]?.balance.gt(0),
@@ -33,6 +35,6 @@ export function useDepositEntrypointInfo({ allTokens, pool }: Options) {
     hasTokensOnOtherNetworks:
       allowsCrossChain && swappable.some(({ networkId }) => networkId !== pool.networkId),
     canCashIn: useCashInTokens().some(({ tokenId }) => tokenId === depositTokenId),
-    exchanges,
+    exchanges: search.result ?? [],
   }
 }

@@ -40,7 +40,8 @@ export function useOffers({ flow, tokenId, amount }: StackParamList[Screens.Sele
   const country = userLocation.countryCodeAlpha2
   const isCashIn = flow === CICOFlow.CashIn
 
-  const { result: appId } = useAsync(fetchCoinbasePayAppId, [])
+  const appIdSearch = useAsync(fetchCoinbasePayAppId, [])
+  const appId = appIdSearch.result
   const fiatConnect = useFiatConnectQuotes(flow, token.symbol, amount)
   const exchangeSearch = useAsync(() => fetchExchanges(country, tokenId), [country, tokenId], {
     onError: () => Logger.error(TAG, 'error fetching exchanges, displaying an empty array'),
@@ -69,13 +70,15 @@ export function useOffers({ flow, tokenId, amount }: StackParamList[Screens.Sele
     onError: (error) => Logger.warn(TAG, 'Failed to fetch the local shops', error),
   })
 
+  const searches = [fiatConnect, exchangeSearch, providerSearch, legacySearch, appIdSearch]
   const tryAgain = () => {
-    for (const search of [fiatConnect, exchangeSearch, providerSearch, legacySearch]) {
-      search.execute()
-    }
+    for (const search of searches) search.execute()
   }
   const isFailed = !!(fiatConnect.error || exchangeSearch.error || providerSearch.error)
-  useReconnection(isFailed, tryAgain)
+  useReconnection(
+    searches.some(({ error }) => error),
+    tryAgain
+  )
 
   const providers = providerSearch.result
   const exchanges = exchangeSearch.result ?? []

@@ -11,6 +11,7 @@ import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import { createPersonaAccount, verifyWalletAddress } from 'src/fiatconnect/inHouseLiquidity'
 import { getPersonaTemplateId } from 'src/firebase/database'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { packageManifest } from 'src/packageManifest'
 import { runInquiry } from 'src/platform/identityCheck'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -67,6 +68,7 @@ export default function Persona({ kycStatus, text, disabled, onPress, ...listene
   const tryAgain = () => {
     for (const { execute } of failed) execute()
   }
+  useReconnection(failed.length > 0, tryAgain)
 
   const start = async () => {
     if (!templateId) {

@@ -42,6 +42,7 @@ import { emptyHeader } from 'src/navigator/headers/presets'
 import { navigate, navigateBack, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import PreparationNotice from 'src/send/PreparationNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -94,6 +95,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
         tokenId,
       })
     )
+  useReconnection(!!refetchError, refetch)
   const refetchAsAsked = useEffectEvent(refetch)
   useLayoutEffect(() => {
     if (shouldRefetchQuote) refetchAsAsked()

@@ -6,6 +6,7 @@ import { prepareReclaim } from 'src/jumpstart/reclaim/prepareReclaim'
 import { possibleReturns } from 'src/jumpstart/reclaim/wasTakenBack'
 import { jumpstartReclaimStatusSelector } from 'src/jumpstart/selectors'
 import { jumpstartReclaimErrorDismissed, jumpstartReclaimStarted } from 'src/jumpstart/slice'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenTransfer } from 'src/transactions/feed/types'
@@ -60,6 +61,7 @@ export function useReclaim(transfer: TokenTransfer) {
       },
     }
   )
+  useReconnection(!!load.error, load.execute)
   const reclaimTx = load.result?.preparedTransaction
   const isOutdated = useRenewal(load.renew, !!reclaimTx)
   const isTakenBack = !!load.result?.isTakenBack || status === 'success'

@@ -12,6 +12,7 @@ import SectionHead from 'src/components/SectionHead'
 import Text from 'src/components/Text'
 import Toast from 'src/components/Toast'
 import AttentionIcon from 'src/icons/Attention'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import PointsHistoryCard from 'src/points/history/PointsHistoryCard'
 import { useGetHistoryDefinition } from 'src/points/history/useGetHistoryDefinition'
 import Notice from 'src/points/Notice'
@@ -54,6 +55,9 @@ export default function PointsHistoryBottomSheet({ forwardedRef }: Props) {
     AppAnalytics.track(PointsEvents.points_screen_activity_try_again_press, { getNextPage })
     dispatch(getHistoryStarted({ getNextPage }))
   }
+  useReconnection(status === 'errorFirstPage' || status === 'errorNextPage', () =>
+    dispatch(getHistoryStarted({ getNextPage: status === 'errorNextPage' }))
+  )
   const learnMore = () => {
     AppAnalytics.track(PointsEvents.points_screen_activity_learn_more_press)
     forwardedRef.current?.close()

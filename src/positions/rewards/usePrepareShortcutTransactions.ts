@@ -1,4 +1,5 @@
 import { prepareTransactions } from 'src/chain/prepareTransactions'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { rawShortcutTransactionsToTransactionRequests } from 'src/positions/transactions'
 import type { RawShortcutTransaction } from 'src/positions/types'
 import { useSelector } from 'src/store/hooks'
@@ -15,7 +16,7 @@ export function usePrepareShortcutTransactions(
   transactions: RawShortcutTransaction[] | undefined
 ) {
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
-  return useAsync(
+  const preparation = useAsync(
     () => {
       if (!transactions?.length) return undefined
       Logger.debug(TAG, 'Received transactions', transactions)
@@ -29,4 +30,6 @@ export function usePrepareShortcutTransactions(
     [networkId, transactions],
     { onError: (error) => Logger.warn(TAG, 'Failed to prepare transaction', error) }
   )
+  useReconnection(!!preparation.error, preparation.execute)
+  return preparation
 }

@@ -2,6 +2,7 @@ import { useDeferredValue } from 'react'
 import { useTranslation } from 'react-i18next'
 import { defaultCountryCodeSelector } from 'src/account/selectors'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { ResolutionKind, resolveId } from 'src/recipients/api'
 import { getRecipientFromAddress } from 'src/recipients/recipient'
 import { filterRecipientFactory, sortRecipients } from 'src/recipients/search'
@@ -44,13 +45,14 @@ export function useResolvedRecipients(query: string, typed?: Recipient): Recipie
   const info = useSelector(recipientInfoSelector)
   const number = typed?.recipientType === RecipientType.PhoneNumber ? typed : undefined
   const id = number?.e164PhoneNumber ?? query
-  const { result } = useAsync(
+  const { result, execute } = useAsync(
     async (signal) => {
       await pause(RESOLVE_AFTER_MS)
       return signal.aborted ? null : resolveId(id, signal)
     },
     [id]
   )
+  useReconnection(result === null, execute)
   const resolutions = result?.resolutions ?? []
 
   // A number with several wallets stays a number: the payer has to prove which one is meant, not pick it.

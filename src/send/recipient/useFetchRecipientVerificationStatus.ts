@@ -4,7 +4,9 @@ import { fetchAddressesAndValidate, fetchAddressVerification } from 'src/identit
 import {
   addressToVerificationStatusSelector,
   e164NumberToAddressSelector,
+  secureSendPhoneNumberMappingSelector,
 } from 'src/identity/selectors'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { getRecipientVerificationStatus } from 'src/recipients/recipient'
 import { type Recipient, RecipientType, RecipientVerificationStatus } from 'src/recipients/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -25,6 +27,11 @@ export function useFetchRecipientVerificationStatus() {
     }
     setRecipient(picked)
   }
+  const lookup = useSelector(secureSendPhoneNumberMappingSelector)[recipient?.e164PhoneNumber ?? '']
+  useReconnection(
+    lookup?.lastFetchSuccessful === false,
+    () => recipient && setSelectedRecipient(recipient)
+  )
 
   const { UNKNOWN, UNVERIFIED } = RecipientVerificationStatus
   const status = recipient ? getRecipientVerificationStatus(recipient, numbers, addresses) : UNKNOWN

@@ -16,6 +16,7 @@ import TextInputGroup from 'src/components/TextInputGroup'
 import Checkmark from 'src/icons/Checkmark'
 import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigateBack } from 'src/navigator/NavigationService'
+import { useReconnection } from 'src/networkInfo/useReconnection'
 import { clipboard } from 'src/platform/clipboard'
 import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -112,6 +113,8 @@ function TokenImportScreen() {
       isCurrent = false
     }
   }, [walletAddress, entry, t])
+
+  useReconnection(outcome.status === 'failed', () => setEntry({ ...entry }))
 
   const paste = async () => {
     AppAnalytics.track(AssetsEvents.import_token_paste)
