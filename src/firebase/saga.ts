@@ -5,19 +5,19 @@ import { FIREBASE_ENABLED, isE2EEnv } from 'src/config'
 import { firebaseAuthorized } from 'src/firebase/actions'
 import { visitHome } from 'src/home/actions'
 import { setLanguage } from 'src/i18n/slice'
+import { keepAsking } from 'src/networkInfo/keepAsking'
 import { afterFirstScreen } from 'src/platform/afterFirstScreen'
 import { whenLoaded } from 'src/platform/whenLoaded'
 import { Logger } from 'src/utils/Logger'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { getAccount } from 'src/web3/saga'
-import { call, delay, put, spawn, take, takeEvery } from 'typed-redux-saga'
+import { call, put, spawn, take, takeEvery } from 'typed-redux-saga'
 
 const TAG = 'firebase/saga'
 
-const ATTEMPTS = 3
-/** In ms; doubles with each attempt. */
-const FIRST_PAUSE = 5000
+/** Most outages are over before. Later attempts are silent. */
+const ATTEMPTS_UNTIL_TOLD = 3
 
 const remembered = [firebaseAuthorized.type, visitHome.type]
 const dispatched = new Set<string>()
@@ -65,23 +65,24 @@ export function* initializeFirebase() {
     return
   }
   Logger.info(TAG, 'Firebase enabled')
-  for (let attempt = 1; attempt <= ATTEMPTS; attempt++) {
+  let attempt = 0
+  yield* call(keepAsking, function* () {
+    attempt++
     try {
       Logger.info(TAG, `Attempt ${attempt} to initialize db ${realtimeDatabase.address()}`)
       yield* call(initializeAuth, address)
       yield* put(firebaseAuthorized())
       yield* call(initializeCloudMessaging, address, waitForHome)
       Logger.info(TAG, 'Firebase initialized')
-      return
+      return true
     } catch (error) {
-      if (attempt < ATTEMPTS) {
-        yield* delay(2 ** (attempt - 1) * FIRST_PAUSE)
-      } else {
+      if (attempt === ATTEMPTS_UNTIL_TOLD) {
         Logger.error(TAG, 'Error while initializing firebase', error)
         yield* put(showError(ErrorMessages.FIREBASE_FAILED))
       }
+      return false
     }
-  }
+  })
 }
 
 /** Push messages are written in the language that the app's API knows. */
