@@ -29,6 +29,15 @@ test('no phrase, key or PIN is stored in the clear, logged or sent', async ({
   const privateKey = toHex(mnemonicToAccount(phrase).getHdKey().privateKey!)
   secrets.keepWallet({ phrase, privateKey, pin: PIN })
 
+  // The error reporter tells what was pressed on the way to an error.
+  const words = page.getByTestId('AccountKeyWordsContainer')
+  await words.dispatchEvent('click')
+  const isReported = page.waitForRequest((request) => !!request.postData()?.includes('A fault'))
+  await page.evaluate(() => reportError(new Error('A fault')))
+  await isReported
+  // In another language they would open nothing.
+  expect(await words.evaluate((element: HTMLElement) => element.translate)).toBe(false)
+
   // The log of actions has got as far as the screen with the phrase.
   await expect.poll(() => everythingStored(page)).toContain('"activeScreen":"BackupPhrase"')
   expect(await secrets.leaks()).toEqual([])

@@ -36,22 +36,29 @@ const query = /((?:\w:\/|^|[\s"'(])\/[^\s"'<>?#]*)[?#][^\s"<>]*/g
 /** The clients repeat the query under these names. */
 const queryFields = /\b(query(_string)?|fragment)$/
 
+/**
+ * The browsers' client tells what was pressed by what it is called for screen readers: a name, an amount, or the
+ * words of a recovery phrase.
+ */
+const label = /\[(aria-label|title|alt)=".*?("\](?=$|\[| > )|$)/gs
+
 /** Requests name phone numbers, addresses and tokens in their queries: the way to an error needs none. */
-const withoutQueries = <Data>(data: Data): Data =>
+const withoutPrivateParts = <Data>(data: Data): Data =>
   JSON.parse(JSON.stringify(redactUrls(data)), (name, value) => {
     if (queryFields.test(name)) return undefined
-    return typeof value === 'string' ? value.replace(query, '$1') : value
+    return typeof value === 'string' ? value.replace(label, '').replace(query, '$1') : value
   })
 
 /** What the client keeps beside a report is no plain data and isn't sent. */
 const withoutSecrets = <Report extends Event>({ sdkProcessingMetadata, ...report }: Report) =>
-  ({ ...withoutQueries(report), sdkProcessingMetadata }) as Report
+  ({ ...withoutPrivateParts(report), sdkProcessingMetadata }) as Report
 
 /** Settings of both clients that keep secrets on the device. */
 export const privacy = {
   beforeSend: withoutSecrets,
   beforeSendTransaction: withoutSecrets,
+  beforeSendSpan: withoutPrivateParts,
   /** The clients note the addresses of pages and requests, and what is written to the log. */
   beforeBreadcrumb: (breadcrumb: Breadcrumb): Breadcrumb | null =>
-    breadcrumb.category === 'console' ? null : withoutQueries(breadcrumb),
+    breadcrumb.category === 'console' ? null : withoutPrivateParts(breadcrumb),
 }
