@@ -188,6 +188,21 @@ test.describe('a wallet whose state was lost', () => {
   })
 })
 
+test('each start asks the browser to keep the wallet, which it may have refused to a new page', async ({
+  context,
+  page,
+}) => {
+  await installWallet(context, await newWallet())
+  await page.addInitScript(() => {
+    StorageManager.prototype.persist = async () => {
+      document.title = 'asked'
+      return false
+    }
+  })
+  await page.goto('/')
+  await expect(page).toHaveTitle('asked')
+})
+
 /** A funded wallet in the keychain, and a state that an earlier version wrote. */
 async function walletOfEarlierVersion(
   context: BrowserContext,

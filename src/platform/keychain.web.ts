@@ -58,11 +58,22 @@ async function find<T>(store: string, name: string): Promise<T | undefined> {
   return settled((await database()).transaction(store).objectStore(store).get(name))
 }
 
+let hasAskedToKeep = false
+
+/**
+ * Browsers may clear what a page stores when the disk fills up, unless they agree not to. Most refuse a page that
+ * is new to them, so each start asks.
+ */
+function askToKeep() {
+  if (hasAskedToKeep) return
+  hasAskedToKeep = true
+  navigator.storage?.persist?.().catch(() => {})
+}
+
 async function encryptionKey(): Promise<CryptoKey> {
+  askToKeep()
   const existing = await find<CryptoKey>(KEYS, 'key')
   if (existing) return existing
-  // Browsers may clear what a page stores when the disk fills up, unless they are asked not to.
-  navigator.storage?.persist?.().catch(() => {})
   const created = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
     'encrypt',
     'decrypt',
