@@ -38,6 +38,9 @@ export const setBackupCompleted = createAction('ACCOUNT/SET_BACKUP_COMPLETED')
 /** The keychain has the wallet's key but not its phrase, which an earlier version may have overwritten. */
 export const phraseLost = createAction('ACCOUNT/PHRASE_LOST')
 
+/** The keychain has shown the wallet's phrase. On Android it may have failed to read it before. */
+export const phraseFound = createAction('ACCOUNT/PHRASE_FOUND')
+
 export const dismissGetVerified = createAction('ACCOUNT/DISMISS_GET_VERIFIED')
 
 export const dismissGoldEducation = createAction('ACCOUNT/DISMISS_GOLD_EDUCATION')

@@ -8,6 +8,7 @@ import {
   devModeTriggerClicked,
   dismissGetVerified,
   dismissGoldEducation,
+  phraseFound,
   phraseLost,
   recoveryPhraseInOnboardingCompleted,
   recoveryPhraseInOnboardingStarted,
@@ -162,6 +163,9 @@ export const { reducer } = createSlice({
       })
       .addCase(phraseLost, (state) => {
         state.isPhraseLost = true
+      })
+      .addCase(phraseFound, (state) => {
+        state.isPhraseLost = false
       })
       .addCase(keylessBackupCompleted, (state) => {
         state.cloudBackupCompleted = true

@@ -4,6 +4,7 @@ import { Screens } from 'src/navigator/Screens'
 import { getPasswordForPin } from 'src/pincode/password'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { getKeychainAccounts } from 'src/web3/contracts'
+import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
 import { encryptMnemonic } from 'src/web3/mnemonic'
 import { press } from 'testing/byTestId'
 import { drawScreen, untilScreen } from 'testing/drawScreen'
@@ -38,6 +39,19 @@ test('who has a wallet without its phrase is told so, and can remove it', async 
   await untilScreen(Screens.SecuritySubmenu)
   await screen.findByTestId('ConfirmAccountRemovalModal/PrimaryAction')
   expect(screen.getByTestId('RecoveryPhrase/value').textContent).toBe('No backup')
+})
+
+test('a phrase that could not be read for a while is as good as before', async () => {
+  const phrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
+  const { privateKey } = await generateKeysFromMnemonic(phrase)
+  const password = await getPasswordForPin(PIN)
+  const { address } = await (await getKeychainAccounts()).addAccount(privateKey!, password, {
+    'mnemonic--2026-01-01': encryptMnemonic(phrase, password),
+  })
+  const lost = { web3: { account: address }, account: { isPhraseLost: true } }
+  await drawScreen(Screens.BackupIntroduction, undefined, { state: lost })
+  await screen.findByTestId('SetUpAccountKey')
+  expect(store.getState().account.isPhraseLost).toBe(false)
 })
 
 test('an onboarding that would show the lost phrase says so, and goes on', async () => {

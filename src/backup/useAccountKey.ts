@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { phraseLost } from 'src/account/actions'
+import { phraseFound, phraseLost } from 'src/account/actions'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { getPassword } from 'src/pincode/authentication'
@@ -37,10 +37,8 @@ export function useAccountKey(screen: string) {
         const found = await accounts.readPhrase(account, await getPassword(account))
         if (!isCurrent) return
         setPhrase(found)
-        if (!found) {
-          setFailure('lost')
-          dispatch(phraseLost())
-        }
+        if (!found) setFailure('lost')
+        dispatch(found ? phraseFound() : phraseLost())
       } catch (error) {
         if (!isCurrent) return
         Logger.error('backup/useAccountKey', 'Failed to retrieve mnemonic', error)
