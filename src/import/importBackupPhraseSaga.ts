@@ -30,7 +30,7 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { getStoredPrivateKey, listStoredAccounts } from 'src/web3/KeychainAccounts'
-import { generateKeysFromMnemonic, normalizeMnemonic } from 'src/web3/keyDerivation'
+import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
 import { privateKeyToAddress } from 'src/web3/keys'
 import { assignAccountFromPrivateKey } from 'src/web3/saga'
 import { findPhrase } from 'src/web3/storedPhrases'
@@ -48,8 +48,8 @@ export function* importBackupPhraseSaga({
   const tag = `${TAG}@importBackupPhraseSaga`
   Logger.debug(tag, 'Importing backup phrase')
   try {
-    const typed = normalizeMnemonic(phrase)
-    const { validateMnemonic } = yield* call(loadPhraseChecks)
+    const { spellAsListed, validateMnemonic } = yield* call(loadPhraseChecks)
+    const typed = spellAsListed(phrase)
     const isValid = validateMnemonic(typed)
     const mnemonic = isValid ? typed : yield* call(correctPhrase, typed, useEmptyWallet)
     if (!mnemonic) {

@@ -78,6 +78,19 @@ test('a wallet that holds money is restored, whatever its phrase was typed like'
   expect(await getStoredMnemonic(state().web3.account)).toBe(phrase)
 })
 
+test.each([
+  ['without its accents', `${'ábaco '.repeat(11)}abierto`, `${'abaco '.repeat(11)}abierto`],
+  [
+    'with the numbers of its words',
+    'legal winner thank year wave sausage worth useful legal winner thank yellow',
+    '1. legal 2. winner 3. thank 4. year 5. wave 6. sausage 7. worth 8. useful 9. legal 10. winner 11. thank 12. yellow',
+  ],
+])('a phrase that is typed %s opens its wallet, also an empty one', async (_, phrase, typed) => {
+  await restore(typed, true)
+  expect(state().web3.account).toBe(addressOf(phrase))
+  expect(await getStoredMnemonic(addressOf(phrase))).toBe(phrase.normalize('NFKD'))
+})
+
 test('an empty wallet is taken only when the user wants it', async () => {
   const phrase = generateMnemonic(english, 256)
   await restore(phrase)

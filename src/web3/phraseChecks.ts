@@ -32,10 +32,26 @@ export function validateMnemonic(phrase: string): boolean {
   return wordLists.some((list) => isValidIn(normalized, list))
 }
 
+const withoutAccents = (word: string) => word.replace(/[\u0300-\u036f]/g, '')
+
 /** The list that knows most of the words; English when none knows more. */
 function wordListOf(words: readonly string[]) {
-  const known = wordLists.map((list) => words.filter((word) => list.includes(word)).length)
+  const plain = words.map(withoutAccents)
+  const known = wordLists.map((list) => {
+    const listed = new Set(list.map(withoutAccents))
+    return plain.filter((word) => listed.has(word)).length
+  })
   return wordLists[known.indexOf(Math.max(...known))]!
+}
+
+/**
+ * The words of a phrase as their list has them. People leave accents out, which tell no two words of a list apart,
+ * and copy numbers or commas along.
+ */
+export function spellAsListed(phrase: string): string {
+  const words: string[] = normalizeMnemonic(phrase).match(/[\p{L}\p{M}]+/gu) ?? []
+  const listed = new Map(wordListOf(words).map((word) => [withoutAccents(word), word]))
+  return words.map((word) => listed.get(withoutAccents(word)) ?? word).join(' ')
 }
 
 /** The words that aren't in the word list of the phrase's language. */
