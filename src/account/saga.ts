@@ -28,7 +28,7 @@ import { updateStatsigAndNavigate as updateStatsigAndNavigateAction } from 'src/
 import { removeAccountLocally } from 'src/pincode/removeAccountLocally'
 import { appInfo } from 'src/platform/appInfo'
 import { patchUpdateStatsigUser } from 'src/statsig'
-import { removeStatesSetAside } from 'src/store/stateFile'
+import { removeEarlierStates } from 'src/store/stateFile'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
@@ -175,7 +175,7 @@ export function* clearStoredAccountSaga({
     return
   }
   const steps = [
-    removeStatesSetAside,
+    removeEarlierStates,
     () => AppAnalytics.reset(),
     firebaseSignOut,
     restartApp, // writes the state first

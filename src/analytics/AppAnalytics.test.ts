@@ -106,6 +106,15 @@ test('the user is identified when something about them has changed, also after a
   expect(second!.anonymousId).not.toBe(first!.anonymousId) // there was a reset in between
 })
 
+test('who removes the wallet is forgotten before the app restarts', async () => {
+  const user = () =>
+    Object.entries<string>(localStorage).find(([name]) => name.endsWith('-userInfo'))![1]
+  store.dispatch(setAccount('0xfed'))
+  await waitFor(() => expect(user()).toContain('0xfed'))
+  await AppAnalytics.reset()
+  expect(user()).not.toContain('0xfed')
+})
+
 test('a link that opens the app leaves its secret neither at the service nor on the device', async () => {
   // The way in which the client's native half tells of it
   DeviceEventEmitter.emit('on-store-action', {

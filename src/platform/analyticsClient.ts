@@ -18,18 +18,22 @@ export interface AnalyticsClient {
   anonymousId: Promise<string>
 }
 
+const userRecord = ({ writeKey }: ClientOptions) => `${writeKey}-userInfo`
+
 /**
  * The vendor's client writes this record itself, but it loads only after the first screen, and the id is
  * needed before. So the first start makes the record in its place.
  */
-async function readAnonymousId({ writeKey, storage }: ClientOptions): Promise<string> {
-  const key = `${writeKey}-userInfo`
-  const stored = await storage.get<{ userInfo: { anonymousId: string } }>(key)
-  if (stored) {
-    return stored.userInfo.anonymousId
-  }
+async function readAnonymousId(options: ClientOptions): Promise<string> {
+  const stored = await options.storage.get<{ userInfo: { anonymousId: string } }>(
+    userRecord(options)
+  )
+  return stored?.userInfo.anonymousId ?? storeNewUser(options)
+}
+
+async function storeNewUser(options: ClientOptions): Promise<string> {
   const anonymousId = randomUUID()
-  await storage.set(key, { userInfo: { anonymousId } })
+  await options.storage.set(userRecord(options), { userInfo: { anonymousId } })
   return anonymousId
 }
 
@@ -54,7 +58,12 @@ export function createAnalyticsClient(options: ClientOptions): AnalyticsClient {
     screen: (name, properties) => tell((client, madeAt) => client.screen(name, properties, madeAt)),
     identify: (userId, traits) => tell((client, madeAt) => client.identify(userId, traits, madeAt)),
     flush: () => tell((client) => client.flush()),
-    reset: () => tell((client) => client.reset()),
+    reset: () =>
+      tell(async (client) => {
+        await client.reset()
+        // The client itself writes this only a second later, and the app restarts before that.
+        await storeNewUser(options)
+      }),
     anonymousId,
   }
 }

@@ -1,6 +1,7 @@
 import * as fs from 'node:fs'
 import { tmpdir } from 'node:os'
 import { Platform } from 'react-native'
+import { keyValueStore } from 'src/platform/keyValueStore'
 import { until } from 'testing/until'
 
 const newFolder = () => fs.mkdtempSync(`${tmpdir()}/files-`)
@@ -71,9 +72,10 @@ test.each(['android', 'ios'] as const)(
 )
 
 test('a state that is set aside is kept once, until the wallet is removed', async () => {
-  const { fileStorage, removeStatesSetAside } =
+  const { fileStorage, removeEarlierStates } =
     require('src/store/stateFile') as typeof import('src/store/stateFile')
   const { documentsDirectory } = require('src/platform/directories')
+  await keyValueStore.set('persist:root', 'of an earlier version')
   const storage = fileStorage('root', 'legacy')
   for (const text of ['first', 'second']) {
     await storage.write(text)
@@ -88,6 +90,7 @@ test('a state that is set aside is kept once, until the wallet is removed', asyn
   const kept = () =>
     fs.readdirSync(folder).map((name) => fs.readFileSync(`${folder}/${name}`, 'utf8'))
   expect(kept().sort()).toEqual(['first', 'second', 'third'])
-  await removeStatesSetAside()
+  await removeEarlierStates()
   expect(kept()).toEqual(['third'])
+  expect(await keyValueStore.get('persist:root')).toBe('')
 })

@@ -31,10 +31,14 @@ export function fileStorage(key: string, legacyKey: string): StateStorage {
   }
 }
 
-/** The app's whole state. */
-export const stateStorage = fileStorage('zentavo:root', 'persist:root')
+const LEGACY_KEY = 'persist:root'
 
-export async function removeStatesSetAside() {
+/** The app's whole state. */
+export const stateStorage = fileStorage('zentavo:root', LEGACY_KEY)
+
+/** Removes what was set aside, and what an earlier version has left in the key-value store. */
+export async function removeEarlierStates() {
+  await keyValueStore.set(LEGACY_KEY, '')
   for (const { name } of await files.list(folder)) {
     if (name.includes(ASIDE)) await files.remove(`${folder}/${name}`)
   }
