@@ -28,6 +28,7 @@ import { updateStatsigAndNavigate as updateStatsigAndNavigateAction } from 'src/
 import { removeAccountLocally } from 'src/pincode/removeAccountLocally'
 import { appInfo } from 'src/platform/appInfo'
 import { patchUpdateStatsigUser } from 'src/statsig'
+import { changeSecrets } from 'src/storage/keychain'
 import { removeEarlierStates } from 'src/store/stateFile'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -163,12 +164,7 @@ export function* clearStoredAccountSaga({
 }: ReturnType<typeof clearStoredAccount>) {
   const tag = `${TAG}@clearStoredAccount`
   try {
-    const keys = yield* call(listAccountItems, account)
-    const phrases = yield* call(listPhraseItems, account, keys.others)
-    const othersStay = keys.others.length + phrases.others.length > 0
-    const ofWalletInUse = [WALLET_IN_USE_STORAGE_KEY, KEYLESS_BACKUP_STORAGE_KEY]
-    const secrets = [...keys.own, ...phrases.own, ...ofWalletInUse]
-    yield* call(removeAccountLocally, account, secrets, othersStay)
+    yield* call(changeSecrets, () => removeSecrets(account))
   } catch (error) {
     Logger.error(tag, 'Error while removing account', ensureError(error))
     yield* put(showError(ErrorMessages.ACCOUNT_CLEAR_FAILED))
@@ -187,6 +183,15 @@ export function* clearStoredAccountSaga({
       Logger.error(tag, 'Error while removing account', ensureError(error))
     }
   }
+}
+
+async function removeSecrets(account: string) {
+  const keys = await listAccountItems(account)
+  const phrases = await listPhraseItems(account, keys.others)
+  const othersStay = keys.others.length + phrases.others.length > 0
+  const ofWalletInUse = [WALLET_IN_USE_STORAGE_KEY, KEYLESS_BACKUP_STORAGE_KEY]
+  const secrets = [...keys.own, ...phrases.own, ...ofWalletInUse]
+  await removeAccountLocally(account, secrets, othersStay)
 }
 
 async function firebaseSignOut() {

@@ -2,7 +2,8 @@
 
 import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
 import { getPassword } from 'src/pincode/authentication'
-import { retrieveStoredItem, storeItem } from 'src/storage/keychain'
+import { isOfLastPin } from 'src/pincode/password'
+import { changeSecrets, retrieveStoredItem, storeItem } from 'src/storage/keychain'
 import { decryptPrivateKey, encryptPrivateKey } from 'src/web3/KeychainAccounts'
 
 /** Without a password the user may be asked for the PIN. */
@@ -12,8 +13,11 @@ export async function storeSECP256k1PrivateKey(
   password?: string
 ) {
   if (!account) throw new Error('No account found')
-  const value = encryptPrivateKey(privateKey, password ?? (await getPassword(account)))
-  await storeItem({ key: KEYLESS_BACKUP_STORAGE_KEY, value })
+  await changeSecrets(async () => {
+    const isCurrent = password && isOfLastPin(password) // a backup takes time, in which the PIN may change
+    const value = encryptPrivateKey(privateKey, isCurrent ? password : await getPassword(account))
+    await storeItem({ key: KEYLESS_BACKUP_STORAGE_KEY, value })
+  })
 }
 
 export async function getSECP256k1PrivateKey(account: string | null): Promise<string> {

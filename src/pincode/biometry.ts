@@ -5,7 +5,12 @@ import { AuthenticationEvents } from 'src/analytics/Events'
 import { translator } from 'src/i18n/translator'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
 import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
-import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
+import {
+  changeSecrets,
+  removeStoredItem,
+  retrieveStoredItem,
+  storeItem,
+} from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
 import { pause } from 'src/utils/waiting'
 
@@ -50,7 +55,8 @@ export async function getPincodeWithBiometry(): Promise<string> {
 export async function setPincodeWithBiometry(): Promise<void> {
   const pin = getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? (await requestPincodeInput(true, true))
   try {
-    await storePinWithBiometry(pin)
+    // By then the PIN may have changed.
+    await changeSecrets(() => storePinWithBiometry(getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? pin))
     await pause(BIOMETRY_VERIFICATION_DELAY)
   } catch (error) {
     Logger.warn(TAG, 'Failed to save pin with biometry', error)

@@ -1,7 +1,8 @@
 import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
-import { getPincode } from 'src/pincode/authentication'
-import { storePinWithBiometry } from 'src/pincode/biometry'
+import { storeSECP256k1PrivateKey } from 'src/keylessBackup/keychain'
+import { getPassword, getPincode } from 'src/pincode/authentication'
+import { setPincodeWithBiometry, storePinWithBiometry } from 'src/pincode/biometry'
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin } from 'src/pincode/PasswordCache'
 import { getPasswordForPin } from 'src/pincode/password'
@@ -224,4 +225,26 @@ test.each([
   expect(hasChanged).toBe(true)
   expect(await openedBy(to, device.items)).toMatchObject({ key: privateKey, ...others })
   device.items = before
+})
+
+test('what is stored while the PIN changes is under the new one', async () => {
+  const from = await currentPin()
+  const to = from === PINS[0] ? PINS[1] : PINS[0]
+  const password = await getPassword(address)
+  const isChanged = updatePin(address, from, to)
+  await Promise.all([
+    isChanged,
+    storeSECP256k1PrivateKey(backupKey, address, password),
+    setPincodeWithBiometry(),
+  ])
+  await expectToOpenWith(to, device.items)
+  expect(device.items.get('PIN')).toBe(to)
+})
+
+test('of two changes at once one counts, for all that the PIN opens', async () => {
+  const from = await currentPin()
+  const to = from === PINS[0] ? PINS[1] : PINS[0]
+  const changes = [to, '778899'].map((pin) => updatePin(address, from, pin))
+  expect(await Promise.all(changes)).toEqual([true, undefined])
+  await expectToOpenWith(to, device.items)
 })

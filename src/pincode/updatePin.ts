@@ -5,7 +5,12 @@ import { PIN_STORAGE_KEY, storePinWithBiometry } from 'src/pincode/biometry'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { _getPasswordHash, getPasswordForPin, passwordHashStorageKey } from 'src/pincode/password'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
-import { type Items, retrieveReadableItem, storeItemsTogether } from 'src/storage/keychain'
+import {
+  changeSecrets,
+  type Items,
+  retrieveReadableItem,
+  storeItemsTogether,
+} from 'src/storage/keychain'
 import { currentState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
 import { normalizeAddressWith0x } from 'src/web3/address'
@@ -25,30 +30,34 @@ export async function updatePin(
   newPin: string
 ): Promise<boolean | undefined> {
   try {
-    const oldPassword = await getPasswordForPin(oldPin)
-    const newPassword = await getPasswordForPin(newPin)
-    const keys = await keysUnderNewPassword(account, oldPassword, newPassword)
-    if (!keys) {
-      return undefined // the old PIN is wrong
-    }
-    await storeItemsTogether({
-      ...keys,
-      ...(await phrasesUnderNewPassword(oldPassword, newPassword)),
-      ...(await keylessBackupUnderNewPassword(oldPassword, newPassword)),
-      // The item behind biometry can't be written together with others, and must not keep the old PIN.
-      [PIN_STORAGE_KEY]: null,
-    })
+    const isOldPinRight = await changeSecrets(() => moveToPin(account, oldPin, newPin))
+    if (!isOldPinRight) return undefined
   } catch (error) {
     Logger.error(TAG, 'Error updating pin', error)
     clearPasswordCaches()
     return false
   }
-  await rememberPin(newPin)
   if (pincodeTypeSelector(currentState()) === PincodeType.PhoneAuth) {
     await storePinWithBiometry(newPin).catch((error) =>
       Logger.warn(TAG, 'The new PIN must be typed: biometry could not be set up', error)
     )
   }
+  return true
+}
+
+async function moveToPin(account: string, oldPin: string, newPin: string): Promise<boolean> {
+  const oldPassword = await getPasswordForPin(oldPin)
+  const newPassword = await getPasswordForPin(newPin)
+  const keys = await keysUnderNewPassword(account, oldPassword, newPassword)
+  if (!keys) return false
+  await storeItemsTogether({
+    ...keys,
+    ...(await phrasesUnderNewPassword(oldPassword, newPassword)),
+    ...(await keylessBackupUnderNewPassword(oldPassword, newPassword)),
+    // The item behind biometry can't be written together with others, and must not keep the old PIN.
+    [PIN_STORAGE_KEY]: null,
+  })
+  await rememberPin(newPin)
   return true
 }
 

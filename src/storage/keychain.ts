@@ -1,6 +1,7 @@
 import { type KeychainItemOptions, keychain } from 'src/platform/keychain'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { queue } from 'src/utils/queue'
 import { pause } from 'src/utils/waiting'
 
 const TAG = 'storage/keychain'
@@ -20,14 +21,14 @@ const EMPTY_JOURNAL = '{}'
 /** What the journal holds, or null for nothing. Undefined while that isn't known. */
 let journal: Items | null | undefined
 
-let lastTurn: Promise<unknown> = Promise.resolve()
-
 /** Changes wait for each other, or the journal of one would undo another. */
-function inTurn<T>(change: () => Promise<T>): Promise<T> {
-  const turn = lastTurn.then(change)
-  lastTurn = turn.catch(() => {})
-  return turn
-}
+const inTurn = queue()
+
+/**
+ * For what reads secrets and then stores them anew, or removes them: whoever had read before another change would
+ * bring back what that has replaced.
+ */
+export const changeSecrets = queue()
 
 async function write(name: string, value: string, options?: KeychainItemOptions) {
   if (!(await keychain.write(name, value, options))) {

@@ -5,7 +5,7 @@ import { getPasswordSaga } from 'src/pincode/authentication'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
 import { _getPasswordHash, isOfLastPin, passwordHashStorageKey } from 'src/pincode/password'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
-import type { Items } from 'src/storage/keychain'
+import { changeSecrets, type Items } from 'src/storage/keychain'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { setAccount } from 'src/web3/actions'
@@ -92,7 +92,7 @@ function* assign(privateKey: string, mnemonic?: string, moreItems?: (password: s
     let password: string
     do {
       password = yield* retry(tries, STORING_RETRY_INTERVAL, getPasswordSaga, address, false)
-      yield* retry(tries, STORING_RETRY_INTERVAL, storeUnder, password)
+      yield* retry(tries, STORING_RETRY_INTERVAL, changeSecrets, () => storeUnder(password))
       tries = STORING_TRIES // it is stored by now: a phone that has locked must not leave it under this PIN
     } while (!isOfLastPin(password)) // the user has gone back meanwhile and chosen another one
     setCachedPasswordHash(address, _getPasswordHash(password))
