@@ -7,8 +7,8 @@ import Backdrop from 'src/components/Backdrop'
 import Confetti, { CONFETTI_MS } from 'src/components/Confetti'
 import OverScreens from 'src/components/OverScreens'
 import Text from 'src/components/Text'
-import TopLayer from 'src/components/TopLayer'
 import { useSlidingCard } from 'src/components/useSlidingCard'
+import { useTopLayer } from 'src/components/useTopLayer'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -38,6 +38,7 @@ export default function ConfettiCelebration({
     onDismiss,
     dismissesBothWays: true,
   })
+  useTopLayer(showAnimation, onDismiss)
 
   const finish = useEffectEvent(() => onAnimationFinish())
   useEffect(() => {
@@ -54,26 +55,23 @@ export default function ConfettiCelebration({
   }
   return (
     <OverScreens>
-      <View style={StyleSheet.absoluteFill}>
-        <TopLayer isOpen={showAnimation} onClose={onDismiss} />
-        <Backdrop progress={progress} onPress={onDismiss} testID="ConfettiCelebration/Backdrop" />
-        <Animated.View style={[StyleSheet.absoluteFill, styles.confetti, confettiStyle]}>
-          <Confetti />
+      <Backdrop progress={progress} onPress={onDismiss} testID="ConfettiCelebration/Backdrop" />
+      <Animated.View style={[StyleSheet.absoluteFill, styles.confetti, confettiStyle]}>
+        <Confetti />
+      </Animated.View>
+      <GestureDetector gesture={drag}>
+        <Animated.View
+          style={[styles.cardBox, { top: insets.top }, cardStyle]}
+          onLayout={measureCard}
+          accessibilityLiveRegion="polite"
+          onAccessibilityEscape={onDismiss}
+        >
+          <View style={styles.card}>
+            {!!title && <Text style={styles.title}>{title}</Text>}
+            <Text style={styles.description}>{description}</Text>
+          </View>
         </Animated.View>
-        <GestureDetector gesture={drag}>
-          <Animated.View
-            style={[styles.cardBox, { top: insets.top }, cardStyle]}
-            onLayout={measureCard}
-            accessibilityLiveRegion="polite"
-            onAccessibilityEscape={onDismiss}
-          >
-            <View style={styles.card}>
-              {!!title && <Text style={styles.title}>{title}</Text>}
-              <Text style={styles.description}>{description}</Text>
-            </View>
-          </Animated.View>
-        </GestureDetector>
-      </View>
+      </GestureDetector>
     </OverScreens>
   )
 }

@@ -3,7 +3,7 @@ import { backButton } from 'src/platform/backButton'
 type Facility = typeof import('./topLayer')
 
 interface Layer {
-  start: HTMLElement
+  start: HTMLElement | null
   close: () => void
   /** What had the focus when it opened. */
   cameFrom: Element | null
@@ -14,8 +14,8 @@ const layers: Layer[] = []
 let shut: HTMLElement[] = []
 
 /** A layer is laid over the page; what stands before it there is beneath it. */
-function findBeneath(start: HTMLElement) {
-  let element: HTMLElement | null = start
+function findBeneath(start: HTMLElement | null) {
+  let element = start
   while (element && !/absolute|fixed/.test(getComputedStyle(element).position)) {
     element = element.parentElement
   }
@@ -33,8 +33,8 @@ function findBeneath(start: HTMLElement) {
 /** Keeps keys and screen readers out of what lies beneath the topmost layer. */
 function shutBeneath() {
   for (const element of shut) element.inert = false
-  const top = layers.at(-1)
-  shut = top ? findBeneath(top.start) : []
+  const top = layers.filter(({ start }) => start).at(-1)
+  shut = findBeneath(top?.start ?? null)
   for (const element of shut) element.inert = true
 }
 
@@ -49,7 +49,7 @@ const closeOnEscape = ({ key, isComposing }: KeyboardEvent) => {
 addEventListener('keydown', closeOnEscape, { capture: true })
 
 export const openLayer: Facility['openLayer'] = (element, close) => {
-  const start = element as HTMLElement
+  const start = element as HTMLElement | null
   const layer = { start, close, cameFrom: document.activeElement }
   layers.push(layer)
   shutBeneath()
@@ -60,7 +60,7 @@ export const openLayer: Facility['openLayer'] = (element, close) => {
   // It takes a few frames to show, and browsers focus nothing hidden. A field inside may have been quicker.
   let frame = 0
   const moveInside = () => {
-    if (start.parentElement?.contains(document.activeElement)) return
+    if (!start || start.parentElement?.contains(document.activeElement)) return
     focus(start)
     frame = requestAnimationFrame(moveInside)
   }
@@ -73,6 +73,6 @@ export const openLayer: Facility['openLayer'] = (element, close) => {
     layers.splice(layers.indexOf(layer), 1)
     shutBeneath()
     if (above) above.cameFrom = layer.cameFrom
-    else focus(layer.cameFrom)
+    else if (start) focus(layer.cameFrom)
   }
 }
