@@ -69,6 +69,7 @@ test('paying, swapping and connecting a dapp take only the keyboard and the name
     await person.reach(button(page, 'Scan'))
     await expect.poll(() => halts(page, 4)).toEqual(['-', 'Close', 'My Code', 'Scan'])
     await person.reach(button(page, 'Close'))
+    await expect(button(page, 'Scan')).toBeFocused() // where the way to the code began
   })
 
   await test.step('a dapp', async () => {
