@@ -43,14 +43,8 @@ export const claimLinkKept = createAction('deepLinks/claimLinkKept')
 
 /** What a claim fails with when money may still be in the link. */
 export class NoAnswerToClaim extends Error {
-  /**
-   * @param hashes of the claims that did bring something
-   * @param isLasting it won't do to wait a little, so the user should know
-   */
-  constructor(
-    readonly hashes: Hex[],
-    readonly isLasting = false
-  ) {
+  /** @param hashes of the claims that did bring something */
+  constructor(readonly hashes: Hex[]) {
     super('No answer to a claim')
   }
 }

@@ -261,19 +261,16 @@ describe('claiming', () => {
     expect(await balance()).toBe(before + 1)
   })
 
-  test.each([
-    [503, 0],
-    [400, 1],
-  ])(
-    'what the service (%i) leaves in a link comes later, after %i complaints',
-    async (status, complaints) => {
+  test.each([503, 400])(
+    'what the service (%i) leaves in a link comes later, and is never called failed',
+    async (status) => {
       const before = await balance()
       const key = await linkWith('1', '2')
       await control(app.services, '/next', { path: CLAIMS })
       await control(app.services, '/next', { path: CLAIMS, status })
       expect(await open([key])).toBe('idle')
       expect(await balance()).toBe(before + 3)
-      expect(events(/^jumpstart_claim_failed$/)).toHaveLength(complaints)
+      expect(events(/^jumpstart_claim_failed$/)).toEqual([])
     }
   )
 

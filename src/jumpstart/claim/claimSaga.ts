@@ -5,7 +5,6 @@ import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
 import { jumpstartLinkHandler } from 'src/jumpstart/claim/jumpstartLinkHandler'
 import { dispatchPendingTransactions } from 'src/jumpstart/claim/recordsSaga'
 import { areEscrowsKnown, getEscrow } from 'src/jumpstart/config'
-import { jumpstartClaimStatusSelector } from 'src/jumpstart/selectors'
 import {
   jumpstartClaimFailed,
   jumpstartClaimStarted,
@@ -56,17 +55,12 @@ function* jumpstartClaim(
   } catch (thrown) {
     if (thrown instanceof NoAnswerToClaim) {
       yield* spawn(dispatchPendingTransactions, networkId, thrown.hashes)
-      // Later tries are silent, unless they bring the money.
-      const isWatched = (yield* select(jumpstartClaimStatusSelector)) === 'loading'
-      if (thrown.isLasting && isWatched) yield* fail(thrown)
       throw thrown
     }
-    yield* fail(ensureError(thrown))
+    const error = ensureError(thrown)
+    Logger.error(TAG, 'Error handling jumpstart link', error)
+    AppAnalytics.track(JumpstartEvents.jumpstart_claim_failed)
+    const isAlreadyClaimed = error.message.includes('Already claimed')
+    yield* put(jumpstartClaimFailed({ isAlreadyClaimed }))
   }
-}
-
-function* fail(error: Error) {
-  Logger.error(TAG, 'Error handling jumpstart link', error)
-  AppAnalytics.track(JumpstartEvents.jumpstart_claim_failed)
-  yield* put(jumpstartClaimFailed({ isAlreadyClaimed: error.message.includes('Already claimed') }))
 }

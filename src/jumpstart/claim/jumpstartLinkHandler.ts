@@ -1,4 +1,3 @@
-import { ApiError } from 'src/api/ApiError'
 import { publicClient } from 'src/chain/clients'
 import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
 import { claimReward } from 'src/jumpstart/claim/api'
@@ -40,7 +39,7 @@ export async function jumpstartLinkHandler(
   })
   const { claimed, seenAt } = await readLists(lists, client).catch(noAnswer)
   if (claimed.flat().length === 0) {
-    if (seenAt < openedAt) throw new NoAnswerToClaim([], true)
+    if (seenAt < openedAt) throw new NoAnswerToClaim([])
     throw new Error(`Failed to claim any jumpstart reward for ${networkId}`)
   }
 
@@ -50,8 +49,7 @@ export async function jumpstartLinkHandler(
     )
   )
   const hashes = results.flatMap((result) => result.hashes)
-  const failures = results.flatMap(({ failure }) => failure ?? [])
-  if (failures.length > 0) throw new NoAnswerToClaim(hashes, failures.some(isRefusal))
+  if (results.some(({ hasFailed }) => hasFailed)) throw new NoAnswerToClaim(hashes)
   if (hashes.length > 0) return hashes
 
   const earlier = await Promise.all(
@@ -73,7 +71,7 @@ async function claimRest(
   linkAccount: PrivateKeyAccount,
   sendTo: Address,
   networkId: NetworkId
-): Promise<{ hashes: Hex[]; failure?: Error }> {
+): Promise<{ hashes: Hex[]; hasFailed?: boolean }> {
   const { beneficiary, assetType } = deposits
   const hashes: Hex[] = []
   let count = claimed.filter(Boolean).length
@@ -98,9 +96,8 @@ async function claimRest(
         )
       if (hash) hashes.push(hash)
     } catch (thrown) {
-      const failure = ensureError(thrown)
-      Logger.error(TAG, 'Error claiming jumpstart reward', failure)
-      return { hashes, failure }
+      Logger.error(TAG, 'Error claiming jumpstart reward', ensureError(thrown))
+      return { hashes, hasFailed: true }
     }
   }
   return { hashes }
@@ -114,10 +111,3 @@ function accountOf(privateKey: Hex) {
     throw new Error('The link holds no valid key')
   }
 }
-
-/** The service has answered, and isn't merely busy. */
-const isRefusal = (error: Error) =>
-  error instanceof ApiError &&
-  error.status !== undefined &&
-  error.status < 500 &&
-  ![408, 429].includes(error.status)
