@@ -2,6 +2,7 @@ import { POOL } from '../../services/earn/pools'
 import { putUnlistedToken } from '../../services/unlistedToken'
 import { AddressValidationType } from '../../src/identity/types'
 import type { Screens } from '../../src/navigator/Screens'
+import { WalletConnectRequestType } from '../../src/walletConnect/types'
 import type { Phone } from './Phone'
 import type { Sight } from './pictures/types'
 import { expect, say, test } from './test'
@@ -60,6 +61,13 @@ const forms: Form[] = [
     ),
     steps: ['#ConfirmAccountButton'],
     next: 'SendEnterAmount',
+  },
+  {
+    screen: 'ValidateRecipientAccount',
+    params: { recipient: stranger, origin },
+    fields: { '#ValidateRecipientAccount/TextInput': '0x12' },
+    steps: ['#ConfirmAccountButton'],
+    answer: say('addressValidationFullPoorlyFormatted'),
   },
   {
     screen: 'ValidateRecipientAccount',
@@ -160,7 +168,7 @@ test('what comes next after a field is seen and pressed above the open keyboard'
   startWithWallet,
   services,
 }) => {
-  phone.allowError(/Invalid verification code/)
+  phone.allowError(/Invalid verification code|Address validation error/)
   const wallet = await startWithWallet({
     hasFirebase: true,
     state: {
@@ -243,4 +251,9 @@ test('what comes up while one types is not behind the keyboard', async ({
   await phone.type('#SendEnterAmount/TokenAmountInput', '0.01')
   const field = await placeOf(phone, 'SendEnterAmount/TokenAmountInput')
   expect(field.y).toBeGreaterThan(0)
+
+  // A dapp's request comes at any time.
+  await phone.command('open', 'WalletConnectRequest', { type: WalletConnectRequestType.TimeOut })
+  await phone.press(say('goBackButton'))
+  await phone.until('closed sheet', async () => (await phone.route()) === 'SendEnterAmount')
 })

@@ -11,7 +11,7 @@ import {
   useNavigationBuilder,
 } from '@react-navigation/native'
 import { type PropsWithChildren, useEffect, useRef, useState } from 'react'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Backdrop, Background, Handle } from 'src/components/BottomSheetBase'
 import FailedSheet from 'src/components/FailedSheet'
 import { usePresentedSheet } from 'src/components/usePresentedSheet'
@@ -70,6 +70,10 @@ function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void 
   const [sheet, name] = usePresentedSheet()
   const [isOpen, setIsOpen] = useState(false)
   const focusStart = useTopLayer(isOpen, () => sheet.current?.dismiss())
+  // A dapp may ask while one types, and the keyboard would cover its question.
+  useEffect(() => {
+    if (isOpen) Keyboard.dismiss()
+  }, [isOpen])
 
   return (
     <BottomSheetModal

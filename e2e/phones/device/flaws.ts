@@ -78,6 +78,7 @@ function cutOf({ tag, frame }: Seen) {
 /** A field scrolls, but who glances at "123" doesn't think of 1234.5. */
 const cutsNumber = ({ tag, props, frame }: Seen) =>
   /^(decimal|number|phone)-pad$/.test(props.keyboardType) &&
+  !!props.text &&
   sizeOfField(screen.mounted.get(tag)!.view, Infinity).width > frame.width + ROUNDING
 
 /** Whether the largest letters that phones offer would make it more than twice as large. */
@@ -105,14 +106,26 @@ const PILL = 100
 
 const isMet = ({ tag, frame }: Seen) => touchedAt(middleOf(frame)).some((each) => each.tag === tag)
 
-/** The buttons of the screen with the field that is being typed into, as far as no finger meets them. */
-function hiddenWhileTyping(controls: Item[]) {
+/**
+ * What no finger meets while one types: the buttons of the screen with the field, or what has come up over it and
+ * lies under the keyboard.
+ */
+function hiddenWhileTyping(controls: Item[], placeOf: Map<number, Place>) {
   const field = keyboardTop() < WINDOW.height ? focusedField() : undefined
   const typed = controls.find(({ view }) => view.tag === field?.tag)
-  if (!typed || !isMet(typed.view)) return []
-  return controls.filter(
-    ({ view, place }) => leadsOn(view) && place.floating === typed.place.floating && !isMet(view)
-  )
+  if (!typed) return []
+  const { floating } = typed.place
+  if (isMet(typed.view)) {
+    return controls.filter(
+      ({ view, place }) => leadsOn(view) && place.floating === floating && !isMet(view)
+    )
+  }
+  const [over] = touchedAt(middleOf(typed.view.frame))
+  if (!over || placeOf.get(over.tag)?.floating === floating) return []
+  return controls.filter(({ view, place }) => {
+    const { y } = middleOf(view.frame)
+    return place.floating !== floating && y > keyboardTop() && y < WINDOW.height
+  })
 }
 
 const holds = ({ x, y, width, height }: Frame, point: { x: number; y: number }) =>
@@ -245,11 +258,11 @@ commands.flaws = () => {
   }
   for (const root of screen.roots.flatMap((view) => see(view))) inspect(root, place)
 
-  for (const { view } of hiddenWhileTyping(controls)) {
-    flaws.push(`Out of sight while one types: ${nameOf(view)}`)
-  }
   // What fills the window is meant to lie behind the rest.
   const inFront = controls.filter(({ view }) => view.frame.height < WINDOW.height)
+  for (const { view } of hiddenWhileTyping(inFront, placeOf)) {
+    flaws.push(`Out of sight while one types: ${nameOf(view)}`)
+  }
   for (const item of [...texts, ...inFront]) {
     if (isUnderBar(item)) flaws.push(`Under the phone's own bar: ${nameOf(item.view)}`)
   }
