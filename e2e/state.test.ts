@@ -323,9 +323,15 @@ test('a link opened beside the wallet waits in its tab too, until the user goes 
   const amount = (tab: Page) => tab.getByTestId('SendEnterAmount/TokenAmountInput')
   const first = await open('/')
   await first.getByTestId('WalletHome').waitFor()
+  for (const row of ['WalletHome/SettingsGearButton', 'SettingsMenu/Security', 'RecoveryPhrase']) {
+    await first.getByTestId(row).filter({ visible: true }).click()
+  }
+  const pad = first.getByText(textsIn('de')('confirmPin.title'))
+  await pad.waitFor()
 
   const second = await open(payLink)
   await expect(second.getByRole('status')).toHaveText(textsIn('de')('openInAnotherTab'))
+  await typePin(first)
   await expect(amount(first)).toBeVisible()
   await first.close()
   await expect(amount(second)).toBeVisible()

@@ -8,6 +8,7 @@ import { stateWith } from 'testing/store'
 jest.mock('src/analytics/AppAnalytics', () => ({ AppAnalytics: { track: jest.fn() } }))
 jest.mock('src/navigator/NavigationService', () => ({
   navigate: jest.fn(),
+  openScreens: jest.fn(() => []),
   whenNavigatorIsReady: async () => {},
 }))
 

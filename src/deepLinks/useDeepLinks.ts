@@ -1,10 +1,12 @@
 import { useEffect } from 'react'
 import { openDeepLink } from 'src/app/actions'
 import { startsWithoutWaiting } from 'src/app/failedStarts'
-import { pendingDeepLinkSelector } from 'src/app/selectors'
+import { getAppLocked, pendingDeepLinkSelector } from 'src/app/selectors'
 import { linkMayOpenSelector } from 'src/deepLinks/selectors'
 import { takeLinksWaitingInMemory, takeTappedLink } from 'src/deepLinks/takeLink'
+import { isPinBeingTyped } from 'src/pincode/isPinBeingTyped'
 import { followLinks } from 'src/platform/links'
+import { currentState } from 'src/store/currentStore'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 
@@ -20,7 +22,8 @@ export function useDeepLinks() {
         takeTappedLink,
         (error) =>
           Logger.error('useDeepLinks', 'Could not read the link that opened the app', error),
-        startsWithoutWaiting
+        startsWithoutWaiting,
+        () => getAppLocked(currentState()) || isPinBeingTyped()
       ),
     []
   )

@@ -7,11 +7,13 @@ const PUSH_CLICKED = 'CleverTapPushNotificationClicked'
  * Tells the link that opened the app, and those that come while it runs. Only the links of our own push
  * messages count as secure; the system tells them as well, like anybody's. Gives the way to stop.
  * @param skipsStart whether to leave out the link that opened the app. A page forgets its own by itself.
+ * @param _isPinAsked whether a pad is in front of what a link opens.
  */
 export function followLinks(
   onLink: (url: string, isSecureOrigin: boolean) => void,
   onError: (error: unknown) => void,
-  skipsStart: () => Promise<boolean>
+  skipsStart: () => Promise<boolean>,
+  _isPinAsked: () => boolean
 ): () => void {
   let last: string | undefined
   const tell = (url: string | null | undefined, isSecureOrigin: boolean) => {

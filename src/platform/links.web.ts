@@ -27,7 +27,12 @@ export function offerLinksToRunningTab() {
   offer()
 }
 
-export const followLinks: typeof import('./links').followLinks = (onLink) => {
+export const followLinks: typeof import('./links').followLinks = (
+  onLink,
+  _onError,
+  _skipsStart,
+  isPinAsked
+) => {
   for (const url of waiting.splice(0)) onLink(url, false)
   if (typeof BroadcastChannel === 'undefined') return () => {}
   const channel = new BroadcastChannel(CHANNEL)
@@ -39,6 +44,7 @@ export const followLinks: typeof import('./links').followLinks = (onLink) => {
     onLink(url, false)
   }
   const take = () => {
+    if (isPinAsked()) return
     for (const taken of offered) channel.postMessage({ taken })
     offered.clear()
   }

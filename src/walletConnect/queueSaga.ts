@@ -4,10 +4,10 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import {
   closeScreen,
   isBottomSheetVisible,
-  openScreens,
   whenNavigatorIsReady,
 } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { isPinBeingTyped } from 'src/pincode/isPinBeingTyped'
 import { flushState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -38,12 +38,6 @@ let shown: { question: Question; task?: Task } | undefined
 let answersUnderWay = 0
 
 export const isAnswering = () => answersUnderWay > 0
-
-/** A sheet would cover the pad that its own answer may need, and the finger that types could allow it. */
-export function isPinBeingTyped() {
-  const screen = openScreens().findLast(({ isSheet }) => !isSheet)?.name
-  return screen === Screens.PincodeEnter || screen === Screens.PincodeSet
-}
 
 function* show(question: Question) {
   shown?.task?.cancel()
