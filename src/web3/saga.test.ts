@@ -19,6 +19,7 @@ import {
 } from 'src/web3/saga'
 import { retrieveSignedMessage } from 'src/web3/signedMessage'
 import { getStoredMnemonic, walletsOpenedBy } from 'src/web3/storedPhrases'
+import { drawNavigator, typePin } from 'testing/drawScreen'
 import { keychain as device, type Fault } from 'testing/memoryKeychain'
 import { store } from 'testing/store'
 import { mnemonicToAccount } from 'viem/accounts'
@@ -288,6 +289,25 @@ test('a payment needs the PIN that opens the account; a wrong one is forgotten',
     expect(await run(getConnectedUnlockedAccount)).toBe(address)
     expect(await retrieveSignedMessage()).toMatch(/^0x[0-9a-f]{130}$/)
   }
+})
+
+test('a change of the PIN that an earlier version has left half-way is finished by typing the new one', async () => {
+  const address = await run(getOrCreateAccount)
+  const phrase = (await getStoredMnemonic(address))!
+  const earlierPin = '445566'
+  device.items.set('mnemonic', encryptMnemonic(phrase, await getPasswordForPin(earlierPin)))
+  device.items.set('PIN', earlierPin)
+  const accounts = await getKeychainAccounts()
+  await accounts.unlock(address, await getPasswordForPin(PIN), 1e-9) // is over at once
+
+  clearPasswordCaches()
+  const account = { pincodeType: PincodeType.PhoneAuth }
+  await drawNavigator({ state: { web3: { account: address }, account } })
+  const payment = run(getConnectedUnlockedAccount)
+  await typePin(PIN)
+  expect(await payment).toBe(address)
+  expect(await getStoredMnemonic(address)).toBe(phrase)
+  expect(device.items.get('PIN')).toBe(PIN)
 })
 
 test('the address is waited for', async () => {

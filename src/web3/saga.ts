@@ -1,7 +1,10 @@
 import { setAccountCreationTime } from 'src/account/actions'
+import { pincodeTypeSelector } from 'src/account/selectors'
+import { PincodeType } from 'src/account/types'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
 import { getPasswordSaga } from 'src/pincode/authentication'
+import { finishPinChange } from 'src/pincode/finishPinChange'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
 import { _getPasswordHash, isOfLastPin, passwordHashStorageKey } from 'src/pincode/password'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
@@ -145,8 +148,12 @@ export function* unlockAccount(address: string) {
     return UnlockResult.SUCCESS
   }
   try {
+    const unlock = (password: string) => accounts.unlock(address, password, UNLOCK_DURATION)
     const password = yield* call(getPasswordSaga, address)
-    const isUnlocked = yield* call([accounts, accounts.unlock], address, password, UNLOCK_DURATION)
+    let isUnlocked = yield* call(unlock, password)
+    if (!isUnlocked && (yield* select(pincodeTypeSelector)) === PincodeType.PhoneAuth) {
+      isUnlocked = yield* call(unlock, yield* call(finishPinChange, address, password))
+    }
     if (!isUnlocked) {
       throw new Error('Unlock account result false')
     }
