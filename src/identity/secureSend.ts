@@ -6,6 +6,7 @@ import {
 } from 'src/identity/types'
 import type { Recipient } from 'src/recipients/types'
 import { Logger } from 'src/utils/Logger'
+import { withoutGaps } from 'src/web3/address'
 
 const lastFour = (address: string) => address.slice(-4).toLowerCase()
 
@@ -54,7 +55,7 @@ export function validateAndReturnMatch(
   ownAddress: string,
   type: AddressValidationType
 ): string {
-  const typed = input.toLowerCase()
+  const typed = withoutGaps(input).toLowerCase()
   const isFull = type === AddressValidationType.FULL
   const fits = (address: string) => address.toLowerCase().endsWith(typed)
 

@@ -4,6 +4,7 @@ import BigNumber from 'bignumber.js'
 import { SendOrigin } from 'src/analytics/types'
 import { Screens } from 'src/navigator/Screens'
 import { RecipientType } from 'src/recipients/types'
+import { readTypedAddress } from 'src/send/recipient/readTypedAddress'
 import { drawScreen } from 'testing/drawScreen'
 import { holding, madeUpToken } from 'testing/tokens'
 
@@ -62,6 +63,21 @@ test('a node that hangs is told long before the request ends', async () => {
   await act(() => jest.advanceTimersByTimeAsync(10_000))
   jest.useRealTimers()
   screen.getByText('The network isn’t answering yet. We’re still trying.')
+})
+
+test.each([
+  ['0x52908400098527886e0f7030069857d2e4169ee7', true],
+  ['0x52908400098527886E0F7030069857D2E4169EE7', true],
+  [' 0x5290 8400 0985 2788 6E0F\u00a07030 0698 57D2 E416 9EE7\u200e\n', true],
+  ['0x8617E340B3D01FA5F11F306F4090FD50E238070D', true],
+  ['0xde709f2102306220921060314715629080e2fb77', true],
+  ['0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed', true],
+  ['0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAee', false], // the last character is wrong
+  ['0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAe', false],
+])('%s is an address: %s', (text, isAddress) => {
+  expect(readTypedAddress(text)).toBe(
+    isAddress ? text.replace(/[\s\u200e]/g, '').toLowerCase() : undefined
+  )
 })
 
 test('a name with a number in it is not the owner of the number', async () => {

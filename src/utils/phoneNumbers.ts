@@ -215,6 +215,3 @@ export function getPhoneNumberDetails(
     countryCodeAlpha2: parsed?.regionCode || (isElsewhere ? begun : countryCodeAlpha2),
   }
 }
-
-/** Whether the text has the length and the beginning of an address. */
-export const isAddressFormat = (text: string) => text.startsWith('0x') && text.length === 42

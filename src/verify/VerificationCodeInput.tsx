@@ -47,7 +47,8 @@ export default function VerificationCodeInput({
   const [status, setStatus] = useState(CodeInputStatus.Inputting)
   const isAccepted = verificationStatus === SUCCESSFUL
 
-  const enter = (text: string) => {
+  const enter = (typed: string) => {
+    const text = typed.replace(/\D/g, '') // a message may show the code in groups
     const isComplete = text.length === PHONE_NUMBER_VERIFICATION_CODE_LENGTH
     setCode(text)
     setStatus(isComplete ? CodeInputStatus.Processing : CodeInputStatus.Inputting)

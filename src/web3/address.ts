@@ -1,3 +1,4 @@
+import { withoutInvisible } from 'src/utils/text'
 import type { Hex } from 'viem'
 
 export const trimLeading0x = (text: string) => (text.startsWith('0x') ? text.slice(2) : text)
@@ -14,6 +15,9 @@ export const normalizeAddressWith0x = (address: string): Hex =>
 /** The address in groups of four characters, as people compare it. */
 export const getAddressChunks = (address: string): string[] =>
   trimLeading0x(address).match(/.{1,4}/g) ?? []
+
+/** An address as it was typed or pasted, without the gaps between its groups and whatever came along with it. */
+export const withoutGaps = (text: string) => withoutInvisible(text).replace(/\s/g, '')
 
 /** Any letter case will do: a wrong checksum passes. */
 export const isValidAddress = (address?: string | null): address is string =>

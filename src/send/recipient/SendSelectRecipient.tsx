@@ -28,6 +28,7 @@ import { type Recipient, RecipientType, RecipientVerificationStatus } from 'src/
 import GetStartedSection from 'src/send/recipient/GetStartedSection'
 import PasteAddressButton from 'src/send/recipient/PasteAddressButton'
 import RecipientPicker from 'src/send/recipient/RecipientPicker'
+import { readTypedAddress } from 'src/send/recipient/readTypedAddress'
 import SelectRecipientButtons from 'src/send/recipient/SelectRecipientButtons'
 import { useMergedSearchRecipients, useSendRecipients } from 'src/send/recipient/searchHooks'
 import { settledAddress } from 'src/send/recipient/settledAddress'
@@ -37,7 +38,6 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { isAddressFormat } from 'src/utils/phoneNumbers'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.SendSelectRecipient>
 
@@ -111,7 +111,7 @@ export default function SendSelectRecipient({ route }: Props) {
   const selection = { selectedRecipient: recipient, isSelectedRecipientLoading: isLoading }
   const paste = (
     <PasteAddressButton
-      shouldShowClipboard={(text) => text !== searchQuery && isAddressFormat(text)}
+      shouldShowClipboard={(text) => text !== searchQuery && !!readTypedAddress(text)}
       onChangeText={onSearch}
       value=""
     />

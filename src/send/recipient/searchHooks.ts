@@ -8,12 +8,13 @@ import { getRecipientFromAddress } from 'src/recipients/recipient'
 import { filterRecipientFactory, sortRecipients } from 'src/recipients/search'
 import { phoneRecipientCacheSelector, recipientInfoSelector } from 'src/recipients/selectors'
 import { type Recipient, RecipientType } from 'src/recipients/types'
+import { readTypedAddress } from 'src/send/recipient/readTypedAddress'
 import { recentRecipientsSelector } from 'src/send/selectors'
 import { useSelector } from 'src/store/hooks'
 import { readTypedNumber } from 'src/utils/phoneNumbers'
+import { withoutInvisible } from 'src/utils/text'
 import { useAsync } from 'src/utils/useAsync'
 import { pause } from 'src/utils/waiting'
-import { isValidAddress } from 'src/web3/address'
 
 const RESOLVE_AFTER_MS = 300
 
@@ -29,7 +30,8 @@ export function useSendRecipients() {
 export function useUniqueSearchRecipient(query: string): Recipient | undefined {
   const countryCode = useSelector(defaultCountryCodeSelector)
   const info = useSelector(recipientInfoSelector)
-  if (isValidAddress(query)) return getRecipientFromAddress(query.toLowerCase(), info)
+  const address = readTypedAddress(query)
+  if (address) return getRecipientFromAddress(address, info)
   const number = readTypedNumber(query, countryCode)
   if (!number) return undefined
   return {
@@ -44,7 +46,7 @@ export function useResolvedRecipients(query: string, typed?: Recipient): Recipie
   const { t } = useTranslation()
   const info = useSelector(recipientInfoSelector)
   const number = typed?.recipientType === RecipientType.PhoneNumber ? typed : undefined
-  const id = number?.e164PhoneNumber ?? query
+  const id = typed?.e164PhoneNumber ?? typed?.address ?? withoutInvisible(query).trim()
   const { result, execute } = useAsync(
     async (signal) => {
       await pause(RESOLVE_AFTER_MS)

@@ -31,6 +31,7 @@ import { networksIconSelector, tokensByIdSelector } from 'src/tokens/selectors'
 import { importToken } from 'src/tokens/slice'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { withoutGaps } from 'src/web3/address'
 import { getTokenId } from 'src/web3/getTokenId'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import type { NetworkId } from 'src/web3/networks'
@@ -120,7 +121,7 @@ function TokenImportScreen() {
     AppAnalytics.track(AssetsEvents.import_token_paste)
     // A user who doesn't let the browser read the clipboard can still type.
     const text = await clipboard.read().catch(() => '')
-    enter({ address: withPrefix(text.trim()) })
+    enter({ address: withPrefix(withoutGaps(text)) })
     Keyboard.dismiss()
   }
 
@@ -183,7 +184,7 @@ function TokenImportScreen() {
         label={t('tokenImport.input.tokenAddress')}
         placeholder={t('tokenImport.input.tokenAddressPlaceholder')}
         value={entry.address}
-        onChangeText={(address) => enter({ address })}
+        onChangeText={(text) => enter({ address: withoutGaps(text) })}
         onBlur={() => {
           const address = withPrefix(entry.address)
           if (address !== entry.address) enter({ address })
