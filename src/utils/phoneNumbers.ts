@@ -75,7 +75,7 @@ export function readTypedNumber(
   text: string,
   countryCode?: string | null
 ): ParsedPhoneNumber | null {
-  const number = plainDigits(text).replace(/^\s*tel:/i, '')
+  const number = plainDigits(text.normalize('NFKC')).replace(/^\s*tel:/i, '')
   return /^[\d\s()+./\u2010-\u2015\u2212-]*$/.test(number)
     ? parsePhoneNumber(number, countryCode)
     : null
@@ -84,7 +84,7 @@ export function readTypedNumber(
 /** A zero in brackets is dialled within the country alone. In Italy only landlines have one abroad, too. */
 function parseWritten(phoneNumber: string, region: string | null): PhoneNumber | undefined {
   const asItStands = parseDialled(phoneNumber, region)
-  const shortened = phoneNumber.replace('(0)', '')
+  const shortened = phoneNumber.replace(/\(\s*0\s*\)/, '')
   const short = shortened === phoneNumber ? undefined : parseDialled(shortened, region)
   if (!short?.isValid()) return asItStands
   if (!asItStands?.isValid() || !isMobile(short)) return short
