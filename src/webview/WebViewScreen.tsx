@@ -91,7 +91,9 @@ export default function WebViewScreen({ route, navigation }: Props) {
   const handleNavigation = (state: WebViewNavigation) => {
     setPage(state)
     const heading = pageHeading(state, t('loading'))
-    navigation.setOptions({ headerTitle: () => <HeaderTitleWithSubtitle {...heading} /> })
+    navigation.setOptions({
+      headerTitle: () => <HeaderTitleWithSubtitle {...heading} isSubTitleHost />,
+    })
   }
   const toggleSheet = () => setIsSheetVisible((isVisible) => !isVisible)
   // A page that never began to load can still be opened outside.

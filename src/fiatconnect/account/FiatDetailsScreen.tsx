@@ -2,7 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { Image } from 'expo-image'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
@@ -92,16 +92,29 @@ export default function FiatDetailsScreen({ route }: Props) {
 
 /** In points, of the buttons in headers. */
 const LETTER_WIDTH = 9
+const TIGHT_WIDTH = 360
 
 function Title({ quote }: { quote: ChosenQuote }) {
   const { t } = useTranslation()
   // Clear of "Cancel" on one side, and as far from the other.
   const side = Spacing.Thick24 + LETTER_WIDTH * t('cancel').length
-  const room = { maxWidth: useWindowDimensions().width - 2 * side }
+  const { width } = useWindowDimensions()
+  const room = { maxWidth: width - 2 * side }
+  // Browsers don't shrink a line to its room, but their header is high enough for another.
+  const isTight = Platform.OS === 'web' && width < TIGHT_WIDTH
   const line = { numberOfLines: 1, allowFontScaling: false, adjustsFontSizeToFit: true }
   return (
     <View style={headerStyles.header}>
-      <Text style={[headerStyles.headerTitle, headerStyles.screenHeader, room]} {...line}>
+      <Text
+        style={[
+          headerStyles.headerTitle,
+          headerStyles.screenHeader,
+          isTight && styles.tightTitle,
+          room,
+        ]}
+        {...line}
+        numberOfLines={isTight ? 2 : 1}
+      >
         {t(`fiatDetailsScreen.header${quote.getFiatAccountType()}`)}
       </Text>
       <View style={[styles.provider, room]}>
@@ -150,6 +163,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: Colors.white,
   },
+  tightTitle: { ...typeScale.labelSemiBoldSmall, lineHeight: 18 },
   provider: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
   subtitle: { ...typeScale.bodyXSmall, flexShrink: 1 },
   icon: { width: 12, height: 12 },
