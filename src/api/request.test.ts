@@ -60,6 +60,13 @@ test.each<[string, RequestListener, object]>([
   expect(error.message).not.toContain('secret')
 })
 
+test('the page of a network that wants a login is no answer, also where only the status counts', async () => {
+  answer = (_, response) => response.end('\n<!DOCTYPE html><title>Log in</title>')
+  await expect(request(url, { json: {} })).rejects.toMatchObject({ kind: 'badReply' })
+  answer = (_, response) => response.end('OK')
+  await request(url, { json: {} })
+})
+
 test.each<[string, RequestListener]>([
   ['no answer', () => {}],
   ['a body that never ends', (_, response) => response.write('{')],

@@ -33,6 +33,9 @@ const LONGEST_REPLY = 16_000_000
 /** In characters. A refusal may be a gateway's whole page. */
 const LONGEST_REFUSAL = 10_000
 
+/** No service sends one. A hotel's network does, or a gateway that is out of order, and both say 200. */
+const WEB_PAGE = /^\s*<(!doctype|html)/i
+
 /**
  * Asks a service. With a `reply` schema it gives the checked JSON reply; without one only the status
  * counts. It fails with an `ApiError`, and never tries again by itself.
@@ -52,7 +55,12 @@ export async function request(
     const message = options.failure?.(refusal) ?? `${endpoint(url)} answered ${answer.status}`
     throw new ApiError('status', message, refusal)
   }
-  if (!reply) return undefined
+  if (!reply) {
+    if (WEB_PAGE.test(answer.body)) {
+      throw new ApiError('badReply', `Invalid reply of ${endpoint(url)}: a web page`)
+    }
+    return undefined
+  }
   if (answer.body.length > LONGEST_REPLY) {
     throw new ApiError('badReply', `Invalid reply of ${endpoint(url)}: too long`)
   }

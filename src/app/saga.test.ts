@@ -4,6 +4,7 @@ import { Linking } from 'react-native'
 import createSagaMiddleware, { type Saga } from 'redux-saga'
 import { inAppReviewRequested, openUrl, setAppState, setRequirePinOnAppOpen } from 'src/app/actions'
 import { appInit, appRemoteFeatureFlagSaga, appSaga } from 'src/app/saga'
+import { AppState } from 'src/app/types'
 import { fetchRemoteConfigValues } from 'src/firebase/remoteConfig'
 import type { RemoteConfigValues } from 'src/firebase/types'
 import { translator } from 'src/i18n/translator'
@@ -67,6 +68,12 @@ test.each([
   atTime(START + away)
   dispatch(setAppState(state))
   expect(getState().app.locked).toBe(locked)
+})
+
+test('an app that starts out of sight knows it', () => {
+  jest.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+  const { getState } = start(appSaga)
+  expect(getState().app.appState).toBe(AppState.Background)
 })
 
 test('a failed fetch of the remote configuration is made up for at the next activation', async () => {

@@ -127,6 +127,8 @@ const appStateChannel = () =>
 export function* watchAppState() {
   Logger.debug(`${TAG}@monitorAppState`, 'Starting monitor app state saga')
   const channel = yield* call(appStateChannel)
+  // A browser brings back its tabs out of sight, and a push message may start a phone's app there.
+  if (AppState.currentState === 'background') yield* put(setAppState(AppState.currentState))
   try {
     while (true) {
       try {

@@ -5,6 +5,7 @@ import { updateRemoteConfigValues } from 'src/app/actions'
 import { favoriteDapp, fetchDappsList } from 'src/dapps/slice'
 import { fetchRemoteConfigValues } from 'src/firebase/remoteConfig'
 import type { RemoteConfigValues } from 'src/firebase/types'
+import { setLanguage } from 'src/i18n/slice'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { control } from 'testing/control'
@@ -66,6 +67,17 @@ describe('a fetch', () => {
       dappsListError: 'Could not fetch dapps',
     })
   })
+})
+
+test('a list that comes in the language from before is asked for anew', async () => {
+  const inGerman = { applications: [{ id: 'laden', name: 'Laden', url: 'https://l.example' }] }
+  await control(app.services, '/next', { path: PATH, status: 200, body: inGerman, delay: 300 })
+  const asked = jest.spyOn(global, 'fetch')
+  app.dispatch(fetchDappsList())
+  await until(() => asked.mock.calls.some(([url]) => `${url}`.includes(PATH)))
+  app.dispatch(setLanguage('es-419'))
+  await settled()
+  await until(() => app.state().dapps.dappsList.some(({ id }) => id === 'ravelo'))
 })
 
 describe('the explorer', () => {

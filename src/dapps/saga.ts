@@ -6,6 +6,7 @@ import {
   fetchDappsListCompleted,
   fetchDappsListFailed,
 } from 'src/dapps/slice'
+import type { DappDirectory } from 'src/dapps/types'
 import { currentLanguageSelector } from 'src/i18n/selectors'
 import { setLanguage } from 'src/i18n/slice'
 import { navigate } from 'src/navigator/NavigationService'
@@ -46,11 +47,17 @@ export function* handleFetchDappsList() {
   // The wallet is asked for first: a first start has neither it nor the service's address, and needs no warning.
   const url = yield* select(dappsListApiUrlSelector)
   if (!url) return Logger.warn(TAG, 'dappsListApiUrl not found, skipping dapps list fetch')
-  const language = ((yield* select(currentLanguageSelector)) || 'en').replace(/-.*/, '')
 
   try {
     const { fetchDirectory } = yield* call(() => import('src/dapps/api'))
-    yield* put(fetchDappsListCompleted(yield* call(fetchDirectory, url, language, address)))
+    let language: string | null
+    let directory: DappDirectory
+    do {
+      language = yield* select(currentLanguageSelector)
+      directory = yield* call(fetchDirectory, url, (language || 'en').replace(/-.*/, ''), address)
+      // Another language was chosen meanwhile.
+    } while (language !== (yield* select(currentLanguageSelector)))
+    yield* put(fetchDappsListCompleted(directory))
   } catch (error) {
     Logger.error(TAG, 'Error fetching dapps', ensureError(error))
     yield* put(fetchDappsListFailed({ error: 'Could not fetch dapps' }))

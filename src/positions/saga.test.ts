@@ -15,6 +15,7 @@ import {
 } from 'src/positions/slice'
 import { rawShortcutTransactionsToTransactionRequests } from 'src/positions/transactions'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
+import { fetchTokenBalances } from 'src/tokens/slice'
 import { control } from 'testing/control'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { until } from 'testing/until'
@@ -94,6 +95,20 @@ test('a position that cannot be read this time stays as it was', async () => {
   await refresh()
   expect(state()).toMatchObject({ status: 'success', hasGaps: false })
   expect(state().positions).toContainEqual(known)
+})
+
+test('what changes while the service is slow to answer is there soon after', async () => {
+  await refresh()
+  const held = () => earnPositionsSelector(app.state()).find(({ appId }) => appId === 'harbor')!
+  await next('getPositions', { body: { data: [] }, delay: 500 })
+  app.dispatch(refreshPositions())
+  await until(() => state().status === 'loading')
+  await give('deposit', 'harbor', '5')
+  const now = Date.now()
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(now + 3000)
+  app.dispatch(fetchTokenBalances({ showLoading: false }))
+  clock.mockRestore()
+  await until(() => Number(held().balance) > 0)
 })
 
 test('an answer from before the preview began is dropped, and the preview is asked', async () => {

@@ -2,6 +2,7 @@ import type { Action } from '@reduxjs/toolkit'
 import { eventChannel } from 'redux-saga'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { setLanguage } from 'src/i18n/slice'
 import { onVisit } from 'src/navigator/visits'
 import { keepCurrent } from 'src/networkInfo/keepAsking'
 import { experiments } from 'src/platform/experiments'
@@ -29,13 +30,17 @@ import { asPayment } from 'src/transactions/sending/onePayment'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { takeLeadingOfEach } from 'src/utils/takeLeadingOfEach'
+import { takeLeadingThenLast } from 'src/utils/takeLeadingThenLast'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { call, put, race, select, spawn, take, takeEvery, takeLeading } from 'typed-redux-saga'
 
 export function* watchFetchBalances() {
   const load = () => import('src/positions/fetchSagas')
   const occasions = [fetchTokenBalances, previewModeEnabled, previewModeDisabled, gatesOpenedLate]
-  yield* takeLeading([refreshPositions, ...occasions], safely(lazily(load, 'fetchPositionsSaga')))
+  yield* takeLeadingThenLast(
+    [refreshPositions, setLanguage, ...occasions],
+    safely(lazily(load, 'fetchPositionsSaga'))
+  )
   yield* takeLeading([refreshPositions, ...occasions], safely(lazily(load, 'fetchShortcutsSaga')))
   yield* keepCurrent(refreshPositions, {
     succeeded: fetchPositionsSuccess,

@@ -11,6 +11,8 @@ beforeEach(() => jest.clearAllMocks())
 test.each([
   { isOnline: false, message: 'Failed', error: 'Network request FAILED', isReported: false },
   { isOnline: true, message: 'Failed', error: 'Network request failed', isReported: true },
+  { isOnline: false, message: 'Failed', error: 'Failed to fetch (a.example)', isReported: false },
+  { isOnline: false, message: 'Failed', error: 'No answer from a.example', isReported: false },
   { isOnline: false, message: 'The Network Connection Was Lost', error: '', isReported: false },
   { isOnline: false, message: 'Failed', error: 'no such token', isReported: true },
 ])('errors are always written, and reported unless the network is to blame: %j', (each) => {

@@ -9,8 +9,17 @@ import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const LOGS_KEPT_FOR = 60 * ONE_DAY_IN_MILLIS
 const STACK_CHARACTERS = 100
-/** How the error of a failed request begins on phones. It isn't in `networkErrors`, which remote values replace. */
-const PHONE_NETWORK_ERROR = 'fetch failed'
+/**
+ * How errors of failed requests read: those of `src/api/request.ts`, then those of phones, Chrome, Safari and
+ * Firefox. They aren't in `networkErrors`, which remote values replace.
+ */
+const REQUEST_ERRORS = [
+  'no answer from',
+  'fetch failed',
+  'failed to fetch',
+  'load failed',
+  'networkerror when attempting',
+]
 
 class LoggerClass {
   private readonly level: LoggerLevel
@@ -148,7 +157,7 @@ class LoggerClass {
   }
 
   private isNetworkError = (...texts: string[]) =>
-    [PHONE_NETWORK_ERROR, ...this.networkErrors].some((fragment) =>
+    [...REQUEST_ERRORS, ...this.networkErrors].some((fragment) =>
       texts.some((text) => text.toLowerCase().includes(fragment.toLowerCase()))
     )
 }
