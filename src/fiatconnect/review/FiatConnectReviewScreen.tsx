@@ -95,7 +95,8 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
         tokenId,
       })
     )
-  useReconnection(!!refetchError, refetch)
+  // The new quote opens the review: not for whoever writes to support meanwhile.
+  useReconnection(!!refetchError, () => navigation.isFocused() && refetch())
   const refetchAsAsked = useEffectEvent(refetch)
   useLayoutEffect(() => {
     if (shouldRefetchQuote) refetchAsAsked()
