@@ -354,7 +354,7 @@ test("the form comes back with a message when the provider's client cannot be bu
   await drawScreen(Screens.FiatDetailsScreen, { flow: CashOut, quote }, { store: app.store })
   await press('picker-operator-Touchable')
   await press('picker-operator-Southtel')
-  await type('mobile', '2341234567')
+  await type('mobile', '+2348031234567')
   await press('submitButton')
 
   await screen.findByText(/was not connected to Pocket Money/)
@@ -378,7 +378,7 @@ test('who goes elsewhere while the account is linked finds the review, not its f
   await drawScreen(Screens.FiatDetailsScreen, { flow: CashOut, quote }, { store: app.store })
   await press('picker-operator-Touchable')
   await press('picker-operator-Southtel')
-  await type('mobile', '2341234567')
+  await type('mobile', '+2348031234567')
   await press('submitButton')
   act(() => navigate(Screens.Spend))
   await untilScreen(Screens.Spend)
