@@ -1,3 +1,4 @@
+import { plainDigits } from 'src/utils/latinDigits'
 import { readTypedAmount } from 'src/utils/typedAmount'
 
 export enum ValidatorKind {
@@ -25,8 +26,9 @@ export function validateInput(text: string, settings: ValidatorSettings): string
  * international form would be without its plus.
  */
 function cleanPhoneNumber(text: string): string {
-  const [, start = '', number = ''] = /^(\D*)(.*)$/.exec(text.replace(/\s/g, ' ')) ?? []
-  const plus = /[+\uff0b]/.test(start) ? '+' : start.replace(/[^(]/g, '')
+  const plain = plainDigits(text).replace(/\s/g, ' ')
+  const [, start = '', number = ''] = /^(\D*)(.*)$/.exec(plain) ?? []
+  const plus = start.includes('+') ? '+' : start.replace(/[^(]/g, '')
   return plus + number
 }
 

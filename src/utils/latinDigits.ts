@@ -12,5 +12,9 @@ export const latinDigits = (text: string) =>
     return String((code - zero) % 10)
   })
 
+/** Chinese and Japanese keyboards have signs as wide as their letters. */
+const narrow = (sign: string) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0)
+
 /** A number as it was typed or pasted, without the invisible letters that come along from lists and chats. */
-export const plainDigits = (text: string) => latinDigits(withoutInvisible(text))
+export const plainDigits = (text: string) =>
+  latinDigits(withoutInvisible(text)).replace(/[\uff01-\uff0f]/g, narrow)

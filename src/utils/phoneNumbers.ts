@@ -75,7 +75,7 @@ export function readTypedNumber(
   text: string,
   countryCode?: string | null
 ): ParsedPhoneNumber | null {
-  const number = plainDigits(text.normalize('NFKC')).replace(/^\s*tel:/i, '')
+  const number = plainDigits(text).replace(/^\s*tel:/i, '')
   return /^[\d\s()+./\u2010-\u2015\u2212-]*$/.test(number)
     ? parsePhoneNumber(number, countryCode)
     : null

@@ -42,8 +42,8 @@ function changeOf(text: string, shown: string, isBehind = true) {
 const withLatinMarks = (text: string) =>
   text
     .trimStart()
-    .replace(/[\u060c\uff0c]/g, ',')
-    .replace(/[\u3002\uff0e]/g, '.')
+    .replace(/\u060c/g, ',')
+    .replace(/\u3002/g, '.')
 
 /** Only who sees the whole text can tell what these are. */
 const isPasted = (inserted: string) => inserted.length > 1 && /\D/.test(inserted)
