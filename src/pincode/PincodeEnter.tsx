@@ -85,6 +85,7 @@ export default function PincodeEnter({
     } catch (error) {
       // The typed PIN stays, so that the user can delete its last digit and type it again for another try.
       Logger.error('pincode/PincodeEnter', 'Could not check the PIN', error, true)
+      setObjection(({ subtitle }) => ({ subtitle, errorText: t('accountUnlockFailed') }))
     }
   }
 

@@ -43,9 +43,10 @@ export default function PincodeLock() {
   }
 
   const onCompletePin = (typedPin: string) =>
-    unlock(typedPin).catch((error) =>
+    unlock(typedPin).catch((error) => {
       Logger.error('pincode/PincodeLock', 'Could not check the PIN', error, true)
-    )
+      setErrorText(t('accountUnlockFailed'))
+    })
 
   useOnMount(() => {
     if (!isBiometryRunning) return

@@ -20,6 +20,7 @@ import {
   rememberPin,
   requestPincodeInput,
 } from 'src/pincode/requestPincodeInput'
+import { keychain } from 'src/platform/keychain'
 import { retrieveStoredItem } from 'src/storage/keychain'
 import { pause } from 'src/utils/waiting'
 import { setAccount } from 'src/web3/actions'
@@ -136,6 +137,19 @@ test('a PIN is proved by its hash, can be typed on a keyboard, and a newer reque
   await screen.findByText('Incorrect PIN')
   await userEvent.keyboard('11229{Backspace}33')
   expect(await second).toMatch(/112233$/)
+})
+
+test('a PIN that cannot be checked now is not called wrong, and can be tried again', async () => {
+  setCachedPin('default', '112233')
+  await getPassword(account, false, true)
+  clearPasswordCaches()
+  const locked = jest.spyOn(keychain, 'read').mockRejectedValue(new Error('The phone is locked'))
+  const request = requestPincodeInput(true, true, account)
+  await typePin('112233')
+  await screen.findByText('Unable to unlock your account')
+  locked.mockRestore()
+  await userEvent.keyboard('{Backspace}3')
+  expect(await request).toBe('112233')
 })
 
 test('two first calls make one pepper', async () => {
