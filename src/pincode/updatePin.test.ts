@@ -1,3 +1,4 @@
+import { runSaga } from 'redux-saga'
 import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
 import { storeSECP256k1PrivateKey } from 'src/keylessBackup/keychain'
@@ -6,6 +7,7 @@ import { setPincodeWithBiometry, storePinWithBiometry } from 'src/pincode/biomet
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin } from 'src/pincode/PasswordCache'
 import { getPasswordForPin } from 'src/pincode/password'
+import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { updatePin } from 'src/pincode/updatePin'
 import { aesDecrypt } from 'src/storage/aes'
 import { REHYDRATE } from 'src/store/rehydrate'
@@ -13,6 +15,7 @@ import { setAccount } from 'src/web3/actions'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { encryptPrivateKey } from 'src/web3/KeychainAccounts'
 import { encryptMnemonic } from 'src/web3/mnemonic'
+import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { keychain as device, type Fault } from 'testing/memoryKeychain'
 import { store } from 'testing/store'
 
@@ -247,4 +250,18 @@ test('of two changes at once one counts, for all that the PIN opens', async () =
   const changes = [to, '778899'].map((pin) => updatePin(address, from, pin))
   expect(await Promise.all(changes)).toEqual([true, undefined])
   await expectToOpenWith(to, device.items)
+})
+
+test('a payment that begins while the PIN changes is made, whichever comes first', async () => {
+  const accounts = await getKeychainAccounts()
+  for (let turns = 0; turns < 400; turns += 20) {
+    const from = await currentPin()
+    const to = from === PINS[0] ? PINS[1] : PINS[0]
+    await accounts.unlock(address, await getPasswordForPin(from), 1e-9) // is over at once
+    await rememberPin(from)
+    const isChanged = updatePin(address, from, to)
+    for (let turn = 0; turn < turns; turn++) await null
+    const payment = runSaga(store, getConnectedUnlockedAccount).toPromise()
+    expect([turns, await payment, await isChanged]).toEqual([turns, address, true])
+  }
 })

@@ -148,9 +148,14 @@ export function* unlockAccount(address: string) {
     return UnlockResult.SUCCESS
   }
   try {
-    const unlock = (password: string) => accounts.unlock(address, password, UNLOCK_DURATION)
-    const password = yield* call(getPasswordSaga, address)
-    let isUnlocked = yield* call(unlock, password)
+    const unlock = (password: string) =>
+      changeSecrets(() => accounts.unlock(address, password, UNLOCK_DURATION))
+    let password: string
+    let isUnlocked: boolean
+    do {
+      password = yield* call(getPasswordSaga, address)
+      isUnlocked = yield* call(unlock, password)
+    } while (!isUnlocked && !isOfLastPin(password)) // the PIN has changed meanwhile
     if (!isUnlocked && (yield* select(pincodeTypeSelector)) === PincodeType.PhoneAuth) {
       isUnlocked = yield* call(unlock, yield* call(finishPinChange, address, password))
     }
