@@ -3,8 +3,6 @@ import { putUnlistedToken } from '../../services/unlistedToken'
 import { AddressValidationType } from '../../src/identity/types'
 import type { Screens } from '../../src/navigator/Screens'
 import { WalletConnectRequestType } from '../../src/walletConnect/types'
-import type { Phone } from './Phone'
-import type { Sight } from './pictures/types'
 import { expect, say, test } from './test'
 
 const networkId = 'celo-alfajores'
@@ -192,18 +190,16 @@ test('what comes next after a field is seen and pressed above the open keyboard'
     fields: { '#tokenAddress': unlisted },
     steps: ['#TokenImport/Import'],
   }
-  const see = (name: string) =>
-    phone.until(`"${name}" in sight`, () => phone.command('isInSight', name))
   for (const form of [...forms, importing]) {
     const { screen, params, start = [], fields, steps = [], next, answer } = form
     await phone.command('open', screen, params)
     await phone.press(...start)
     for (const [field, text] of Object.entries(fields)) await phone.type(field, text)
     for (const step of steps) {
-      await see(step)
+      await phone.sees(step)
       await phone.press(step)
     }
-    if (answer) await see(answer)
+    if (answer) await phone.sees(answer)
     else {
       await phone.until(`way on from ${screen}`, async () => {
         const route = await phone.route()
@@ -213,13 +209,6 @@ test('what comes next after a field is seen and pressed above the open keyboard'
     while (!(await phone.route())?.startsWith('Tab')) await phone.command('close')
   }
 })
-
-const flat = (view: Sight): Sight[] => [view, ...view.children.flatMap(flat)]
-
-async function placeOf(phone: Phone, id: string) {
-  const views = (await phone.command<Sight[]>('tree')).flatMap(flat)
-  return views.findLast(({ props }) => props.testID === id)!.frame
-}
 
 /** In points: as much of a message as a small phone shows beside its keyboard with large texts. */
 const FIRST_LINES = 70
@@ -244,12 +233,12 @@ test('what comes up while one types is not behind the keyboard', async ({
   await phone.type('#SendEnterAmount/TokenAmountInput', '0.1')
   await phone.reads('#SendEnterAmount/MaxAmountWarning')
   await phone.until('warning in sight', async () => {
-    const warning = await placeOf(phone, 'SendEnterAmount/MaxAmountWarning')
-    const button = await placeOf(phone, 'SendEnterAmount/ReviewButton')
+    const warning = (await phone.placeOf('SendEnterAmount/MaxAmountWarning'))!
+    const button = (await phone.placeOf('SendEnterAmount/ReviewButton'))!
     return warning.y > 0 && warning.y + FIRST_LINES < button.y
   })
   await phone.type('#SendEnterAmount/TokenAmountInput', '0.01')
-  const field = await placeOf(phone, 'SendEnterAmount/TokenAmountInput')
+  const field = (await phone.placeOf('SendEnterAmount/TokenAmountInput'))!
   expect(field.y).toBeGreaterThan(0)
 
   // A dapp's request comes at any time.

@@ -19,9 +19,7 @@ test('the message that a bank has approved the user leads to a transfer out', as
   await phone.press('#continueButton')
   await phone.type('#input-institutionName', 'First Bank')
   await phone.type('#input-accountNumber', '12-34')
-  await phone.until('error in sight', () =>
-    phone.command('isInSight', '#errorMessage-accountNumber')
-  )
+  await phone.sees('#errorMessage-accountNumber')
   await phone.type('#input-accountNumber', '0123456789')
   await phone.press(say('fiatDetailsScreen.submitAndContinue'), '#closeButton')
   await phone.reads('#Tab/Wallet')

@@ -1,11 +1,8 @@
 import type { Phone } from './Phone'
-import type { Sight } from './pictures/types'
 import { expect, say, test } from './test'
 
-const flat = (view: Sight): Sight[] => [view, ...view.children.flatMap(flat)]
-
 async function heightOf(phone: Phone, words: string) {
-  const views = (await phone.command<Sight[]>('tree')).flatMap(flat)
+  const views = await phone.views()
   return views.find(({ children: [first] }) => first?.props.text === words)!.frame.height
 }
 
