@@ -2,6 +2,7 @@ import { createAction } from '@reduxjs/toolkit'
 import type { PendingDeepLink } from 'src/app/types'
 import { setNetworkConnectivity } from 'src/networkInfo/actions'
 import { removeStoredItem, retrieveReadableItem, storeItem } from 'src/storage/keychain'
+import { queue } from 'src/utils/queue'
 import { call, delay, race, take } from 'typed-redux-saga'
 import type { Hex } from 'viem'
 
@@ -17,19 +18,16 @@ interface WaitingLink extends PendingDeepLink {
 const read = async (): Promise<WaitingLink[]> =>
   JSON.parse((await retrieveReadableItem(KEY)) ?? '[]')
 
-let lastChange: Promise<unknown> = Promise.resolve()
+/** Two changes at once would lose one of them. */
+const inTurn = queue()
 
-/** One after another: two changes at once would lose one of them. */
-function change(edit: (links: WaitingLink[]) => WaitingLink[]): Promise<void> {
-  const done = lastChange.then(async () => {
+const change = (edit: (links: WaitingLink[]) => WaitingLink[]): Promise<void> =>
+  inTurn(async () => {
     const links = edit(await read())
     await (links.length > 0
       ? storeItem({ key: KEY, value: JSON.stringify(links) })
       : removeStoredItem(KEY))
   })
-  lastChange = done.catch(() => {})
-  return done
-}
 
 export const keepClaimLink = ({ url, isSecureOrigin }: PendingDeepLink) =>
   change((links) =>
@@ -64,7 +62,7 @@ export function* claimWaitingLinks(
   let postponed: string[] = []
   let pause = FIRST_PAUSE
   while (true) {
-    const links = yield* call(() => lastChange.then(read))
+    const links = yield* call(() => inTurn(read))
     const next = links.find(({ url }) => !postponed.includes(url))
     if (next) {
       try {
