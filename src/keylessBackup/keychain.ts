@@ -4,7 +4,9 @@ import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
 import { getPassword } from 'src/pincode/authentication'
 import { isOfLastPin } from 'src/pincode/password'
 import { changeSecrets, retrieveStoredItem, storeItem } from 'src/storage/keychain'
+import { currentState } from 'src/store/currentStore'
 import { decryptPrivateKey, encryptPrivateKey } from 'src/web3/KeychainAccounts'
+import { walletAddressSelector } from 'src/web3/selectors'
 
 /** Without a password the user may be asked for the PIN. */
 export async function storeSECP256k1PrivateKey(
@@ -14,7 +16,11 @@ export async function storeSECP256k1PrivateKey(
 ) {
   if (!account) throw new Error('No account found')
   await changeSecrets(async () => {
-    const isCurrent = password && isOfLastPin(password) // a backup takes time, in which the PIN may change
+    // A backup takes time, in which the wallet may go or the PIN change.
+    if (walletAddressSelector(currentState()) !== account.toLowerCase()) {
+      throw new Error('The wallet is no longer in use')
+    }
+    const isCurrent = password && isOfLastPin(password)
     const value = encryptPrivateKey(privateKey, isCurrent ? password : await getPassword(account))
     await storeItem({ key: KEYLESS_BACKUP_STORAGE_KEY, value })
   })

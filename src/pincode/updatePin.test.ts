@@ -1,5 +1,5 @@
 import { runSaga } from 'redux-saga'
-import { setPincodeSuccess } from 'src/account/actions'
+import { clearStoredAccount, setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
 import { storeSECP256k1PrivateKey } from 'src/keylessBackup/keychain'
 import { getPassword, getPincode } from 'src/pincode/authentication'
@@ -264,4 +264,12 @@ test('a payment that begins while the PIN changes is made, whichever comes first
     const payment = runSaga(store, getConnectedUnlockedAccount).toPromise()
     expect([turns, await payment, await isChanged]).toEqual([turns, address, true])
   }
+})
+
+test('a backup that ends after its wallet was removed leaves no key', async () => {
+  const password = await getPassword(address)
+  device.items.delete('secp256k1PrivateKey')
+  store.dispatch(clearStoredAccount(address))
+  await expect(storeSECP256k1PrivateKey(backupKey, address, password)).rejects.toThrow()
+  expect([...device.items.keys()]).not.toContain('secp256k1PrivateKey')
 })
