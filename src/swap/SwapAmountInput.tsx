@@ -107,7 +107,7 @@ export default function SwapAmountInput({
             </Text>
           )}
           {isUnclear && (
-            <Text role="alert" style={[styles.note, styles.wrong]}>
+            <Text role="alert" style={[styles.note, { color: Colors.errorDark }]}>
               {t('invalidAmount')}
             </Text>
           )}

@@ -51,6 +51,12 @@ export default function AmountFields({
   const error = entry.isUnclear
     ? t('invalidAmount')
     : isTooMuch && t('sendEnterAmountScreen.lowerAmount')
+  const isOfMoney = entry.isUnclear && entry.amountEnteredIn === 'local'
+  const alert = !!error && (
+    <Text role="alert" style={styles.error} testID={`${screen}/LowerAmountError`}>
+      {error}
+    </Text>
+  )
 
   const onMaxAmountPress = () => {
     entry.enterMaximum(maximum)
@@ -67,7 +73,7 @@ export default function AmountFields({
           inputRef={tokenField}
           inputValue={entry.tokenText}
           onInputChange={entry.onTokenAmountInputChange}
-          inputStyle={[styles.tokenAmount, !!error && { color: Colors.error }]}
+          inputStyle={[styles.tokenAmount, !!error && !isOfMoney && { color: Colors.error }]}
           placeholder={zero}
           autoFocus
           accessibilityLabel={`${t('amount')} (${token.symbol})`}
@@ -89,17 +95,13 @@ export default function AmountFields({
           {onPressToken && <DownArrowIcon color={Colors.gray5} />}
         </Touchable>
       </View>
-      {!!error && (
-        <Text role="alert" style={styles.error} testID={`${screen}/LowerAmountError`}>
-          {error}
-        </Text>
-      )}
+      {!isOfMoney && alert}
       <View style={[styles.row, styles.localRow]}>
         <AmountInput
           inputRef={localField}
           inputValue={hasPrice ? entry.localText : '-'}
           onInputChange={entry.onLocalAmountInputChange}
-          inputStyle={typeScale.labelMedium}
+          inputStyle={[typeScale.labelMedium, isOfMoney && { color: Colors.error }]}
           placeholder={format.localSymbol + zero}
           editable={hasPrice}
           accessibilityLabel={`${t('amount')} (${localCurrencyCode})`}
@@ -119,6 +121,7 @@ export default function AmountFields({
           </Touchable>
         )}
       </View>
+      {isOfMoney && alert}
     </View>
   )
 }
