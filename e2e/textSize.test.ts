@@ -20,3 +20,11 @@ test('texts grow to twice their size, large ones less, and those without room no
   expect(await sizeOf(page.getByTestId('AssetsTokenBalance').getByText('My Wallet'))).toBe('32px') // designed as 16
   expect(await sizeOf(page.getByTestId('TotalTokenBalance').getByText('$'))).toBe('48px') // 32
 })
+
+test('a header keeps its size, and what it says in it', async ({ page, openWallet }) => {
+  await openWallet()
+  await page.getByRole('button', { name: 'Buy', exact: true }).click()
+  await page.getByTestId('TokenBottomSheet').getByText('Celo Dollar').click()
+  const balance = page.getByTestId('HeaderSubTitle').filter({ hasText: 'available' })
+  expect(await sizeOf(balance.getByText('$100.00'))).toBe(await sizeOf(balance))
+})
