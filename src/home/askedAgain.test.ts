@@ -87,3 +87,23 @@ test.each(Object.entries(sources))(
     await until(() => hasFailed(app.state()) === false)
   }
 )
+
+test.each(['balances', 'the exchange rate'])(
+  'a failure is told once, however often the app itself asks again: %s',
+  async (name) => {
+    const { path, about, ask, hasFailed } = sources[name]!
+    await control(app.services, '/next', { path, about, status: 503, isLasting: true })
+    app.dispatch(ask())
+    await until(() => hasFailed(app.state()))
+    const told = ({ tokens, localCurrency }: StoreState) => `${tokens.error} ${localCurrency.error}`
+    const seen = new Set([told(app.state())])
+    const stop = app.store.subscribe(() => seen.add(told(app.state())))
+    const asked = jest.spyOn(global, 'fetch')
+    app.dispatch(setNetworkConnectivity(true))
+    await until(() => asked.mock.calls.some(([url]) => `${url}`.includes(path)))
+    await until(() => hasFailed(app.state()))
+    stop()
+    expect(seen.size).toBe(1)
+    await control(app.services, '/asBefore', { path })
+  }
+)

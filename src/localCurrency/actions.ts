@@ -1,7 +1,11 @@
 import { createAction } from '@reduxjs/toolkit'
 import type { LocalCurrencyCode } from 'src/localCurrency/consts'
 
-export const fetchCurrentRate = createAction('LOCAL_CURRENCY/FETCH_CURRENT_RATE')
+/** @param isRenewal nobody has asked for it */
+export const fetchCurrentRate = createAction(
+  'LOCAL_CURRENCY/FETCH_CURRENT_RATE',
+  (isRenewal = false) => ({ payload: { isRenewal } })
+)
 
 export const fetchCurrentRateSuccess = createAction(
   'LOCAL_CURRENCY/FETCH_CURRENT_RATE_SUCCESS',

@@ -50,7 +50,7 @@ export function* fetchLocalCurrencyRateSaga() {
 
 export function* watchFetchCurrentRate() {
   yield* takeLatest(fetchCurrentRate, safely(fetchLocalCurrencyRateSaga))
-  yield* keepCurrent(fetchCurrentRate, {
+  yield* keepCurrent(() => fetchCurrentRate(true), {
     succeeded: fetchCurrentRateSuccess,
     failed: fetchCurrentRateFailure,
     lifetime: ONE_HOUR_IN_MILLIS,

@@ -33,9 +33,10 @@ export const { reducer } = createSlice({
         state.isLoading = false
         state.error = false
       })
-      .addCase(fetchCurrentRate, (state) => {
+      .addCase(fetchCurrentRate, (state, { payload }) => {
         state.isLoading = true
-        state.error = false
+        // Otherwise each try would tell the user of the failure anew.
+        if (!payload.isRenewal) state.error = false
       })
       .addCase(fetchCurrentRateSuccess, (state, { payload }) => {
         state.isLoading = false
