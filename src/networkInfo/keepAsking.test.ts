@@ -64,7 +64,9 @@ test.each(Object.entries(ways))(
     }
     expect(await countedIn(2 * MINUTE)).toBeGreaterThan(await countedIn(2 * MINUTE))
     await countedIn(HOUR)
-    expect(await countedIn(HOUR)).toBe(12)
+    const hourly = await countedIn(HOUR)
+    expect(hourly).toBeGreaterThanOrEqual(12)
+    expect(hourly).toBeLessThanOrEqual(16)
 
     expect(await countedIn(24 * HOUR, setAppState('background'))).toBe(0)
     expect(await countedIn(0, setAppState('active'))).toBe(1)
@@ -72,6 +74,25 @@ test.each(Object.entries(ways))(
     expect(await countedIn(0, setNetworkConnectivity(true))).toBe(1)
   }
 )
+
+test('wallets that a service has failed together come back to it one by one', async () => {
+  const times = new Map<number, number>()
+  const askInVain = () => {
+    const second = Math.floor(Date.now() / 1000)
+    times.set(second, (times.get(second) ?? 0) + 1)
+    return false
+  }
+  const { run } = start()
+  for (let wallet = 0; wallet < 100; wallet++) {
+    run(keepAsking, function* () {
+      return yield* call(askInVain)
+    })
+  }
+  await jest.advanceTimersByTimeAsync(HOUR)
+  times.clear()
+  await jest.advanceTimersByTimeAsync(HOUR)
+  expect(Math.max(...times.values())).toBeLessThan(20)
+})
 
 const mockToken = { ...localToken('CELO'), priceUsd: '0.5' }
 jest.mock('src/tokens/api', () => ({

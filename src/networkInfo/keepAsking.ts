@@ -11,7 +11,9 @@ import { call, delay, put, race, select, take, takeLatest } from 'typed-redux-sa
 const FIRST_PAUSE = 5000
 const LONGEST_PAUSE = 5 * 60_000
 
-export const longerPause = (pause: number) => Math.min(2 * pause, LONGEST_PAUSE)
+/** By chance a little shorter, or all wallets would storm a service together when it recovers. */
+export const longerPause = (pause: number) =>
+  Math.min(2 * pause, LONGEST_PAUSE) * (1 - Math.random() / 4)
 
 const isReturn = (change: ReturnType<typeof setAppState | typeof setNetworkConnectivity>) =>
   setAppState.match(change) ? change.payload.state === 'active' : change.payload.connected
