@@ -4,13 +4,18 @@ import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { backButton } from 'src/platform/backButton'
+import { useAsync } from 'src/utils/useAsync'
+import { listStoredAccounts } from 'src/web3/KeychainAccounts'
+import { hasPhrases } from 'src/web3/storedPhrases'
 
 export default function AccounSetupFailureScreen() {
   const { t } = useTranslation()
+  // Android deletes the keys of all wallets with the app, also of those that were set aside.
+  const { result: mayDeleteApp = false } = useAsync(holdsNoWallet, [])
   return (
     <AccountErrorScreen
       title={t('accountSetupFailed')}
-      description={t('accountSetupFailedDescription')}
+      description={mayDeleteApp ? t('accountSetupFailedDescription') : ''}
       buttonLabel={t('closeApp')}
       onPress={() => backButton.exitApp()}
       secondaryButtonLabel={t('contactSupport')}
@@ -19,5 +24,7 @@ export default function AccounSetupFailureScreen() {
     />
   )
 }
+
+const holdsNoWallet = async () => (await listStoredAccounts()).length === 0 && !(await hasPhrases())
 
 AccounSetupFailureScreen.navigationOptions = noHeaderGestureDisabled
