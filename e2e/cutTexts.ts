@@ -33,17 +33,21 @@ function findCutTexts() {
     const ink = canvas.measureText(text)
     const inkTop = top + ink.fontBoundingBoxAscent - ink.actualBoundingBoxAscent
     const inkBottom = bottom - ink.fontBoundingBoxDescent + ink.actualBoundingBoxDescent
-    let isCut = left < -1 || right > innerWidth + 1
+    let isCut = false
     let isMovable = false
+    let isInRow = false
     for (let box: Element | null = element; box; box = box.parentElement) {
       const { overflowX, overflowY, transform } = getComputedStyle(box)
       // What scrolls or slides, such as a sheet, is meant to leave its box.
       isMovable = [overflowX, overflowY].includes('auto') || !STILL.includes(transform)
+      // The screen's edge cuts a row that scrolls sideways, and so tells that there is more.
+      isInRow = overflowX === 'auto'
       if (isMovable) break
       const edges = box.getBoundingClientRect()
       isCut ||= overflowX !== 'visible' && (left < edges.left - 1 || right > edges.right + 1)
       isCut ||= overflowY !== 'visible' && (inkTop < edges.top - 1 || inkBottom > edges.bottom + 1)
     }
+    isCut ||= !isInRow && (left < -1 || right > innerWidth + 1)
     if (!isMovable && bottom < TOP_BAR) {
       isCut ||= inTopBar.some(
         (other) =>

@@ -9,7 +9,10 @@ import { handleQRCodeDefault } from 'src/qrcode/scans'
 import { resetStore, store } from 'testing/store'
 import { until } from 'testing/until'
 
-jest.mock('src/navigator/NavigationService', () => ({ whenNavigatorIsReady: async () => {} }))
+jest.mock('src/navigator/NavigationService', () => ({
+  whenNavigatorIsReady: async () => {},
+  openScreens: () => [],
+}))
 
 const EARLIER = 'https://earlier.example.com'
 const linkTo = (url: string) =>
