@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type ColorValue, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Svg, { Circle, Line, Path } from 'react-native-svg'
@@ -17,6 +17,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { contentPadding } from 'src/styles/styles'
+import { usePolling } from 'src/transactions/feed/usePolling'
 import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 
 const SHOWN_PERIOD = 30 * ONE_DAY_IN_MILLIS
@@ -56,8 +57,10 @@ export default function PriceHistoryChart({
   const localCurrencyCode = useSelector(getLocalCurrencyCode)
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
 
+  const lastAsked = useRef({ tokenId: '', time: 0 })
   const fetchIfOld = () => {
     const now = Date.now()
+    lastAsked.current = { tokenId, time: now }
     if ((prices.at(-1)?.priceFetchedAt ?? 0) <= now - ONE_HOUR_IN_MILLIS) {
       dispatch(
         fetchPriceHistoryStart({
@@ -68,10 +71,13 @@ export default function PriceHistoryChart({
       )
     }
   }
-  // An effect event, so that arriving prices ask for nothing: the newest may be old, and that would never end.
-  const onToken = useEffectEvent(fetchIfOld)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another token has other prices
-  useEffect(() => onToken(), [tokenId])
+  usePolling(async () => {
+    const { current } = lastAsked
+    // The newest price may be old when it arrives, and asking for a newer one would never end.
+    const wasJustAsked = Math.abs(Date.now() - current.time) < ONE_HOUR_IN_MILLIS
+    if (current.tokenId !== tokenId || !wasJustAsked) fetchIfOld()
+    return false
+  }, tokenId)
   useReconnection(status === 'error', fetchIfOld)
 
   if (!prices.length && status !== 'loading') return null
