@@ -10,9 +10,9 @@ export const keepFocus: Facility['keepFocus'] = (screen) => {
   let left: HTMLElement | undefined
   const stopListening = [
     screen.addListener('blur', () => {
-      // For a field a phone's keyboard would rise.
+      // What is hidden takes no room. For a field a phone's keyboard would rise.
       left = recent.find(
-        (element) => !element.checkVisibility() && !element.matches('input, textarea')
+        (element) => !element.getClientRects().length && !element.matches('input, textarea')
       )
     }),
     screen.addListener('focus', () => {
