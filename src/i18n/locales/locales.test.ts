@@ -189,6 +189,11 @@ describe.each(translations)('the translation %s', (locale, texts) => {
   })
 })
 
+it('no French line begins with a sign that has a blank before it', () => {
+  const breaking = [...(tables.get('fr-FR') as Texts)].filter(([, text]) => / [!?:;»]|« /.test(text))
+  expect(breaking).toEqual([])
+})
+
 it.each<[string, (text: string, key: string, index: number) => string]>([
   ['a copy', (text) => text],
   ['a copy with a few words replaced', (text) => text.replace(/\b(the|your|to)\b/gi, 'die')],
