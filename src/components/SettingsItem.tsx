@@ -187,6 +187,7 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     flexShrink: 1,
     flexBasis: textLength(96),
+    minWidth: 0, // browsers would let a long word push the text out of the row
   },
   value: { ...typeScale.bodyMedium, color: Colors.gray4, flexShrink: 1 },
   actionable: { color: Colors.accent },

@@ -5,6 +5,7 @@ import Card from 'src/components/Card'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import type { CallToAction, NotificationListItem } from 'src/home/notifications/types'
+import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -77,19 +78,23 @@ function CallToActionsBar({ callToActions, positionInNotificationList, testID }:
 }
 
 const styles = StyleSheet.create({
+  // With large texts the picture goes below them.
   card: {
     flexGrow: 1,
     flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'stretch',
     minHeight: 144,
     borderWidth: 1,
     borderColor: Colors.gray2,
   },
-  content: { flex: 1, gap: Spacing.Tiny4 },
+  content: { flexGrow: 1, flexShrink: 1, flexBasis: textLength(120), gap: Spacing.Tiny4 },
   header: { ...typeScale.labelXSmall, color: Colors.gray4 },
   text: { ...typeScale.bodyLarge, flexGrow: 1, marginBottom: Spacing.Small12 },
   icon: {
     minWidth: 80,
-    marginLeft: Spacing.Small12,
+    marginLeft: 'auto',
+    paddingLeft: Spacing.Small12,
     alignItems: 'center',
     justifyContent: 'center',
   },

@@ -190,7 +190,9 @@ describe.each(translations)('the translation %s', (locale, texts) => {
 })
 
 it('no French line begins with a sign that has a blank before it', () => {
-  const breaking = [...(tables.get('fr-FR') as Texts)].filter(([, text]) => / [!?:;»]|« /.test(text))
+  const breaking = [...(tables.get('fr-FR') as Texts)].filter(([, text]) =>
+    / [!?:;»]|« /.test(text)
+  )
   expect(breaking).toEqual([])
 })
 

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import Text from 'src/components/Text'
 import LogoHeart from 'src/images/LogoHeart'
+import { textLength } from 'src/platform/textScaling'
 import type { HistoryDefinition } from 'src/points/history/useGetHistoryDefinition'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -12,13 +13,15 @@ export default function PointsHistoryCard({ icon, title, subtitle, pointsAmount,
   return (
     <View accessible style={styles.row} testID={testID}>
       {icon}
-      <View style={styles.texts}>
-        <Text style={styles.title}>{title}</Text>
-        <Text style={styles.subtitle}>{subtitle}</Text>
-      </View>
-      <View style={styles.points}>
-        <Text style={styles.amount}>{`+${pointsAmount}`}</Text>
-        <LogoHeart size={20} />
+      <View style={styles.content}>
+        <View style={styles.texts}>
+          <Text style={styles.title}>{title}</Text>
+          <Text style={styles.subtitle}>{subtitle}</Text>
+        </View>
+        <View style={styles.points}>
+          <Text style={styles.amount}>{`+${pointsAmount}`}</Text>
+          <LogoHeart size={20} />
+        </View>
       </View>
     </View>
   )
@@ -33,8 +36,16 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Thick24,
     paddingVertical: Spacing.Small12,
   },
-  texts: { flex: 1 },
+  // With large texts the points go below the title.
+  content: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: Spacing.Regular16,
+  },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: textLength(96) },
   subtitle: { ...typeScale.bodySmall, color: Colors.gray4 },
-  points: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
+  points: { marginLeft: 'auto', flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
   amount: { ...typeScale.labelMedium, color: Colors.successDark },
 })

@@ -29,9 +29,7 @@ export default function OptionLineItem({ onPress, text, iconUrl, isSelected }: P
       ) : (
         <View style={styles.icon} />
       )}
-      <Text numberOfLines={1} style={styles.text}>
-        {text}
-      </Text>
+      <Text style={styles.text}>{text}</Text>
       {isSelected && <Checkmark width={24} height={24} color={Colors.black} />}
     </Touchable>
   )
