@@ -38,7 +38,7 @@ const WEB_PAGE = /^\s*<(!doctype|html)/i
 
 /**
  * Asks a service. With a `reply` schema it gives the checked JSON reply; without one only the status
- * counts. It fails with an `ApiError`, and never tries again by itself.
+ * counts, and that it is no web page. It fails with an `ApiError`, and never tries again by itself.
  */
 export function request<Reply>(
   url: string,

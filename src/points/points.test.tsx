@@ -159,11 +159,12 @@ test('a page that arrives late, twice or not at all leaves no hole in the histor
   ask(true)
   await until(() => points().getHistoryStatus === 'errorNextPage')
 
-  // The service has a new record at its top, which moves one that is known to the next page.
+  // The service has new records at its top, which move some that are known to the next page.
   const { pointsHistory, nextPageUrl } = points()
-  const body = { data: pointsHistory.slice(-1), hasNextPage: true, nextPageUrl }
-  await answerNext('getPointsHistory', { body })
-  for (const length of [10, 20, 22]) {
+  for (const data of [pointsHistory.slice(-1), pointsHistory.slice(2, 6)]) {
+    await answerNext('getPointsHistory', { body: { data, hasNextPage: true, nextPageUrl } })
+  }
+  for (const length of [10, 10, 20, 22]) {
     ask(true)
     await untilIdle()
     expect(points().pointsHistory).toHaveLength(length)
