@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { FiatExchangeEvents } from 'src/analytics/Events'
+import type { EventProps } from 'src/analytics/Properties'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -92,16 +93,20 @@ export default function FiatDetailsScreen({ route }: Props) {
 
 /** In points, of the buttons in headers. */
 const LETTER_WIDTH = 9
-const TIGHT_WIDTH = 360
+const ICON_WIDTH = 16
+
+/** Whether a cross has to stand for "Cancel", which would leave the title no room. */
+const useIsNarrow = () => useWindowDimensions().width < 360
 
 function Title({ quote }: { quote: ChosenQuote }) {
   const { t } = useTranslation()
+  const isNarrow = useIsNarrow()
   // Clear of "Cancel" on one side, and as far from the other.
-  const side = Spacing.Thick24 + LETTER_WIDTH * t('cancel').length
+  const side = Spacing.Thick24 + (isNarrow ? ICON_WIDTH : LETTER_WIDTH * t('cancel').length)
   const { width } = useWindowDimensions()
   const room = { maxWidth: width - 2 * side }
   // Browsers don't shrink a line to its room, but their header is high enough for another.
-  const isTight = Platform.OS === 'web' && width < TIGHT_WIDTH
+  const isTight = Platform.OS === 'web' && isNarrow
   const line = { numberOfLines: 1, allowFontScaling: false, adjustsFontSizeToFit: true }
   return (
     <View style={headerStyles.header}>
@@ -133,6 +138,10 @@ function Title({ quote }: { quote: ChosenQuote }) {
   )
 }
 
+const Cancel = (event: EventProps) => (
+  <CancelButton {...event} buttonType={useIsNarrow() ? 'icon' : 'text'} onCancel={navigateHome} />
+)
+
 FiatDetailsScreen.navigationOptions = ({ route }: Props) => {
   const eventProperties = linkProperties(route.params)
   return {
@@ -146,10 +155,9 @@ FiatDetailsScreen.navigationOptions = ({ route }: Props) => {
       />
     ),
     headerRight: () => (
-      <CancelButton
+      <Cancel
         eventName={FiatExchangeEvents.cico_fiat_details_cancel}
         eventProperties={eventProperties}
-        onCancel={navigateHome}
       />
     ),
   }

@@ -98,10 +98,11 @@ const styles = StyleSheet.create({
   title: { ...typeScale.titleSmall, textAlign: 'center' },
   description: { ...typeScale.bodyMedium, textAlign: 'center' },
   consent: {
+    alignSelf: 'stretch',
     flexDirection: 'row',
     alignItems: 'flex-start',
     gap: Spacing.Regular16,
     marginVertical: Spacing.Small12,
   },
-  disclaimer: { ...typeScale.bodySmall, color: Colors.gray4, flex: 1 },
+  disclaimer: { ...typeScale.bodySmall, color: Colors.gray4, flex: 1, minWidth: 0 },
 })
