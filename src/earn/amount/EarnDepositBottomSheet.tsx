@@ -87,7 +87,7 @@ export default function EarnDepositBottomSheet({
     AppAnalytics.track(EarnEvents.earn_deposit_complete, properties)
   }
 
-  const apy = getTotalYieldRate(pool).toFixed(2, BigNumber.ROUND_HALF_UP)
+  const apy = getTotalYieldRate(pool).toFormat(2, BigNumber.ROUND_HALF_UP)
   return (
     <BottomSheet
       forwardedRef={forwardedRef}

@@ -68,7 +68,7 @@ export default function PoolCard({ pool }: { pool: EarnPosition }) {
           {...figureRow}
           title={t('earnFlow.poolCard.yieldRate')}
           amount={t('earnFlow.poolCard.percentage', {
-            percentage: getTotalYieldRate(pool).toFixed(2),
+            percentage: getTotalYieldRate(pool).toFormat(2),
           })}
         />
         <LineItemRow {...figureRow} title={t('earnFlow.poolCard.tvl')} amount={tvl.text} />

@@ -70,7 +70,7 @@ export function YieldCard({
   const { yieldRates } = earnPosition.dataProps
   const total = getTotalYieldRate(earnPosition)
   const percent = (rate: BigNumber.Value) =>
-    t('earnFlow.poolInfoScreen.ratePercent', { rate: new BigNumber(rate).toFixed(2) })
+    t('earnFlow.poolInfoScreen.ratePercent', { rate: new BigNumber(rate).toFormat(2) })
 
   return (
     <CardFrame
@@ -111,7 +111,7 @@ export function DailyYieldRateCard({
     <CardFrame
       label={t('earnFlow.poolInfoScreen.dailyYieldRate')}
       value={t('earnFlow.poolInfoScreen.ratePercent', {
-        rate: new BigNumber(dailyYieldRate).toFixed(4),
+        rate: new BigNumber(dailyYieldRate).toFormat(4),
       })}
       onInfoIconPress={onInfoIconPress}
       testID="DailyYieldRateCard"

@@ -65,7 +65,7 @@ export default function DepositAndEarningsCard({
           title={
             cantSeparateCompoundedInterest
               ? t('earnFlow.poolInfoScreen.depositAndEarnings')
-              : t('earnFlow.poolInfoScreen.deposit')
+              : t('earnFlow.enterAmount.deposit')
           }
           amount={<LineAmount amount={deposit} token={depositToken} />}
         />
