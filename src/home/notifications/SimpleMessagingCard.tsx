@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: Colors.gray2,
   },
-  content: { flexGrow: 1, flexShrink: 1, flexBasis: textLength(120), gap: Spacing.Tiny4 },
+  content: { flexGrow: 1, flexBasis: textLength(120), gap: Spacing.Tiny4 },
   header: { ...typeScale.labelXSmall, color: Colors.gray4 },
   text: { ...typeScale.bodyLarge, flexGrow: 1, marginBottom: Spacing.Small12 },
   icon: {

@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     columnGap: Spacing.Regular16,
   },
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: textLength(96) },
+  texts: { flexGrow: 1, flexBasis: textLength(96) },
   subtitle: { ...typeScale.bodySmall, color: Colors.gray4 },
   points: { marginLeft: 'auto', flexDirection: 'row', alignItems: 'center', gap: Spacing.Tiny4 },
   amount: { ...typeScale.labelMedium, color: Colors.successDark },
