@@ -62,7 +62,7 @@ test.each(Object.entries(ways))(
       await act(() => jest.advanceTimersByTimeAsync(time))
       return ask.mock.calls.length
     }
-    expect(await countedIn(2 * MINUTE)).toBeGreaterThan(await countedIn(2 * MINUTE))
+    expect(await countedIn(10 * MINUTE)).toBeGreaterThan(await countedIn(10 * MINUTE))
     await countedIn(HOUR)
     const hourly = await countedIn(HOUR)
     expect(hourly).toBeGreaterThanOrEqual(12)
