@@ -1,27 +1,15 @@
-import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import DisconnectBanner from 'src/components/connected/DisconnectBanner'
 import { isAppConnected } from 'src/networkInfo/selectors'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
+import { useHasLasted } from 'src/utils/useHasLasted'
 
 /** The app's start, or a change from Wi-Fi to mobile data, is no reason to move what somebody is about to press. */
 const OFFLINE_AFTER_MS = 1000
 
-export function useIsOffline() {
-  const isConnected = useSelector(isAppConnected)
-  const [isOffline, setIsOffline] = useState(false)
-  useEffect(() => {
-    if (isConnected) return
-    const timer = setTimeout(() => setIsOffline(true), OFFLINE_AFTER_MS)
-    return () => {
-      clearTimeout(timer)
-      setIsOffline(false)
-    }
-  }, [isConnected])
-  return isOffline
-}
+export const useIsOffline = () => useHasLasted(!useSelector(isAppConnected), OFFLINE_AFTER_MS)
 
 /** A line above a tab's content, which may be old. */
 export default function OfflineNotice() {

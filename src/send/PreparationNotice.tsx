@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { NotEnoughTokensError } from 'src/chain/NotEnoughTokensError'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import { useReconnection } from 'src/networkInfo/useReconnection'
+import { useHasLasted } from 'src/utils/useHasLasted'
 
 /** ms. The client of a node that hangs gives up after forty seconds. */
 const SLOW_AFTER = 8000
@@ -22,7 +22,7 @@ interface Props {
 /** Why a transfer can't be made; nothing when it can, or while the answer may soon come. */
 export default function PreparationNotice({ result, error, onRetry, isWaiting, screen }: Props) {
   const { t } = useTranslation()
-  const isSlow = useIsSlow(isWaiting)
+  const isSlow = useHasLasted(isWaiting, SLOW_AFTER)
   useReconnection(!!error, () => onRetry?.())
   if (isSlow) {
     return (
@@ -81,17 +81,4 @@ export default function PreparationNotice({ result, error, onRetry, isWaiting, s
       testID={`${screen}/PrepareTransactionError`}
     />
   )
-}
-
-function useIsSlow(isWaiting: boolean) {
-  const [isSlow, setIsSlow] = useState(false)
-  useEffect(() => {
-    if (!isWaiting) return
-    const timer = setTimeout(() => setIsSlow(true), SLOW_AFTER)
-    return () => {
-      clearTimeout(timer)
-      setIsSlow(false)
-    }
-  }, [isWaiting])
-  return isSlow
 }
