@@ -16,7 +16,7 @@ import { jumpstartClaimFailed } from 'src/jumpstart/slice'
 import { navigate, navigateHome, whenNavigatorIsReady } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { userInSanctionedCountrySelector } from 'src/networkInfo/selectors'
-import { isPinBeingTyped } from 'src/pincode/isPinBeingTyped'
+import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
 import { handleEnableHooksPreviewDeepLink } from 'src/positions/preview/previewSaga'
 import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import { handlePaymentDeeplink } from 'src/send/paymentData'
@@ -25,12 +25,9 @@ import { redactUrl } from 'src/utils/redactUrl'
 import { handleWalletConnectDeepLink } from 'src/walletConnect/pairingSaga'
 import { isWalletConnectDeepLink } from 'src/walletConnect/walletConnect'
 import { walletAddressSelector } from 'src/web3/selectors'
-import { call, delay, put, select } from 'typed-redux-saga'
+import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'app/saga'
-
-/** In ms. */
-const PIN_CHECK_INTERVAL = 300
 
 interface Path {
   /** The first piece of its links. */
@@ -128,7 +125,7 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   const path = paths.find(({ matches }) => matches(link))
   if (!path) return
   yield* call(whenNavigatorIsReady)
-  while (isPinBeingTyped()) yield* delay(PIN_CHECK_INTERVAL)
+  yield* call(untilPinIsTyped)
   yield* call(path.follow, link)
 }
 

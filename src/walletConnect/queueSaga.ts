@@ -7,7 +7,7 @@ import {
   whenNavigatorIsReady,
 } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { isPinBeingTyped } from 'src/pincode/isPinBeingTyped'
+import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
 import { flushState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -47,7 +47,7 @@ function* show(question: Question) {
     safely(function* () {
       try {
         yield* call(whenNavigatorIsReady)
-        while (isPinBeingTyped()) yield* delay(SHEET_CHECK_INTERVAL)
+        yield* call(untilPinIsTyped)
         if ('topic' in question) yield* call(showActionRequest, question)
         else yield* call(showSessionRequest, question)
         yield* call(refuseIfLost, question)

@@ -1,4 +1,2 @@
-export const POLL_INTERVAL_MS = 10_000
-
 /** A list of up to so many items needs no word on where it ends. */
 export const SHORT_LIST = 10

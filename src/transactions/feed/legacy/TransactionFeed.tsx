@@ -1,6 +1,7 @@
 import { useState, useSyncExternalStore } from 'react'
 import { useTranslation } from 'react-i18next'
 import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
+import { usePolling } from 'src/networkInfo/usePolling'
 import { showNotice } from 'src/platform/notice'
 import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
@@ -9,7 +10,6 @@ import FeedList from 'src/transactions/feed/FeedList'
 import { LegacyFeed } from 'src/transactions/feed/legacy/LegacyFeed'
 import { mergeWithStandby } from 'src/transactions/feed/legacy/merge'
 import type { FeedProps } from 'src/transactions/feed/types'
-import { usePolling } from 'src/transactions/feed/usePolling'
 import {
   confirmedStandbyTransactionsSelector,
   pendingStandbyTransactionsSelector,

@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit'
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
+import { usePolling } from 'src/networkInfo/usePolling'
 import { vibrateSuccess } from 'src/platform/haptics'
 import { showNotice } from 'src/platform/notice'
 import { useMultichainFeatures } from 'src/statsig/hooks'
@@ -11,7 +12,6 @@ import { mergeStandByTransactionsInRange } from 'src/transactions/feed/newer/mer
 import { useTransactionFeedV2Query } from 'src/transactions/feed/newer/useTransactionFeedV2Query'
 import { trackCrossChainSwapSuccess } from 'src/transactions/feed/trackCrossChainSwapSuccess'
 import type { FeedProps } from 'src/transactions/feed/types'
-import { usePolling } from 'src/transactions/feed/usePolling'
 import {
   allStandbyTransactionsSelector,
   standByTransactionToTokenTransaction,

@@ -4,7 +4,8 @@ import { AppState } from 'src/app/types'
 import { longerPause } from 'src/networkInfo/keepAsking'
 import { isAppConnected } from 'src/networkInfo/selectors'
 import { useSelector } from 'src/store/hooks'
-import { POLL_INTERVAL_MS } from 'src/transactions/feed/consts'
+
+const POLL_INTERVAL_MS = 10_000
 
 /**
  * Polls at once, and on as long as the caller lives and the app is in sight: less and less often while it fails.
