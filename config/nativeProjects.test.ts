@@ -247,6 +247,25 @@ test('a link opens the app once: its old intent is gone before anybody reads it'
   }
 })
 
+test("no vendor's client that watches Android's activities sees the link that starts one", () => {
+  const activity = all.read('android/app/src/main/java/app/zentavo/MainActivity.kt')
+  const [, onCreate] = activity.split('override fun onCreate(')
+  expect(onCreate).toMatch(
+    /val link = intent\.data\n\s*intent\.data = null\n[^}]*super\.onCreate\(.*\n\s*intent\.data = link\n/
+  )
+})
+
+// A client that puts itself before the AppDelegate's methods would tell its maker the links. It only catches
+// calls that Objective-C sends.
+test('an iPhone hands links to the AppDelegate by a call of Swift', () => {
+  const [forwarder, delegate] = ['SceneEventForwarder', 'ExpoAppDelegate'].map((name) =>
+    readFileSync(path.join(repository, `node_modules/expo/ios/AppDelegates/${name}.swift`), 'utf8')
+  )
+  expect(forwarder).toContain('var appDelegate: () -> ExpoAppDelegate?')
+  expect(forwarder).toContain('delegate?.application(application, open: url, options: options)')
+  expect(delegate).toMatch(/^ {2}open func application\(_ app: UIApplication, open url: URL/m)
+})
+
 test("Android's app restarts by another process, which starts nothing of it", () => {
   const library = path.join(repository, 'node_modules/react-native-restart')
   const module = 'android/src/main/java/com/reactnativerestart/RestartModule.java'

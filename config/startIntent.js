@@ -1,5 +1,5 @@
 const { withMainActivity } = require('expo/config-plugins')
-const { insertLines } = require('./insertLines')
+const { insertLines, insertLinesAfter } = require('./insertLines')
 
 const dropForeignExtras = [
   "// A web page's link may bring extras, which would pass for those of a push message.",
@@ -9,7 +9,7 @@ const dropForeignExtras = [
 /** The link or push message of an intent opens something once, and not before JavaScript can take it. */
 const withStartIntent = (config) =>
   withMainActivity(
-    config,
+    withMainActivity(config, insertLinesAfter({ 'super.onCreate(': ['intent.data = link'] })),
     insertLines({
       'import android.os.Build': ['import android.content.Intent'],
       'super.onCreate(': [
@@ -17,6 +17,10 @@ const withStartIntent = (config) =>
         'val isOld = intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0',
         'if (savedInstanceState != null || isOld) intent = Intent(Intent.ACTION_MAIN)',
         ...dropForeignExtras,
+        "// Vendors' clients look at each activity that is made. CleverTap's tells its maker the link, and some",
+        '// links are keys to money.',
+        'val link = intent.data',
+        'intent.data = null',
       ],
       'override fun onCreate(': [
         'override fun onNewIntent(intent: Intent) {',
