@@ -5,6 +5,7 @@ import { withCleverTap } from './config/cleverTap'
 import { firebasePods, withFirebase } from './config/firebase'
 import { insertLines } from './config/insertLines'
 import { withoutKeychainBackup } from './config/keychainBackup'
+import linkPaths from './config/linkPaths.json'
 import { loadSettings } from './config/load'
 import { withNotifications } from './config/notifications'
 import { withReleases } from './config/releases'
@@ -38,10 +39,15 @@ const withRegistryName: ConfigPlugin = (config) => {
 const cleverTap = (name: string) =>
   settings[`${settings.DEFAULT_TESTNET?.toUpperCase()}_CLEVERTAP_${name}`]
 
-/** The domains whose links open the app. Phones take only those that can prove it over https. */
-const linkUrls = [settings.UNIVERSAL_LINK_ORIGIN, settings.DYNAMIC_LINK_DOMAIN_URI_PREFIX]
-const linkHosts = new Set(
-  linkUrls.flatMap((url) => (url?.startsWith('https:') ? [new URL(url).host] : []))
+/**
+ * The domains whose links open the app, and their paths. Phones take only those that can prove it over https.
+ * The website may share the links' domain, and its pages belong to the browser.
+ */
+const linkHosts = new Map<string, string[]>(
+  [
+    { url: settings.DYNAMIC_LINK_DOMAIN_URI_PREFIX, paths: ['/*'] },
+    { url: settings.UNIVERSAL_LINK_ORIGIN, paths: Object.values(linkPaths) },
+  ].flatMap(({ url, paths }) => (url?.startsWith('https:') ? [[new URL(url).host, paths]] : []))
 )
 
 const mark = './config/icons/mark.png'
@@ -77,17 +83,20 @@ const config: ExpoConfig = {
     appleTeamId: settings.APPLE_TEAM_ID || undefined,
     // Apple doesn't sign apps of free accounts that have the entitlement, even for no domain.
     ...(linkHosts.size > 0 && {
-      associatedDomains: [...linkHosts].map((host) => `applinks:${host}`),
+      associatedDomains: [...linkHosts.keys()].map((host) => `applinks:${host}`),
     }),
   },
   android: {
     package: settings.APP_BUNDLE_ID,
     versionCode: Number(settings.BUILD_NUMBER || 1),
-    intentFilters: [...linkHosts].map((host) => ({
+    intentFilters: [...linkHosts].map(([host, paths]) => ({
       action: 'VIEW',
       autoVerify: true,
       category: ['BROWSABLE', 'DEFAULT'],
-      data: [{ scheme: 'https', host }],
+      data: [
+        { scheme: 'https', host },
+        ...paths.map((path) => ({ pathPattern: path.replace('*', '.*') })),
+      ],
     })),
     adaptiveIcon: { foregroundImage: mark, monochromeImage: mark, backgroundColor: '#FFFFFF' },
     // Packages ask for these on behalf of functions that the app doesn't use. People see them in the store.

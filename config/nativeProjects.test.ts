@@ -118,16 +118,31 @@ test.each([
 test("the app's links and the short ones open it, once their hosts are reached over https", () => {
   const hosts = ['zentavo.example', 'go.zentavo.example']
   const activity = all.declared('.MainActivity')
-  for (const host of hosts) {
-    expect(activity).toMatch(new RegExp(`<data android:scheme="https" android:host="${host}"/>`))
-  }
   expect(activity.match(/android:autoVerify="true"/g)).toHaveLength(hosts.length)
   const domains = 'com.apple.developer.associated-domains'
-  expect(all.listed('Zentavo.entitlements', domains)).toEqual(
-    hosts.map((host) => `applinks:${host}`)
+  expect(all.listed('Zentavo.entitlements', domains).sort()).toEqual(
+    hosts.map((host) => `applinks:${host}`).sort()
   )
   // Apple signs no app of a free account that has this entitlement, even if it lists nothing.
   expect(plain.read('ios/Zentavo/Zentavo.entitlements')).not.toContain(domains)
+})
+
+test.each([
+  ['https://zentavo.example/pay', true],
+  ['https://zentavo.example/cash-in-success/simplex', true],
+  ['https://zentavo.example/jumpstart/0x12/celo-mainnet', true],
+  ['https://zentavo.example/wc', true],
+  ['https://go.zentavo.example/l/x7', true],
+  // The website has the same host, and its pages open in the browser.
+  ['https://zentavo.example/', false],
+  ['https://zentavo.example/terms', false],
+  ['https://zentavo.example/payments', false],
+])('Android opens %s in the app: %s', (url, isOpened) => {
+  const { host, pathname } = new URL(url)
+  const filters = all.declared('.MainActivity').split('<intent-filter')
+  const ofHost = filters.find((filter) => filter.includes(`android:host="${host}"`))!
+  const patterns = [...ofHost.matchAll(/android:pathPattern="(.+?)"/g)]
+  expect(patterns.some(([, pattern]) => new RegExp(`^${pattern}$`).test(pathname))).toBe(isOpened)
 })
 
 test("CleverTap's messages are shown, and nobody but the app's own Firebase hands them over", () => {

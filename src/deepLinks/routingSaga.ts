@@ -29,73 +29,65 @@ import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'app/saga'
 
+/** Phones open the app for these alone. WalletConnect's links go their own way. */
+type Start = Exclude<keyof typeof import('../../config/linkPaths.json'), 'wc'>
+
 interface Path {
-  /** The first piece of its links. */
-  start: string
   /** Analytics get the whole link, or its start alone: the rest may be a key. */
   analyticsGet: 'all' | 'start'
   matches: (link: Link) => boolean
   follow: (link: Link) => unknown
 }
 
-/** Where links lead. The first path that matches is followed. */
-const paths: Path[] = [
-  {
-    start: 'pay',
+/** Where links lead, by the first piece of their path. The first that matches is followed. */
+const paths: Record<Start, Path> = {
+  pay: {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname.startsWith('/pay'),
     follow: ({ url }) => handlePaymentDeeplink(url),
   },
-  {
-    start: 'cashIn',
+  cashIn: {
     analyticsGet: 'all',
     matches: ({ pathname, query }) => pathname === '/cashIn' && query === null,
     follow: () =>
       navigate(Screens.FiatExchangeCurrencyBottomSheet, { flow: FiatExchangeFlow.CashIn }),
   },
-  {
-    start: 'bidali',
+  bidali: {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname === '/bidali',
     follow: () => navigate(Screens.BidaliScreen),
   },
-  {
-    start: 'cash-in-success',
+  'cash-in-success': {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname.startsWith('/cash-in-success'),
     follow: ({ pieces }) => navigate(Screens.CashInSuccess, { provider: pieces[1] }),
   },
-  {
-    start: 'cash-in-failure',
+  'cash-in-failure': {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname.startsWith('/cash-in-failure'),
     follow: () => navigateHome(),
   },
-  {
-    start: 'openScreen',
+  openScreen: {
     analyticsGet: 'all',
     matches: (link) => needsSecureOrigin(link) && link.isSecureOrigin && !!link.query,
     follow: openScreen,
   },
-  {
-    start: 'share',
+  share: {
     analyticsGet: 'all',
     matches: ({ pieces }) => pieces.length === 2 && pieces[0] === 'share',
     follow: noteInviter,
   },
-  {
-    start: 'jumpstart',
+  jumpstart: {
     analyticsGet: 'start',
     matches: (link) => link.pieces.length === 3 && isClaimLink(link),
     follow: queueClaim,
   },
-  {
-    start: 'hooks',
+  hooks: {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname === '/hooks/enablePreview' && allowHooksPreviewSelector(),
     follow: ({ url }) => handleEnableHooksPreviewDeepLink(url, HooksEnablePreviewOrigin.Deeplink),
   },
-]
+}
 
 export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   const { deepLink, isSecureOrigin } = payload
@@ -115,14 +107,14 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   const [pathStartsWith] = link.pieces
   if (pathStartsWith === undefined) return
   // Of a path that isn't listed the rest may be a key, too.
-  const mayGetAll = paths.find(({ start }) => start === pathStartsWith)?.analyticsGet === 'all'
+  const mayGetAll = paths[pathStartsWith as Start]?.analyticsGet === 'all'
   AppAnalytics.track(AppEvents.handle_deeplink, {
     pathStartsWith,
     fullPath: mayGetAll ? redactUrl(link.pathname) : null,
     query: mayGetAll ? link.query && redactUrl(link.query) : null,
   })
 
-  const path = paths.find(({ matches }) => matches(link))
+  const path = Object.values(paths).find(({ matches }) => matches(link))
   if (!path) return
   yield* call(whenNavigatorIsReady)
   yield* call(untilPinIsTyped)
