@@ -100,4 +100,7 @@ test('a request that fails with a connection is reported', async ({ phone, start
   phone.allowError(/fetch failed/)
   await startWithWallet({ settings: { ALFAJORES_DATA_URL: 'http://localhost:1' } })
   await phone.until('report', async () => /fetch failed/.test(`${await phone.errorReports()}`))
+  // An iPhone's own client would tell each request's address with a crash, and with it phone numbers.
+  const [options] = await phone.called('RNSentry.initNativeSdk')
+  expect(options).toMatchObject({ enableNetworkBreadcrumbs: false })
 })

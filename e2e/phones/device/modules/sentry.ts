@@ -2,7 +2,7 @@ import { Buffer } from 'node:buffer'
 import type { Event } from '@sentry/core'
 import { version } from '../../../../package.json'
 import { caughtUp } from '../eventLoop'
-import { commands } from '../link'
+import { commands, note } from '../link'
 import { anyMethod, idle, nativeModule, promised } from '../native'
 
 const events: Event[] = []
@@ -10,7 +10,10 @@ const events: Event[] = []
 const methods = {
   ...idle('fetchNativePackageName', 'fetchNativeStackFramesBy', 'getCurrentReplayId'),
   ...promised({
-    initNativeSdk: () => true,
+    initNativeSdk(options: object) {
+      note('RNSentry.initNativeSdk', options)
+      return true
+    },
     fetchNativeRelease: () => ({ id: 'app', version, build: '1' }),
     captureEnvelope(envelope: string) {
       const [, , event = '{}'] = Buffer.from(envelope, 'base64').toString().split('\n')
