@@ -22,7 +22,7 @@ import type { QrCode } from 'src/qrcode/types'
 import { getRecipientFromAddress } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import type { Recipient } from 'src/recipients/types'
-import { uriDataFromUrl, urlFromUriData } from 'src/send/payLink'
+import { readPayment } from 'src/send/payLink'
 import { handleSendPaymentData } from 'src/send/paymentData'
 import { Logger } from 'src/utils/Logger'
 import { handleLoadingWithTimeout, initialiseWalletConnect } from 'src/walletConnect/pairingSaga'
@@ -34,10 +34,8 @@ const HOOKS_PREVIEW_LINK = `${DEEP_LINK_URL_SCHEME}://wallet/hooks/enablePreview
 
 /** The payment that a code asks for; nothing, and an alert, when it asks for none. */
 export function* extractQRAddressData({ data }: QrCode) {
-  // Other wallets put a chain's name and a colon before the address.
-  const end = data.slice(data.lastIndexOf(':') + 1)
   try {
-    return uriDataFromUrl(/^0x[\da-fA-F]{40}$/.test(end) ? urlFromUriData({ address: end }) : data)
+    return readPayment(data)
   } catch (error) {
     yield* put(showError(ErrorMessages.QR_FAILED_INVALID_ADDRESS))
     Logger.error(TAG, 'qr scan failed', error)

@@ -2,9 +2,9 @@ import { shortText } from 'src/api/schemas'
 import { DEEP_LINK_URL_SCHEME } from 'src/config'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { isE164NumberStrict } from 'src/utils/phoneNumbers'
-import { isValidAddress } from 'src/web3/address'
+import { isValidAddress, withoutGaps } from 'src/web3/address'
 import * as v from 'valibot'
-import { getAddress } from 'viem'
+import { getAddress, isAddress } from 'viem'
 
 export const AddressType = v.pipe(
   v.string(),
@@ -56,4 +56,21 @@ export function uriDataFromUrl(url: string): UriData {
     return [key, all.length > 1 ? all : all[0]]
   })
   return uriDataFromJson(Object.fromEntries(values))
+}
+
+/** An address as other wallets write it: behind a scheme, and before a chain, a function and values. */
+const WALLET_CODE = /^(?:[^?]*:)?(?:pay-)?(0x[\da-f]{40})(?:@\w+)?(\/[^?]*)?(?:\?.*)?$/i
+
+/** Small and capital letters tell when one of an address's characters is wrong. */
+const hasSlip = (address: string) =>
+  !/^0[xX]([\da-f]*|[\dA-F]*)$/.test(address) && !isAddress(address)
+
+/** What a scanned, pasted or typed text asks for. Throws when it doesn't tell for sure whom to pay. */
+export function readPayment(text: string): UriData {
+  const code = withoutGaps(text)
+  if (code.match(/0x[\da-f]{40}\b/gi)?.some(hasSlip)) throw new Error('An address has a slip')
+  const [, address, call] = WALLET_CODE.exec(code) ?? []
+  // A function's code begins with the token, which must never be paid; only a transfer names a payee.
+  if (call && call !== '/transfer') throw new Error('The code asks for no payment')
+  return uriDataFromUrl(address && !call ? urlFromUriData({ address }) : text.trim())
 }

@@ -27,6 +27,7 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { getDisplayName } from 'src/recipients/recipient'
+import { readTypedAddress } from 'src/send/recipient/readTypedAddress'
 import LastFourInput from 'src/send/secure/LastFourInput'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import type { StoreState } from 'src/store/StoreState'
@@ -58,7 +59,8 @@ export default function ValidateRecipientAccount({ route }: Props) {
     AppAnalytics.track(SendEvents.send_secure_submit, { ...mode, address: typed })
     // An earlier success is forgotten, so only this answer leads on. Its verdict is in the state at once.
     dispatch(validateRecipientAddressReset(number))
-    dispatch(validateRecipientAddress(typed, type, recipient, requesterAddress))
+    const named = readTypedAddress(typed) ?? typed
+    dispatch(validateRecipientAddress(named, type, recipient, requesterAddress))
     const { validationSuccessful, address } =
       secureSendPhoneNumberMappingSelector(store.getState())[number] ?? {}
     if (!validationSuccessful || !address) return
