@@ -139,7 +139,7 @@ for (const [locale, language, otherLanguage, otherName] of [
   })
 }
 
-test('24 words from elsewhere, first of an empty wallet, then of one that holds money', async ({
+test('24 words from elsewhere, first of an empty wallet, then numbered, of one that holds money', async ({
   page,
   services,
 }) => {
@@ -154,7 +154,8 @@ test('24 words from elsewhere, first of an empty wallet, then of one that holds 
   const phrase = generateMnemonic(english, 256)
   const path = "m/44'/52752'/0'/0/0" as never
   await services.chains['celo-alfajores'].fund(mnemonicToAccount(phrase, { path }).address)
-  await person.restore(phrase)
+  const numbered = phrase.split(' ').map((word, index) => `${index + 1}. ${word}`)
+  await person.restore(numbered.join('\n'))
   await person.press('skip')
   await person.press('chooseYourAdventure.later')
   await person.page.getByTestId('Tab/Wallet').click()

@@ -6,9 +6,14 @@ import { CELO_DERIVATION_PATH, ETHEREUM_DERIVATION_PATH } from 'src/web3/constan
 /** Waits for the code rather than fail: a lost connection must not look like a wrong PIN or phrase. */
 export const loadKeys = () => whenLoaded(() => import('src/web3/keys'))
 
-/** The form in which a phrase is checked, stored and turned into keys. */
-export const normalizeMnemonic = (phrase: string) =>
-  phrase.normalize('NFKD').toLowerCase().trim().split(/\s+/).join(' ')
+/**
+ * The form in which a phrase is counted, checked, stored and turned into keys: its words alone, whatever stands
+ * between them. Each Chinese character is a word.
+ */
+export function normalizeMnemonic(phrase: string): string {
+  const text = phrase.normalize('NFKD').toLowerCase()
+  return text.match(/\p{sc=Han}|[\p{L}\p{M}]+/gu)?.join(' ') ?? ''
+}
 
 /** The key of the account that belongs to a recovery phrase, as hex text without "0x". */
 export async function generateKeysFromMnemonic(

@@ -60,6 +60,12 @@ test.each([
   [`\n${Array(12).fill('a').join('\t \n')} `, 12, true],
   [Array(13).fill('a').join(' '), 13, false],
   [Array(24).fill('a').join('  '), 24, true],
+  [Array.from({ length: 24 }, (_, index) => `${index + 1}. a`).join(' '), 24, true],
+  [Array.from({ length: 12 }, (_, index) => `${index + 1}) a`).join('\n'), 12, true],
+  [Array(12).fill('a').join(','), 12, true],
+  [Array(12).fill('a').join(' - '), 12, true],
+  ['がぞう　'.repeat(12), 12, true],
+  ['的一是在不了有和人这中大', 12, true],
 ])('%j has %d words, which is enough: %s', (text, words, isValid) => {
   expect(countMnemonicWords(text)).toBe(words)
   expect(isValidBackupPhrase(text)).toBe(isValid)

@@ -44,12 +44,9 @@ function wordListOf(words: readonly string[]) {
   return wordLists[known.indexOf(Math.max(...known))]!
 }
 
-/**
- * The words of a phrase as their list has them. People leave accents out, which tell no two words of a list apart,
- * and copy numbers or commas along.
- */
+/** The words of a phrase as their list has them. People leave accents out, which tell no two words of a list apart. */
 export function spellAsListed(phrase: string): string {
-  const words: string[] = normalizeMnemonic(phrase).match(/[\p{L}\p{M}]+/gu) ?? []
+  const words = normalizeMnemonic(phrase).split(' ')
   const listed = new Map(wordListOf(words).map((word) => [withoutAccents(word), word]))
   return words.map((word) => listed.get(withoutAccents(word)) ?? word).join(' ')
 }
