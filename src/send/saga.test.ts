@@ -46,6 +46,7 @@ beforeAll(async () => {
 })
 beforeEach(async () => {
   jest.clearAllMocks()
+  app.store.dispatch(hideAlert())
   await drawScreen(Screens.Support, undefined, { store: app.store })
   track = jest.spyOn(AppAnalytics, 'track')
 })
@@ -93,7 +94,6 @@ test('a payment asked for twice goes out once; one that reverts fails and stays 
   expect(await pay(second)).toEqual(['send_tx_start', 'send_tx_error'])
   await untilScreen(Screens.Support)
   expect(app.state().alert?.underlyingError).toBe('sendPaymentFailed')
-  app.store.dispatch(hideAlert())
 })
 
 test.each([
@@ -138,7 +138,6 @@ test.each([
   [`${PAYEE}7`, undefined],
   ['bitcoin:bc1qar0srrr7xfkvy5l643lydnw9re59gtzzwf5mdq?amount=1', undefined],
 ])('%j, scanned or pasted, pays %s', async (code, payee) => {
-  app.store.dispatch(hideAlert())
   app.store.dispatch(handleQRCodeDetected({ type: 'qr', data: code }))
   await until(() => jest.mocked(navigate).mock.calls.length || app.state().alert)
   expect(jest.mocked(navigate).mock.calls).toMatchObject(
