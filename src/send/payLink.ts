@@ -58,8 +58,12 @@ export function uriDataFromUrl(url: string): UriData {
   return uriDataFromJson(Object.fromEntries(values))
 }
 
-/** An address as other wallets write it: behind a scheme, and before a chain, a function and values. */
-const WALLET_CODE = /^(?:[^?]*:)?(?:pay-)?(0x[\da-f]{40})(?:@\w+)?(\/[^?]*)?(?:\?.*)?$/i
+/**
+ * An address as other wallets write it: the text's first, and before nothing but a chain, a function and values. Old
+ * codes have the function among the values.
+ */
+const WALLET_CODE =
+  /^(?:(?!0x)[^/?])*(0x[\da-f]{40})(?:@\w+)?(\/[^?]*)?(?:\?(?!.*\b(?:function|data)=).*)?$/i
 
 /** Small and capital letters tell when one of an address's characters is wrong. */
 const hasSlip = (address: string) =>

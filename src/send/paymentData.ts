@@ -15,7 +15,7 @@ import { navigate, openScreens } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { updateAppRecipientCache } from 'src/recipients/actions'
 import { type Payee, type Recipient, RecipientType } from 'src/recipients/types'
-import { type UriData, uriDataFromUrl } from 'src/send/payLink'
+import { readPayment, type UriData } from 'src/send/payLink'
 import type { StoreState } from 'src/store/StoreState'
 import { waitFor } from 'src/store/waitFor'
 import { convertLocalToTokenAmount } from 'src/tokens/convert'
@@ -32,7 +32,7 @@ const AMOUNT = /^(\d{1,30}\.?\d*|\.\d+)$/
 
 export function* handlePaymentDeeplink(deepLink: string) {
   try {
-    yield* call(handleSendPaymentData, uriDataFromUrl(deepLink), true)
+    yield* call(handleSendPaymentData, readPayment(deepLink), true)
   } catch (error) {
     // Without the query, which names the payee.
     Logger.warn('handlePaymentDeepLink', deepLink.split('?')[0], ensureError(error).message)

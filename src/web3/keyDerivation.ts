@@ -8,11 +8,11 @@ export const loadKeys = () => whenLoaded(() => import('src/web3/keys'))
 
 /**
  * The form in which a phrase is counted, checked, stored and turned into keys: its words alone, whatever stands
- * between them. Each Chinese character is a word.
+ * between them, as the numbers in "1º" or an emoji. Each Chinese character is a word.
  */
 export function normalizeMnemonic(phrase: string): string {
-  const text = phrase.normalize('NFKD').toLowerCase()
-  return text.match(/\p{sc=Han}|[\p{L}\p{M}]+/gu)?.join(' ') ?? ''
+  const text = phrase.replace(/[ºª]/g, '').normalize('NFKD').toLowerCase()
+  return text.match(/\p{sc=Han}|\p{L}[\p{L}\p{M}]*/gu)?.join(' ') ?? ''
 }
 
 /** The key of the account that belongs to a recovery phrase, as hex text without "0x". */

@@ -62,6 +62,8 @@ test.each([
   [Array(24).fill('a').join('  '), 24, true],
   [Array.from({ length: 24 }, (_, index) => `${index + 1}. a`).join(' '), 24, true],
   [Array.from({ length: 12 }, (_, index) => `${index + 1}) a`).join('\n'), 12, true],
+  [Array.from({ length: 12 }, (_, index) => `${index + 1}.º a`).join('\n'), 12, true],
+  [Array(12).fill('1\ufe0f\u20e3a ✔\ufe0f').join('\n'), 12, true],
   [Array(12).fill('a').join(','), 12, true],
   [Array(12).fill('a').join(' - '), 12, true],
   ['がぞう　'.repeat(12), 12, true],
