@@ -25,7 +25,7 @@ import { CANCELLED_PIN_INPUT } from 'src/pincode/requestPincodeInput'
 import { keychain } from 'src/platform/keychain'
 import { getTokenInfo } from 'src/tokens/saga'
 import { fetchTokenBalances } from 'src/tokens/slice'
-import * as broadcasting from 'src/transactions/sending/storeAndBroadcast'
+import * as broadcasting from 'src/transactions/sending/broadcast'
 import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import * as contracts from 'src/web3/contracts'
 import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
@@ -612,8 +612,8 @@ describe('a transfer out', () => {
   test('that no node confirms is still processing, and is not offered again', async () => {
     const quote = await review()
     // biome-ignore lint/correctness/useYield: the answer after the half minute that the real one tries
-    jest.spyOn(broadcasting, 'storeAndBroadcast').mockImplementation(function* () {
-      return false
+    jest.spyOn(broadcasting, 'broadcast').mockImplementation(function* () {
+      return { status: 'unclear' }
     })
     await submit()
     await screen.findByText('Your transaction is still processing.')

@@ -17,6 +17,7 @@ import {
 } from 'src/fiatconnect/types'
 import type { CICOFlow, CicoAmount } from 'src/fiatExchanges/types'
 import { rehydrate } from 'src/store/rehydrate'
+import { addStandbyTransaction } from 'src/transactions/slice'
 import type { NetworkId } from 'src/web3/networks'
 
 export interface FiatConnectState {
@@ -225,9 +226,6 @@ const slice = createSlice({
     purchaseAnswered: (state, { payload: key }: PayloadAction<string>) => {
       state.purchases = state.purchases.filter(({ idempotencyKey }) => idempotencyKey !== key)
     },
-    cacheFiatConnectTransfer: (state, { payload }: PayloadAction<CachedFiatConnectTransfer>) => {
-      state.cachedTransfers[payload.txHash] = payload
-    },
 
     fetchFiatConnectProviders: () => {},
     fetchFiatConnectProvidersCompleted: (
@@ -254,6 +252,12 @@ const slice = createSlice({
   },
   extraReducers: (builder) =>
     builder
+      // The payment's own record ends when a service reports it, which can't tell what it is for.
+      .addCase(addStandbyTransaction, (state, { payload }) => {
+        const { fiatConnectPayment, transactionHash } = payload
+        const txHash = transactionHash.toLowerCase()
+        if (fiatConnectPayment) state.cachedTransfers[txHash] = { ...fiatConnectPayment, txHash }
+      })
       .addCase(updateRemoteConfigValues, (state, { payload }) => {
         state.schemaCountryOverrides = payload.configValues.fiatAccountSchemaCountryOverrides ?? {}
       })
@@ -286,7 +290,6 @@ export const {
   createFiatConnectTransferTxProcessing,
   purchaseRequested,
   purchaseAnswered,
-  cacheFiatConnectTransfer,
   fetchFiatConnectProviders,
   fetchFiatConnectProvidersCompleted,
   fetchFiatConnectProvidersFailed,

@@ -10,7 +10,6 @@ import { WALLET_CRYPTO_TO_FIATCONNECT_CRYPTO } from 'src/fiatconnect/currencies'
 import { FiatConnectTxError } from 'src/fiatconnect/errors'
 import { buy } from 'src/fiatconnect/purchaseSaga'
 import {
-  cacheFiatConnectTransfer,
   type createFiatConnectTransfer,
   createFiatConnectTransferCancelled,
   createFiatConnectTransferCompleted,
@@ -150,22 +149,18 @@ function* _initiateSendTxToProvider(
       amount: { value, tokenAddress: address ?? undefined, tokenId },
       address: transferAddress,
       metadata: {},
+      fiatConnectPayment: {
+        transferId,
+        providerId: quote.getProviderId(),
+        fiatAccountId,
+        quote: quote.quote.quote,
+      },
     })
     const { hashes, isPending } = yield* sendPreparedTransactions(
       [{ transaction, createRecord }],
       networkId
     )
     const txHash = hashes[0]!
-    // The feed shows it at once, pending or not, and knows it by this for a withdrawal.
-    yield* put(
-      cacheFiatConnectTransfer({
-        txHash: txHash.toLowerCase(),
-        transferId,
-        providerId: quote.getProviderId(),
-        fiatAccountId,
-        quote: quote.quote.quote,
-      })
-    )
     // Analytics count it among the errors; the user reads that it is being processed.
     isTxPossiblyPending = isPending
     if (isPending) throw new Error(ErrorMessages.TRANSACTION_TIMEOUT)

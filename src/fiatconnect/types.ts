@@ -186,14 +186,18 @@ export interface TransferRequest {
   quote: QuoteTerms
 }
 
-/** By this the feed knows a payment for a withdrawal. */
-export interface CachedFiatConnectTransfer {
-  /** In lower case. */
-  txHash: string
+/** What a withdrawal's payment to the provider is for. */
+export interface FiatConnectPayment {
   transferId: string
   providerId: string
   fiatAccountId: string
   quote: QuoteTerms
+}
+
+/** By this the feed knows a payment for a withdrawal. */
+export interface CachedFiatConnectTransfer extends FiatConnectPayment {
+  /** In lower case. */
+  txHash: string
 }
 
 export interface CachedFiatAccountUse {

@@ -1,3 +1,4 @@
+import type { FiatConnectPayment } from 'src/fiatconnect/types'
 import type { LocalAmount } from 'src/localCurrency/types'
 import { randomUUID } from 'src/platform/random'
 import type { NetworkId } from 'src/web3/networks'
@@ -164,6 +165,8 @@ export type NewStandbyTransaction = TransactionDetails & {
   transactionHash: string
   /** The token that pays the network fee. */
   feeCurrencyId?: string
+  /** Of a withdrawal to a bank or mobile-money account. */
+  fiatConnectPayment?: FiatConnectPayment
 }
 
 /** A transaction of this wallet that no service has reported yet. */

@@ -12,6 +12,7 @@ import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
 import { earnSaga } from 'src/earn/saga'
 import { fiatConnectSaga } from 'src/fiatconnect/saga'
+import { getCachedFiatConnectTransferSelector } from 'src/fiatconnect/selectors'
 import {
   createFiatConnectTransfer,
   createFiatConnectTransferCompleted,
@@ -44,6 +45,7 @@ import {
 } from 'src/transactions/slice'
 import {
   type NewStandbyTransaction,
+  type StandbyTransaction,
   TokenTransactionTypeV2,
   TransactionStatus,
 } from 'src/transactions/types'
@@ -899,6 +901,22 @@ describe('every way to pay', () => {
       if (!isPaying()) free.push(`${payment.name}, after a restart`)
     }
     expect(free).toEqual([])
+  })
+
+  test('a withdrawal to a bank is known for one also when the app is killed while it is sent', async () => {
+    features = [listen, fiatConnectSaga]
+    await begin(CELO, holding(localToken('CELO'), cUSD))
+    await chain().fund(from, [{ token: cash, amount: '100' }])
+    whenSending(() => 'answer never comes')
+    const payment = await fiatConnect(CICOFlow.CashOut)
+    payment.start()
+    await network.runUntil(() => network.sent.length > 0)
+    await restart()
+    const [{ transactionHash }] = transactions().standbyTransactions as [StandbyTransaction]
+    expect(getCachedFiatConnectTransferSelector(transactionHash)(state())).toMatchObject({
+      providerId: 'pocket',
+      quote: { cryptoAmount: payment.payee },
+    })
   })
 
   test('a dapp has a payment made that never left the first time, and hears of none before', async () => {

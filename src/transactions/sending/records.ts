@@ -33,7 +33,7 @@ export const recordOf =
   (
     networkId: NetworkId,
     context: TransactionContext,
-    details: TransactionDetails
+    details: TransactionDetails & Pick<NewStandbyTransaction, 'fiatConnectPayment'>
   ): StandbyTransactionCreator =>
   (transactionHash, feeCurrencyId) => ({
     ...details,
