@@ -1,12 +1,11 @@
 import type { CoreTypes, ICore } from '@walletconnect/types'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { isPayingSelector } from 'src/transactions/selectors'
 import { acceptRequest, acceptSession, denyRequest } from 'src/walletConnect/actions'
 import { clientRef } from 'src/walletConnect/client'
 import { RequestErrors } from 'src/walletConnect/consts'
 import { WalletConnectRequestType } from 'src/walletConnect/types'
-import { delay, put, select } from 'typed-redux-saga'
+import { delay, put } from 'typed-redux-saga'
 
 // What a phone has of dapps beside the app: the SDK's storage, which outlives a killed app, and a user who
 // answers the sheet. A test puts the two modules below in the place of the real ones.
@@ -82,8 +81,6 @@ export function* answerSheet(pauseBeforeRequest: () => number) {
       yield* delay(pauseBeforeRequest())
       if (sheet !== answered) continue
       const { pendingAction, preparedTransaction } = answered
-      while (yield* select(isPayingSelector)) yield* delay(500) // the button is off
-      if (sheet !== answered) continue
       yield* put(
         preparedTransaction
           ? acceptRequest(pendingAction, preparedTransaction)

@@ -5,15 +5,13 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
-import { BtnSizes } from 'src/components/Button'
-import PayButton from 'src/components/connected/PayButton'
+import Button, { BtnSizes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import { buyGas } from 'src/earn/buyGas'
 import { CollectItem, GasFee } from 'src/earn/collectItems'
 import { useRewardsOfWithdrawal, useRewardsPositions } from 'src/earn/hooks'
-import { withdrawStatusSelector } from 'src/earn/selectors'
 import { withdrawStart } from 'src/earn/slice'
 import { usePrepareWithdrawAndClaimTransactions } from 'src/earn/usePreparation'
 import {
@@ -70,7 +68,6 @@ export default function EarnConfirmationScreen({ route }: Props) {
   const { networkId } = depositToken
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
   const hooksApiUrl = useSelector(hooksApiUrlSelector)
-  const isWithdrawing = useSelector(withdrawStatusSelector) === 'loading'
 
   const allRewards = useRewardsPositions(pool)
   const rewardsOfWithdrawal = useRewardsOfWithdrawal(pool)
@@ -99,7 +96,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
     useMax: useMax ?? inputAmount === undefined,
     isClaimOnly,
   })
-  const isBusy = useRenewal(renew, !!preparation) || isWithdrawing
+  const isOutdated = useRenewal(renew, !!preparation)
   const result = preparation?.prepareTransactionsResult
   const isPossible = result?.type === 'possible' && result.transactions.length > 0
 
@@ -122,11 +119,11 @@ export default function EarnConfirmationScreen({ route }: Props) {
     <ScreenLayout
       contentStyle={styles.content}
       footer={
-        <PayButton
+        <Button
           text={t(texts[mode].cta)}
           size={BtnSizes.FULL}
-          disabled={!isPossible || isBusy}
-          showLoading={isBusy}
+          disabled={!isPossible || isOutdated}
+          showLoading={isOutdated}
           onPress={onPress}
           testID="EarnConfirmationScreen/CTA"
         />

@@ -21,7 +21,7 @@ import {
 } from 'src/positions/selectors'
 import { feeCurrenciesSelector, tokensByIdSelector } from 'src/tokens/selectors'
 import { fetchTokenBalances } from 'src/tokens/slice'
-import { allStandbyTransactionsSelector } from 'src/transactions/selectors'
+import { allStandbyTransactionsSelector, isPayingSelector } from 'src/transactions/selectors'
 import * as sending from 'src/transactions/sending/send'
 import * as receipts from 'src/transactions/sending/waitForReceipt'
 import { control } from 'testing/control'
@@ -385,7 +385,6 @@ describe('the workflow', () => {
     app.dispatch(depositStart(request))
     const failure = await untilTracked('earn_deposit_submit_error')
     expect(failure.error).toBe(`Deposit transaction reverted: ${failure.depositTxHash}`)
-    expect(app.state().earn.depositStatus).toBe('error')
     expect(vibrateError).not.toHaveBeenCalled()
   })
 
@@ -402,10 +401,10 @@ describe('the workflow', () => {
     const [first, second] = [await deposit('harbor', '1'), await deposit('harbor', '2')]
     wait.mockImplementation((id, hash) => waitForReceipt(id, hash, 0))
     app.dispatch(depositStart(first))
-    await until(() => app.state().earn.depositStatus === 'idle')
+    await until(() => !isPayingSelector(app.state()))
     wait.mockRestore()
     app.dispatch(depositStart(second))
-    await until(() => app.state().earn.depositStatus === 'idle')
+    await until(() => !isPayingSelector(app.state()))
     expect(statuses()).toEqual(['Pending', 'Pending'])
 
     await control(app.services, '/blockTime', { networkId, milliseconds: 50 })
@@ -418,7 +417,6 @@ describe('the workflow', () => {
 
   test('a deposit that is mined while the next one goes out leaves that one busy', async () => {
     const { networkId } = poolOf('harbor')
-    const status = () => app.state().earn.depositStatus
     const [first, second] = [await deposit('harbor', '1'), await deposit('harbor', '2')]
     const { waitForReceipt } = receipts
     let open = 0
@@ -430,7 +428,7 @@ describe('the workflow', () => {
     })
     await control(app.services, '/blockTime', { networkId, milliseconds: 600_000 })
     app.dispatch(depositStart(first))
-    await until(() => status() === 'idle' && open > 0)
+    await until(() => !isPayingSelector(app.state()) && open > 0)
 
     const { sendPreparedTransactions } = sending
     let isPinGiven = false
@@ -442,7 +440,7 @@ describe('the workflow', () => {
     await control(app.services, '/blockTime', { networkId, milliseconds: 50 })
     await chainOf('harbor').mine()
     await until(() => open === 0)
-    expect(status()).toBe('loading')
+    expect(isPayingSelector(app.state())).toBe(true)
 
     isPinGiven = true
     await until(

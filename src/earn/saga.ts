@@ -1,18 +1,27 @@
-import { depositError, depositStart, withdrawError, withdrawStart } from 'src/earn/slice'
+import {
+  depositCancel,
+  depositError,
+  depositStart,
+  withdrawCancel,
+  withdrawError,
+  withdrawStart,
+} from 'src/earn/slice'
 import { onVisit } from 'src/navigator/visits'
 import { asPayment } from 'src/transactions/sending/onePayment'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
-import { takeLeading } from 'typed-redux-saga'
+import { takeEvery } from 'typed-redux-saga'
 
 export function* earnSaga() {
   const load = () => import('src/earn/submitSagas')
-  yield* takeLeading(
+  const deposit = lazily(load, 'depositSubmitSaga', () => [depositError()])
+  const withdraw = lazily(load, 'withdrawSubmitSaga', () => [withdrawError()])
+  yield* takeEvery(
     depositStart,
-    asPayment(onVisit(safely(lazily(load, 'depositSubmitSaga', () => [depositError()]))))
+    asPayment(onVisit(safely(deposit)), () => depositCancel())
   )
-  yield* takeLeading(
+  yield* takeEvery(
     withdrawStart,
-    asPayment(onVisit(safely(lazily(load, 'withdrawSubmitSaga', () => [withdrawError()]))))
+    asPayment(onVisit(safely(withdraw)), () => withdrawCancel())
   )
 }

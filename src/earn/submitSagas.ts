@@ -2,7 +2,6 @@ import type { Action } from '@reduxjs/toolkit'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
 import { getPreparedTransactions } from 'src/chain/serializableTransactions'
-import { depositStatusSelector, withdrawStatusSelector } from 'src/earn/selectors'
 import {
   depositCancel,
   depositError,
@@ -32,7 +31,7 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import type { NetworkId } from 'src/web3/networks'
-import { all, call, put, select, spawn, take } from 'typed-redux-saga'
+import { all, call, put, select, spawn } from 'typed-redux-saga'
 
 const TAG = 'earn/saga'
 
@@ -86,7 +85,6 @@ export function* depositSubmitSaga(
 
   function* settle(hashes: string[]) {
     const outcomes = yield* waitForReceipts(networkId, hashes)
-    yield* untilNoneIsBeingSent(depositStatusSelector)
     outcomes.forEach((outcome, index) => {
       const txReceipt = 'receipt' in outcome ? outcome.receipt : undefined
       entries[index] = { ...entries[index], txHash: hashes[index], txReceipt }
@@ -154,7 +152,6 @@ export function* withdrawSubmitSaga(
 
   function* settle(hashes: string[]) {
     const outcomes = yield* waitForReceipts(networkId, hashes)
-    yield* untilNoneIsBeingSent(withdrawStatusSelector)
     for (const [index, outcome] of outcomes.entries()) {
       if (outcome.status !== 'failed') continue
       yield* fail(new Error(`Transaction ${index + 1} ${outcome.reason}: ${hashes[index]}`))
@@ -199,8 +196,3 @@ function* leave(visit: Visit, sent: Action) {
 /** What is still pending afterwards is left to the watcher of pending transactions. */
 const waitForReceipts = (networkId: NetworkId, hashes: string[]) =>
   all(hashes.map((hash) => call(waitForReceipt, networkId, hash, RECEIPT_TIMEOUT)))
-
-/** An earlier deposit's outcome would end the "loading" of the next, and free its buttons while it goes out. */
-function* untilNoneIsBeingSent(statusSelector: typeof depositStatusSelector) {
-  while ((yield* select(statusSelector)) === 'loading') yield* take()
-}

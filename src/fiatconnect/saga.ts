@@ -56,7 +56,9 @@ const watchFetchFiatConnectQuotes = () =>
   takeLatest(actions.fetchFiatConnectQuotes, safely(fetchQuotes))
 function* watchFiatConnectTransfers() {
   const buy = safely(transfer)
-  const sell = asPayment(buy)
+  const sell = asPayment(buy, ({ payload: { flow, fiatConnectQuote } }) =>
+    actions.createFiatConnectTransferCancelled({ flow, quoteId: fiatConnectQuote.getQuoteId() })
+  )
   yield* takeLeadingOfEach(
     actions.createFiatConnectTransfer,
     ({ payload }) => payload.fiatConnectQuote.getQuoteId(),

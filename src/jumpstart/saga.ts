@@ -4,8 +4,10 @@ import { linkMayOpenSelector } from 'src/deepLinks/selectors'
 import { claimLinkKept, claimWaitingLinks } from 'src/deepLinks/waitingClaims'
 import { visitHome } from 'src/home/actions'
 import {
+  depositTransactionCancelled,
   depositTransactionFailed,
   depositTransactionStarted,
+  jumpstartReclaimErrorDismissed,
   jumpstartReclaimFailed,
   jumpstartReclaimStarted,
 } from 'src/jumpstart/slice'
@@ -23,8 +25,16 @@ function* watchJumpstartTransaction() {
   const reclaim = lazily(loadTransactions, 'jumpstartReclaim', ({ payload }) => [
     jumpstartReclaimFailed({ depositTxHash: payload.depositTxHash }),
   ])
-  yield* takeEvery(depositTransactionStarted, asPayment(safely(deposit)))
-  yield* takeEvery(jumpstartReclaimStarted, asPayment(safely(reclaim)))
+  yield* takeEvery(
+    depositTransactionStarted,
+    asPayment(safely(deposit), ({ payload: { beneficiaryAddress } }) =>
+      depositTransactionCancelled({ beneficiaryAddress })
+    )
+  )
+  yield* takeEvery(
+    jumpstartReclaimStarted,
+    asPayment(safely(reclaim), () => jumpstartReclaimErrorDismissed())
+  )
 }
 
 /** Claims all links in turn: those of an earlier run, those that came during the onboarding, and new ones. */

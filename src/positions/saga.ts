@@ -81,7 +81,7 @@ export function* watchShortcuts() {
   yield* takeLeadingOfEach(
     executeShortcut,
     ({ payload }) => payload.id,
-    asPayment(onVisit(safely(execute)))
+    asPayment(onVisit(safely(execute)), ({ payload }) => executeShortcutFailure(payload.id))
   )
 
   // Claims that an earlier run has sent are followed on; no others outlast a restart.

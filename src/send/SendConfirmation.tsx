@@ -32,7 +32,7 @@ import ShortenedAddress from 'src/recipients/ShortenedAddress'
 import { sendPayment } from 'src/send/actions'
 import { PREPARE_AFTER_MS } from 'src/send/consts'
 import PreparationNotice from 'src/send/PreparationNotice'
-import { isSendingSelector } from 'src/send/selectors'
+import { paidScreensSelector } from 'src/send/selectors'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -56,7 +56,7 @@ export default function SendConfirmation({ route }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const token = useTokenInfo(tokenId)
-  const isOrdered = useSelector((state) => isSendingSelector(state, route.key))
+  const isPaid = useSelector(paidScreensSelector).includes(route.key)
   const localCurrency = useSelector(getLocalCurrencyCode)
   const listed = useSelector(e164NumberToAddressSelector)[recipient.e164PhoneNumber ?? '']
   const usdAmount = useAmountAsUsd(tokenAmount, tokenId)
@@ -66,7 +66,7 @@ export default function SendConfirmation({ route }: Props) {
     tokenAmount,
     recipient.address
   )
-  const isSending = isOrdered || isOutdated
+  const isSending = isPaid || isOutdated
   const { maxFeeAmount, feeCurrency } = getFeeCurrencyAndAmounts(result)
   const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined

@@ -17,6 +17,7 @@ import { readTypedAddress } from 'src/send/recipient/readTypedAddress'
 import { prepareSendTransactionsCallback } from 'src/send/usePrepareSendTransactions'
 import { REHYDRATE } from 'src/store/rehydrate'
 import { feeCurrenciesSelector, tokensByIdSelector } from 'src/tokens/selectors'
+import { isPayingSelector } from 'src/transactions/selectors'
 import * as receipts from 'src/transactions/sending/waitForReceipt'
 import { Logger } from 'src/utils/Logger'
 import { NetworkId } from 'src/web3/networks'
@@ -78,7 +79,7 @@ async function prepare(tokens: number) {
 async function pay(...requests: ReturnType<typeof sendPayment>[]) {
   track.mockClear()
   for (const request of requests) app.store.dispatch(request)
-  await until(() => !Object.values(app.state().send.payments).includes('sending'))
+  await until(() => !isPayingSelector(app.state()))
   return track.mock.calls.map(([name]) => name).filter((name) => name.startsWith('send_tx'))
 }
 

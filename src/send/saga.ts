@@ -20,7 +20,9 @@ function* watchSendPayment() {
   yield* takeLeadingOfEach(
     sendPayment,
     ({ payload }) => payload.confirmation,
-    asPayment(onVisit(safely(send)))
+    asPayment(onVisit(safely(send)), ({ payload: { confirmation } }) =>
+      sendPaymentFailure({ confirmation })
+    )
   )
 }
 

@@ -4,9 +4,7 @@ import { InviteRewardsType } from 'src/send/types'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
 
-/** Whether the payment of this confirmation screen is on its way or made. */
-export const isSendingSelector = (state: StoreState, confirmation: string) =>
-  confirmation in state.send.payments
+export const paidScreensSelector = (state: StoreState) => state.send.paidScreens
 export const lastUsedTokenIdSelector = (state: StoreState) => state.send.lastUsedTokenId
 export const recentRecipientsSelector = (state: StoreState) => state.send.recentRecipients
 export const getRecentPayments = (state: StoreState) => state.send.recentPayments

@@ -3,15 +3,15 @@ import { updateRemoteConfigValues } from 'src/app/actions'
 import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
 import { areRecipientsEquivalent } from 'src/recipients/recipient'
 import type { Recipient } from 'src/recipients/types'
-import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
+import { sendPayment, sendPaymentSuccess } from 'src/send/actions'
 import { rehydrate } from 'src/store/rehydrate'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const RECENT_RECIPIENTS_TO_STORE = 8
 
 export interface State {
-  /** By the confirmation screen's key. One whose payment was sent stays here, so it never pays again. */
-  payments: Record<string, 'sending' | 'sent'>
+  /** The keys of confirmation screens whose payment was made: none pays again while it closes. */
+  paidScreens: string[]
   /** The latest first, each payee once, whether or not the payment went through. */
   recentRecipients: Recipient[]
   /** The last payment and those of the 24 hours before it, oldest first; in whole tokens and ms. */
@@ -25,7 +25,7 @@ export interface State {
 }
 
 const atRest = {
-  payments: {},
+  paidScreens: [],
   isSending: false,
   encryptedComment: null,
   isEncryptingComment: false,
@@ -45,12 +45,11 @@ export const { reducer } = createSlice({
   extraReducers: (builder) =>
     builder
       .addCase(rehydrate, (state) => ({ ...state, ...atRest }))
-      .addCase(sendPayment, (state, { payload: { confirmation, recipient } }) => {
+      .addCase(sendPayment, (state, { payload: { recipient } }) => {
         const others = state.recentRecipients.filter(
           (recent) => !areRecipientsEquivalent(recent, recipient)
         )
         state.recentRecipients = [recipient, ...others].slice(0, RECENT_RECIPIENTS_TO_STORE)
-        state.payments[confirmation] = 'sending'
       })
       .addCase(sendPaymentSuccess, (state, { payload: { confirmation, amount, tokenId } }) => {
         const now = Date.now()
@@ -59,10 +58,7 @@ export const { reducer } = createSlice({
           { amount: amount.toNumber(), timestamp: now },
         ]
         state.lastUsedTokenId = tokenId
-        state.payments[confirmation] = 'sent'
-      })
-      .addCase(sendPaymentFailure, (state, { payload }) => {
-        delete state.payments[payload.confirmation]
+        state.paidScreens.push(confirmation)
       })
       .addCase(updateRemoteConfigValues, (state, { payload }) => {
         state.inviteRewardsVersion = payload.configValues.inviteRewardsVersion

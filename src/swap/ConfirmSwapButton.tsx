@@ -2,8 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SwapEvents } from 'src/analytics/Events'
 import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
-import { BtnSizes } from 'src/components/Button'
-import PayButton from 'src/components/connected/PayButton'
+import Button, { BtnSizes } from 'src/components/Button'
 import { randomUUID } from 'src/platform/random'
 import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -61,12 +60,12 @@ export default function ConfirmSwapButton({ form, context }: { form: SwapForm; c
   }
 
   return (
-    <PayButton
+    <Button
       text={t('swapScreen.confirmSwap', { context })}
       onPress={handleConfirmSwap}
       size={BtnSizes.FULL}
       disabled={!form.canConfirm}
-      showLoading={form.status === 'started'}
+      showLoading={form.isOutdated}
       testID="SwapScreen/Confirm"
     />
   )

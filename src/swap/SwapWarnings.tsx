@@ -153,7 +153,7 @@ export default function SwapWarnings({ form, feesLink }: { form: SwapForm; feesL
           testID="SwapScreen/QuoteFailed"
         />
       )}
-      {form.status === 'error' && (
+      {form.hasFailed && (
         <InLineNotification
           variant={NotificationVariant.Warning}
           title={t('swapScreen.confirmSwapFailedWarning.title')}

@@ -1,5 +1,5 @@
 import { onVisit } from 'src/navigator/visits'
-import { swapError, swapStart } from 'src/swap/actions'
+import { swapCancel, swapError, swapStart } from 'src/swap/actions'
 import { asPayment } from 'src/transactions/sending/onePayment'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
@@ -12,5 +12,8 @@ const swapSubmitSaga = lazily(
 )
 
 export function* swapSaga() {
-  yield* takeEvery(swapStart, asPayment(onVisit(safely(swapSubmitSaga))))
+  yield* takeEvery(
+    swapStart,
+    asPayment(onVisit(safely(swapSubmitSaga)), ({ payload }) => swapCancel(payload.swapId))
+  )
 }

@@ -87,7 +87,7 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useLayoutEffect(() => change(quoteUpdated({ quote })), [quote, quoteFits])
 
-  const status = currentSwap?.id === state.startedSwapId ? currentSwap.status : undefined
+  const hasFailed = currentSwap?.status === 'error' && currentSwap.id === state.startedSwapId
   const nativeFeeToken = feeCurrencies.find(({ isNative }) => isNative)
   const fees = {
     networkFee: getNetworkFee(quote),
@@ -108,7 +108,7 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
       balance.gt(0) &&
       amounts.FROM.gte(balance),
     toToken,
-    hasFailed: status === 'error',
+    hasFailed,
     priceImpactWarningThreshold,
   })
 
@@ -127,7 +127,8 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
     isQuoteOutOfDate,
     hasQuoteFailed,
     refresh,
-    status,
+    hasFailed,
+    isOutdated,
     fees,
     warnings,
     slippageText: new BigNumber(maxSlippagePercentage).toFormat(),
@@ -136,7 +137,6 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
       !warnings.showCrossChainFeeWarning &&
       !warnings.showDecreaseSpendForGasWarning &&
       !warnings.showNotEnoughBalanceForGasWarning &&
-      status !== 'started' &&
       !isQuoteOutOfDate &&
       !isOutdated &&
       !isRateUnread &&

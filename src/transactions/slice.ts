@@ -96,7 +96,7 @@ const slice = createSlice({
       }
     },
     paymentBegan: (state, { payload: id }: PayloadAction<string>) => {
-      state.paymentUnderWay = id
+      state.paymentUnderWay ??= id
     },
     paymentEnded: (state, { payload: id }: PayloadAction<string>) => {
       if (state.paymentUnderWay === id) state.paymentUnderWay = null

@@ -3,7 +3,7 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
 import type { RequestAnswer, WalletConnectSessionRequest } from 'src/platform/walletConnect'
-import { asPayment } from 'src/transactions/sending/onePayment'
+import { asPaymentInTurn } from 'src/transactions/sending/onePayment'
 import { mayBeUnsentSelector } from 'src/transactions/sending/outgoing'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -55,7 +55,7 @@ export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>)
     let given: RequestAnswer
     try {
       const earlier = yield* call(findEarlierPayment, request)
-      const carryOut = isPayment ? asPayment(handleRequest) : handleRequest
+      const carryOut = isPayment ? asPaymentInTurn(handleRequest) : handleRequest
       given = { result: earlier ?? (yield* call(carryOut, request, preparedTransaction)) }
     } catch (thrown) {
       given = { error: report(thrown) }

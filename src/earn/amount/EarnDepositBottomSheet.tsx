@@ -12,12 +12,10 @@ import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import FeeAmount from 'src/components/connected/FeeAmount'
-import PayButton from 'src/components/connected/PayButton'
 import Text from 'src/components/Text'
 import { BothWays, SwapLine } from 'src/earn/Amounts'
 import TermsFooter from 'src/earn/amount/TermsFooter'
 import LabelWithInfo from 'src/earn/LabelWithInfo'
-import { depositStatusSelector } from 'src/earn/selectors'
 import { depositStart } from 'src/earn/slice'
 import type { EarnDepositMode, TermsType } from 'src/earn/types'
 import {
@@ -27,7 +25,7 @@ import {
   poolProperties,
 } from 'src/earn/utils'
 import type { EarnPosition, SwapTransaction } from 'src/positions/types'
-import { useDispatch, useSelector } from 'src/store/hooks'
+import { useDispatch } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -59,7 +57,6 @@ export default function EarnDepositBottomSheet({
 }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const isBusy = useSelector(depositStatusSelector) === 'loading'
   const { depositTokenId, termsUrl } = pool.dataProps
   const swap = mode === 'swap-deposit' ? swapTransaction : undefined
   const deposit = { tokenId: depositTokenId, amount: getDepositAmount(inputAmount, swap) }
@@ -141,16 +138,16 @@ export default function EarnDepositBottomSheet({
             type={BtnTypes.SECONDARY}
             size={BtnSizes.FULL}
             style={styles.button}
-            disabled={isBusy}
+            disabled={isOutdated}
             onPress={onPressCancel}
             testID="EarnDeposit/SecondaryCta"
           />
-          <PayButton
+          <Button
             text={t('earnFlow.depositBottomSheet.primaryCta')}
             size={BtnSizes.FULL}
             style={styles.button}
-            disabled={isBusy || isOutdated || isUnread}
-            showLoading={isBusy || isOutdated}
+            disabled={isOutdated || isUnread}
+            showLoading={isOutdated}
             onPress={onPressComplete}
             testID="EarnDeposit/PrimaryCta"
           />

@@ -6,8 +6,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
-import { BtnSizes } from 'src/components/Button'
-import PayButton from 'src/components/connected/PayButton'
+import Button, { BtnSizes } from 'src/components/Button'
 import Dialog from 'src/components/Dialog'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -144,7 +143,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
       footer={
         <>
           <FeeDisclaimer {...transfer} />
-          <PayButton
+          <Button
             text={t(`${textsOf(flow)}.button`)}
             size={BtnSizes.FULL}
             onPress={submit}

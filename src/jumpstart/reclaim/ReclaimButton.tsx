@@ -6,7 +6,6 @@ import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes } from 'src/components/Button'
 import EstimatedNetworkFee from 'src/components/connected/EstimatedNetworkFee'
-import PayButton from 'src/components/connected/PayButton'
 import DataFieldWithCopy from 'src/components/DataFieldWithCopy'
 import Text from 'src/components/Text'
 import Checkmark from 'src/icons/Checkmark'
@@ -73,7 +72,7 @@ export default function ReclaimButton({ reclaim }: { reclaim: ReclaimControls })
               />
             </>
           )}
-          <PayButton
+          <Button
             text={t('confirm')}
             onPress={reclaim.handleConfirmReclaim}
             size={BtnSizes.FULL}

@@ -4,8 +4,7 @@ import { StyleSheet } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
-import { BtnSizes } from 'src/components/Button'
-import PayButton from 'src/components/connected/PayButton'
+import Button, { BtnSizes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -72,7 +71,7 @@ export default function JumpstartSendConfirmation({ route }: Props) {
           amount={sendAmount}
           label={t('jumpstartSendConfirmationScreen.sendAmountLabel')}
         />
-        <PayButton
+        <Button
           text={t('jumpstartSendConfirmationScreen.confirmButton')}
           onPress={confirm}
           size={BtnSizes.FULL}

@@ -60,7 +60,7 @@ export default function DappShortcutTransactionRequest({ route }: Props) {
 
   return (
     <BottomSheetScrollView testId="DappShortcutTransactionRequest">
-      {run?.transactions.length ? (
+      {run?.transactions.length && run.status !== 'error' ? (
         <ClaimRequest run={run} properties={properties} onDeny={handleDenyTransaction} />
       ) : run?.status === 'error' || run?.status === 'pendingAccept' ? (
         <InLineNotification

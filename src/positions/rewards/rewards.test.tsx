@@ -8,6 +8,7 @@ import { positionsWithClaimableRewardsSelector } from 'src/positions/selectors'
 import { reducer } from 'src/positions/slice'
 import { rehydrate } from 'src/store/rehydrate'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
+import { paymentBegan, paymentEnded } from 'src/transactions/slice'
 import { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { drawScreen, untilScreen } from 'testing/drawScreen'
@@ -122,6 +123,18 @@ test.each([
   await untilButton('Orchard', 'Claim')
   await untilScreen(Screens.DappShortcutsRewards)
   expect(events()).toEqual(['claim_start', 'tx_propose', 'tx_rejected'])
+})
+
+test('a claim allowed at the moment when another payment begins ends in a message', async () => {
+  await claim()
+  await screen.findByText('Allow')
+  act(() => {
+    fireEvent.click(screen.getByTestId('DappShortcutTransactionRequest/Allow'))
+    app.dispatch(paymentBegan('another'))
+  })
+  act(() => void app.dispatch(paymentEnded('another')))
+  await screen.findByText(/There was an error claiming your reward/)
+  expect(buttonOf('Orchard').textContent).toBe('Claim')
 })
 
 test('a reward is being confirmed until its claim is mined, and can be claimed again if that reverts', async () => {

@@ -1,27 +1,55 @@
+import type { Action } from '@reduxjs/toolkit'
 import { randomUUID } from 'src/platform/random'
 import { paymentBegan, paymentEnded, transactionSigned } from 'src/transactions/slice'
-import { call, delay, fork, put, race, take } from 'typed-redux-saga'
+import { call, delay, fork, put, race, select, take } from 'typed-redux-saga'
+
+// One payment runs at a time, from wherever it was started: until its outcome or the end of its wait is there, no
+// other begins. So whoever goes back from a payment that hangs can't make it twice. Each workflow that pays is
+// one of these two. The reviews show it: their buttons are off meanwhile (`useRenewal`).
 
 /** In ms: until a node has taken the transaction, or not, and then the usual wait for its receipt. */
 export const LONGEST_PAYMENT = 90_000
 
-/**
- * For each workflow by which the user pays. One payment runs at a time, from wherever it was started: until
- * this one's outcome or the end of its wait is there, every button that pays is off (`PayButton`). So whoever
- * goes back from a payment that hangs can't make it twice.
- */
-export const asPayment = <Args extends unknown[], Result>(worker: (...args: Args) => Result) =>
+/** @param cancel ends an order that comes while another payment runs, as if the user had taken it back */
+export const asPayment = <Args extends unknown[]>(
+  worker: (...args: Args) => unknown,
+  cancel: (...args: NoInfer<Args>) => Action
+) =>
   function* (...args: Args) {
     const id = randomUUID()
-    yield* put(paymentBegan(id))
-    const limit = yield* fork(endAfterWait, id)
-    try {
-      return yield* call(worker, ...args)
-    } finally {
-      limit.cancel()
-      yield* put(paymentEnded(id))
-    }
+    if (yield* begin(id)) yield* carryOut(id, worker, ...args)
+    else yield* put(cancel(...args))
   }
+
+/** For what nobody would order again: it waits until no other payment runs. */
+export const asPaymentInTurn = <Args extends unknown[], Result>(
+  worker: (...args: Args) => Result
+) =>
+  function* (...args: Args) {
+    const id = randomUUID()
+    while (!(yield* begin(id))) yield* take(paymentEnded)
+    return yield* carryOut(id, worker, ...args)
+  }
+
+/** The reducer lets only the first one in, so two at the same moment can't both begin. */
+function* begin(id: string) {
+  yield* put(paymentBegan(id))
+  return (yield* select((state) => state.transactions.paymentUnderWay)) === id
+}
+
+function* carryOut<Args extends unknown[], Result>(
+  id: string,
+  worker: (...args: Args) => Result,
+  ...args: Args
+) {
+  const limit = yield* fork(endAfterWait, id)
+  try {
+    return yield* call(worker, ...args)
+  } finally {
+    limit.cancel()
+    yield* put(paymentEnded(id))
+  }
+}
 
 /** Some workflows wait for as long as their transaction may be mined, which must not hold up all others. */
 function* endAfterWait(id: string) {

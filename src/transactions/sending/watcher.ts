@@ -8,7 +8,7 @@ import {
   pendingStandbyTransactionsSelector,
 } from 'src/transactions/selectors'
 import { getTransactionReceipt, WATCH_TIMEOUT_MS } from 'src/transactions/sending/finishRecord'
-import { asPayment, LONGEST_PAYMENT } from 'src/transactions/sending/onePayment'
+import { asPaymentInTurn, LONGEST_PAYMENT } from 'src/transactions/sending/onePayment'
 import { beingSent, outgoingTransactionsSelector } from 'src/transactions/sending/outgoing'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { transactionSettled } from 'src/transactions/slice'
@@ -139,7 +139,7 @@ function* resumePayment() {
   const outgoing = yield* select((state) => state.transactions.outgoingTransactions)
   const last = outgoing.at(-1)
   if (!last || Date.now() - last.signedAt > LONGEST_PAYMENT) return
-  yield* call(asPayment(waitForReceipt), last.networkId, last.hash)
+  yield* call(asPaymentInTurn(waitForReceipt), last.networkId, last.hash)
 }
 
 export function* transactionSaga() {
