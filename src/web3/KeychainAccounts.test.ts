@@ -1,8 +1,9 @@
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
+import { signerOf } from 'src/web3/keys'
 import { encryptMnemonic } from 'src/web3/mnemonic'
 import { keychain as device } from 'testing/memoryKeychain'
-import { keccak256, recoverMessageAddress, toHex } from 'viem'
+import { keccak256, recoverMessageAddress, recoverTransactionAddress, toHex } from 'viem'
 import 'testing/store'
 
 jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
@@ -55,6 +56,21 @@ test('an account signs for ten minutes after each unlock', async () => {
   await accounts.unlock(address, 'password', 0)
   jest.advanceTimersByTime(1e10)
   await sign()
+})
+
+test.each([
+  ['of today', { maxFeePerGas: 2n, maxPriorityFeePerGas: 1n }],
+  ['with one price', { gasPrice: 2n }],
+  ['that was signed before', { maxFeePerGas: 2n, r: toHex(1), s: toHex(1), yParity: 1 }],
+])('a transaction %s gets another hash whenever it is signed', async (_, fields) => {
+  const transaction = { to: otherAddress, chainId: 1, nonce: 7, gas: 21_000n, ...fields } as const
+  const sign = () => signerOf(key).signTransaction(transaction)
+  const signed = [await sign(), await sign()] as const
+  expect(signed[0]).not.toBe(signed[1])
+  for (const serializedTransaction of signed) {
+    const sender = await recoverTransactionAddress({ serializedTransaction } as never)
+    expect(sender.toLowerCase()).toBe(address)
+  }
 })
 
 test('accounts come oldest first, and a missing key is made anew from the phrase', async () => {
