@@ -9,6 +9,7 @@ import { celoAlfajores } from 'viem/chains'
 import { FAUCET } from './chains/consts'
 import { tokenContract } from './chains/genesis'
 import { html } from './html'
+import { KNOWN_WALLETS } from './keeper'
 import type { StandIn } from './service'
 import { type Options, type Services, startServices } from './start'
 import { networkIds, tokens } from './tokens'
@@ -113,6 +114,18 @@ test('after a kill the world goes on with its money, history and data', async ()
   const fresh = await start('killed', { fresh: true })
   expect((await fresh.feed()).transactions).toEqual([])
   expect((await fresh.call('/statsig/v1/initialize', {})).feature_gates.a_gate).toBeUndefined()
+})
+
+test('a wallet from an earlier world has money again, and none of its nonces', async () => {
+  fs.mkdirSync(path.join(root, 'old'))
+  const wallets = JSON.stringify({ $set: [account.address] })
+  fs.writeFileSync(path.join(root, 'old', `${KNOWN_WALLETS}.json`), wallets)
+  const fresh = await start('old', { fresh: true })
+  const nonce = await fresh.wallet.getTransactionCount(account)
+  expect(nonce).toBeGreaterThan(1e9)
+  await fresh.pay(nonce)
+  await fresh.chains[CELO].mine()
+  expect(await fresh.balance(shop)).toBe(parseEther('1'))
 })
 
 test('a kept world gets a newer stand-in, once', async () => {

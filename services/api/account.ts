@@ -1,4 +1,5 @@
-import type { Address } from 'viem'
+import { type Address, numberToHex } from 'viem'
+import type { Call } from '../chains/keptNode'
 import { html } from '../html'
 import { Refusal, Reply } from '../http'
 import { KNOWN_WALLETS } from '../keeper'
@@ -6,7 +7,7 @@ import type { Service, World } from '../service'
 import { authorized } from './auth'
 
 /** Registration, location, phone numbers of wallets. */
-export function accountService({ keep, services }: World) {
+export function accountService({ chains, keep, services }: World) {
   const registered = keep('registrations', new Map<string, object>())
   const phoneNumbers = keep('phoneNumbers', new Map<string, string[]>())
   const wallets = keep(KNOWN_WALLETS, new Set<Address>())
@@ -24,6 +25,15 @@ export function accountService({ keep, services }: World) {
       )
     }
     await underWay.get(address)
+  }
+
+  /** Of a wallet from an earlier world. It uses no nonce again that it has seen mined, so its count goes on. */
+  const welcomeBack = async (address: Address) => {
+    if (welcomed.has(address)) return
+    const nonce = numberToHex(Math.floor(Date.now() / 1000)) // nobody pays more than once a second
+    const change: Call = ['anvil_setNonce', [address, nonce]]
+    await Promise.all(Object.values(chains).map((chain) => chain.write([change])))
+    await welcomeOnce(address)
   }
 
   const routes: Service['routes'] = {
@@ -63,7 +73,7 @@ export function accountService({ keep, services }: World) {
 
   return {
     routes,
-    start: () => Promise.all([...wallets].map(welcomeOnce)),
+    start: () => Promise.all([...wallets].map(welcomeBack)),
     section: {
       title: 'Where the phone is',
       body: () =>
