@@ -13,6 +13,8 @@ export type Fault =
   /** The gateway asks to be left alone for an hour. */
   | 'long rate limit'
   | 'forbidden'
+  /** The node finds it too cheap. */
+  | 'refused'
   /** Something on the way answers in the node's place. */
   | 'no node'
   /** The gateway tries twice, and the second node refuses what the first has mined. */
@@ -40,6 +42,7 @@ export class UnreliableNetwork {
   isMining = true
   /** The hash of every transaction that the app tried to send, once for each try. */
   readonly sent: Hex[] = []
+  readonly refused = new Set<Hex>()
   readonly sentTo = new Set<string>()
 
   private readonly waiting: (() => Promise<void>)[] = []
@@ -149,6 +152,10 @@ export class UnreliableNetwork {
       await this.chain.request('anvil_dropTransaction', [keccak256(bytes)])
       return keccak256(bytes)
     }
+    if (fault === 'refused' && !(await this.isKnown(keccak256(bytes)))) {
+      this.refused.add(keccak256(bytes))
+      throw new RpcError(-32000, 'transaction underpriced')
+    }
     const hash = await this.chain.request<Hex>('eth_sendRawTransaction', [bytes])
     this.arrivals.set(hash, Date.now())
     this.hasNews = true
@@ -156,6 +163,8 @@ export class UnreliableNetwork {
     await this.mine()
     return this.send(bytes)
   }
+
+  private isKnown = (hash: Hex) => this.chain.request('eth_getTransactionByHash', [hash])
 
   private async read(method: string, params: Hex[]): Promise<unknown> {
     const lag = this.lag()

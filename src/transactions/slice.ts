@@ -2,7 +2,6 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { rehydrate } from 'src/store/rehydrate'
 import { isSame } from 'src/transactions/feed/lists'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
-import { isRecent } from 'src/transactions/sending/isRecent'
 import type { TransactionEnd } from 'src/transactions/sending/outcome'
 import {
   type NewStandbyTransaction,
@@ -24,8 +23,8 @@ export interface State {
   feedFirstPage: TokenTransaction[]
   /** With or without a standby record. No two have the same hash. */
   outgoingTransactions: OutgoingTransaction[]
-  /** The highest nonce that was seen mined, and when (ms): a node that lags may still offer it. */
-  lastMinedNonces: { [networkId in NetworkId]?: { nonce: number; seenAt: number } }
+  /** The highest nonce that was seen mined: a node that lags may still offer it. */
+  lastMinedNonces: { [networkId in NetworkId]?: number }
   /** The highest nonce of a transaction that was given up for lost, until another is mined with it. */
   lastLostNonces: { [networkId in NetworkId]?: number }
   /** While it is there, no other payment begins. It ends with the app. */
@@ -102,16 +101,20 @@ const slice = createSlice({
       if (state.paymentUnderWay === id) state.paymentUnderWay = null
     },
     transactionSigned: (state, { payload }: PayloadAction<OutgoingTransaction>) => {
-      const others = state.outgoingTransactions.filter(({ hash }) => hash !== payload.hash)
-      for (const other of others) {
+      for (const other of state.outgoingTransactions) {
         if (payload.rivals.includes(other.hash)) other.rivals.push(payload.hash)
       }
-      const earlier = state.outgoingTransactions.find(({ hash }) => hash === payload.hash)
-      state.outgoingTransactions = [...others, { wasTaken: earlier?.wasTaken, ...payload }]
+      state.outgoingTransactions.push(payload)
     },
     /** A node has it. */
     transactionTaken: (state, { payload: hash }: PayloadAction<string>) => {
-      for (const each of state.outgoingTransactions) if (each.hash === hash) each.wasTaken = true
+      const taken = state.outgoingTransactions.find((each) => each.hash === hash)
+      if (taken) Object.assign(taken, { wasTaken: true, isRefused: false })
+    },
+    /** By one node. Another may have it. */
+    transactionRefused: (state, { payload: hash }: PayloadAction<string>) => {
+      const refused = state.outgoingTransactions.find((each) => each.hash === hash)
+      if (refused) refused.isRefused = true
     },
     /** It was refused, or never left. */
     transactionWithdrawn: (state, { payload: hash }: PayloadAction<string>) => {
@@ -122,26 +125,19 @@ const slice = createSlice({
     },
     /** Its outcome is known, so it is sent no more. */
     transactionSettled: {
-      prepare: (hash: string, end: TransactionEnd) => ({
-        payload: { hash, end, seenAt: Date.now() },
-      }),
-      reducer: (
-        state,
-        {
-          payload: { hash, end, seenAt },
-        }: PayloadAction<{ hash: string; end: TransactionEnd; seenAt: number }>
-      ) => {
-        const settled = state.outgoingTransactions.find((each) => each.hash === hash)
+      prepare: (hash: string, end: TransactionEnd) => ({ payload: { hash, end } }),
+      reducer: (state, { payload }: PayloadAction<{ hash: string; end: TransactionEnd }>) => {
+        const settled = state.outgoingTransactions.find(({ hash }) => hash === payload.hash)
         if (!settled) return
         state.outgoingTransactions = state.outgoingTransactions.filter((each) => each !== settled)
         const { networkId, nonce } = settled
         const lost = state.lastLostNonces[networkId] ?? -1
-        if (end === 'lost') state.lastLostNonces[networkId] = Math.max(lost, nonce)
-        else if (nonce >= lost) delete state.lastLostNonces[networkId]
-        const last = state.lastMinedNonces[networkId]
-        if (end !== 'lost' && (!last || last.nonce < nonce || !isRecent(last.seenAt, seenAt))) {
-          state.lastMinedNonces[networkId] = { nonce, seenAt }
+        if (payload.end === 'lost') {
+          state.lastLostNonces[networkId] = Math.max(lost, nonce)
+          return
         }
+        if (nonce >= lost) delete state.lastLostNonces[networkId]
+        state.lastMinedNonces[networkId] = Math.max(state.lastMinedNonces[networkId] ?? 0, nonce)
       },
     },
     updateTransactions: (
@@ -219,6 +215,7 @@ export const {
   paymentBegan,
   paymentEnded,
   transactionConfirmed,
+  transactionRefused,
   transactionSettled,
   transactionSigned,
   transactionTaken,

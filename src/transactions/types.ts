@@ -202,8 +202,13 @@ export interface OutgoingTransaction {
   isGasSubsidized: boolean
   /** A node has held it, so it may be mined at any time, also at a higher fee that another device gave it. */
   wasTaken?: boolean
+  /**
+   * A node has refused it, and none has taken it since. The next payment gets its nonce: then the two can't both
+   * be made.
+   */
+  isRefused?: boolean
   /** The dapp's request that it answers. */
   requestKey?: string
-  /** Other payments of this wallet with its nonce, which was given anew when the first seemed lost. */
+  /** Other payments of this wallet with its nonce, which was given anew when the first was refused or lost. */
   rivals: Hex[]
 }

@@ -1,14 +1,10 @@
 import type { ChainWallet } from 'src/chain/wallets'
-import { isTransactionKnown } from 'src/transactions/sending/broadcast'
 import { isRecent } from 'src/transactions/sending/isRecent'
-import {
-  lastMinedNonceSelector,
-  outgoingTransactionsSelector,
-} from 'src/transactions/sending/outgoing'
+import { isKnown } from 'src/transactions/sending/offer'
+import { outgoingTransactionsSelector } from 'src/transactions/sending/outgoing'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 import { call, select } from 'typed-redux-saga'
-import type { Client } from 'viem'
 import { getTransactionCount } from 'viem/actions'
 
 /**
@@ -29,29 +25,30 @@ export function* findLowestNonce(wallet: ChainWallet, networkId: NetworkId) {
  * The first nonce from `lowest` on that no transaction of this wallet needs. A node's count alone won't do:
  * it may not have heard of a payment that another node has taken, or even mined.
  *
- * `rivals` are the lost transactions whose nonce it is.
+ * `rivals` are the transactions that have lost their nonce to this one.
  */
-export function* findFreeNonce(client: Client, networkId: NetworkId, lowest: number) {
+export function* findFreeNonce(networkId: NetworkId, lowest: number) {
   const outgoing = yield* select(outgoingTransactionsSelector, networkId)
-  const lastMined = yield* select(lastMinedNonceSelector, networkId)
+  const lastMined = yield* select((state) => state.transactions.lastMinedNonces[networkId])
   for (let nonce = Math.max(lowest, (lastMined ?? -1) + 1); ; nonce++) {
     const holders = outgoing.filter((transaction) => transaction.nonce === nonce)
-    if (yield* call(areAllLost, client, holders)) {
+    if (yield* call(areAllGivenUp, holders)) {
       return { nonce, rivals: holders.map(({ hash }) => hash) }
     }
   }
 }
 
 /**
- * Lost is what the nodes don't hold ten minutes after its signing. If it is still sent, then only for the sake
- * of those behind it, and a new payment fills its nonce as well.
+ * No payment waits for one that the nodes don't hold, once they have refused it or ten minutes have passed.
+ * It may still be sent, but as both have the same nonce, only one of them can be made.
  */
-async function areAllLost(client: Client, transactions: OutgoingTransaction[]) {
-  for (const { hash, signedAt } of transactions) {
-    const isAlive = isRecent(signedAt) || (await isTransactionKnown(client, hash))
+function* areAllGivenUp(transactions: OutgoingTransaction[]) {
+  for (const transaction of transactions) {
+    const { hash, signedAt, isRefused } = transaction
+    const isAwaited = (isRecent(signedAt) && !isRefused) || (yield* call(isKnown, transaction))
     // Taking its nonce might undo a payment, and leaving it might put the new one behind a gap.
-    if (isAlive === undefined) throw new Error(`No node tells what became of transaction ${hash}`)
-    if (isAlive) return false
+    if (isAwaited === undefined) throw new Error(`No node tells what became of transaction ${hash}`)
+    if (isAwaited) return false
   }
   return true
 }

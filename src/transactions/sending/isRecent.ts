@@ -2,4 +2,4 @@
 export const RESEND_PERIOD = 10 * 60_000
 
 /** A time far ahead isn't recent either: the clock has been set back since it was taken. */
-export const isRecent = (time: number, now = Date.now()) => Math.abs(now - time) < RESEND_PERIOD
+export const isRecent = (time: number) => Math.abs(Date.now() - time) < RESEND_PERIOD

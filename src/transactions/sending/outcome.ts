@@ -16,10 +16,14 @@ import { parseTransaction } from 'viem/celo'
  * know asks by `waitForReceipt` or `waitUntilSettled`; the feed's records follow the same answers
  * (`finishRecord.ts`). Neither its age nor a like payment nor an error tells.
  *
- * A transaction that was refused has no outcome: `sendPreparedTransactions` throws, and nothing is stored.
+ * A transaction that was refused at once has no outcome: `sendPreparedTransactions` throws, and nothing is
+ * stored.
  */
 export type TransactionOutcome =
-  /** It may be out. The wallet sends it again, or a node holds it, or no node answers. */
+  /**
+   * It may be out. The wallet sends it again, or a node holds it, or no node answers. So is one that was refused
+   * only after a try without an answer: the next payment gets its nonce, and displaces it.
+   */
   | { status: 'pending' }
   /**
    * It is mined: there is a receipt with its own hash. A copy at another fee, which another device with this
@@ -109,6 +113,7 @@ async function isLost(
 ) {
   // What waits behind it has it sent again.
   if (isRecent(signedAt) || outgoing.some((each) => each.nonce > nonce)) return false
+  // The node may be far behind. To a device whose clock was hours ahead at the signing it seems so for as long.
   const { number, timestamp } = await client.getBlock()
   if (Number(timestamp) * 1000 < signedAt + RESEND_PERIOD + LATEST_ARRIVAL) return false
   const count = await client.getTransactionCount({ address: from, blockNumber: number })
@@ -141,7 +146,11 @@ async function findReceipt(client: ReadClient, hash: Hex) {
   return receipt?.transactionHash === hash ? receipt : undefined
 }
 
-/** No node looks a transaction up by its nonce, so the block is searched in which the count passed it. */
+/**
+ * No node looks a transaction up by its nonce, so the block is searched in which the count passed it. Nodes that
+ * keep only recent states fail at an older one. What another device has displaced while the app was closed then
+ * stays pending: nobody shows what was made instead, and it may be a copy of the payment.
+ */
 async function findMinedWithNonce(client: ReadClient, { from, nonce }: Sent) {
   const isUsedAt = async (blockNumber?: bigint) =>
     (await client.getTransactionCount({ address: from, blockNumber })) > nonce

@@ -1,5 +1,4 @@
 import type { StoreState } from 'src/store/StoreState'
-import { isRecent } from 'src/transactions/sending/isRecent'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 
@@ -30,10 +29,4 @@ export const outgoingTransactionSelector = (
 export function mayBeUnsentSelector(state: StoreState, hash: string) {
   const outgoing = outgoingTransactionSelector(state, hash)
   return !!outgoing && !outgoing.wasTaken
-}
-
-/** The nonce counts only while nodes may lag. Later they know better, as on a local chain that began anew. */
-export function lastMinedNonceSelector(state: StoreState, networkId: NetworkId) {
-  const last = state.transactions.lastMinedNonces[networkId]
-  return last && isRecent(last.seenAt) ? last.nonce : undefined
 }

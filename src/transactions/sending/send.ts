@@ -87,7 +87,6 @@ export function* sendPreparedTransactions(
       const standby = createRecord(signed.hash, feeCurrency?.tokenId)
       const isTaken = yield* call(
         storeAndBroadcast,
-        wallet,
         { ...signed, isGasSubsidized, requestKey },
         standby
       )
@@ -125,16 +124,15 @@ function* sign(
 ) {
   const { nonce, rivals } = transaction.nonce
     ? { nonce: transaction.nonce, rivals: [] }
-    : yield* call(findFreeNonce, wallet, networkId, lowestNonce)
+    : yield* call(findFreeNonce, networkId, lowestNonce)
   const bytes = yield* call(() => wallet.signTransaction({ ...transaction, nonce } as never))
-  const hash = keccak256(bytes)
   return {
     networkId,
-    hash,
+    hash: keccak256(bytes),
     from: wallet.account.address,
     nonce,
     bytes,
     signedAt: Date.now(),
-    rivals: rivals.filter((rival) => rival !== hash),
+    rivals,
   }
 }

@@ -1,17 +1,15 @@
 import { clearStoredAccount } from 'src/account/actions'
 import { flushState } from 'src/store/currentStore'
 import { broadcast } from 'src/transactions/sending/broadcast'
-import { beingSent, outgoingTransactionSelector } from 'src/transactions/sending/outgoing'
+import { beingSent } from 'src/transactions/sending/outgoing'
 import {
   addStandbyTransaction,
   transactionSigned,
-  transactionTaken,
   transactionWithdrawn,
 } from 'src/transactions/slice'
 import type { NewStandbyTransaction, OutgoingTransaction } from 'src/transactions/types'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { call, put, race, select, take } from 'typed-redux-saga'
-import type { Client } from 'viem'
 
 type Standby = NewStandbyTransaction | null
 
@@ -19,11 +17,7 @@ type Standby = NewStandbyTransaction | null
  * Tells whether a node has taken the transaction; if not, that is unclear. It throws only when the
  * transaction is not out, and nothing is left on the disk that a later start would send.
  */
-export function* storeAndBroadcast(
-  client: Client,
-  outgoing: OutgoingTransaction,
-  standby: Standby
-) {
+export function* storeAndBroadcast(outgoing: OutgoingTransaction, standby: Standby) {
   if ((yield* select(walletAddressSelector))?.toLowerCase() !== outgoing.from.toLowerCase()) {
     throw new Error('The wallet has been removed')
   }
@@ -31,7 +25,7 @@ export function* storeAndBroadcast(
   try {
     const { isTaken } = yield* race({
       isRemoved: take(clearStoredAccount),
-      isTaken: call(attempt, client, outgoing, standby),
+      isTaken: call(attempt, outgoing, standby),
     })
     return isTaken === true
   } finally {
@@ -39,21 +33,18 @@ export function* storeAndBroadcast(
   }
 }
 
-function* attempt(client: Client, outgoing: OutgoingTransaction, standby: Standby) {
-  // A lost payment that is made again at the same price gives the same bytes.
-  const mayBeOut = (yield* select(outgoingTransactionSelector, outgoing.hash)) !== undefined
+function* attempt(outgoing: OutgoingTransaction, standby: Standby) {
   yield* call(remember, outgoing, standby)
-  if (!(yield* call(tryToStore)) && !mayBeOut) {
+  if (!(yield* call(tryToStore))) {
     yield* put(transactionWithdrawn(outgoing.hash))
     throw new Error('The transaction could not be stored, so it was not sent')
   }
 
-  const answer = yield* call(broadcast, client, outgoing, mayBeOut)
-  if (answer.status === 'taken') yield* put(transactionTaken(outgoing.hash))
-  if (answer.status !== 'refused') return answer.status === 'taken'
+  const { status, words } = yield* call(broadcast, outgoing)
+  if (status !== 'refused') return status === 'taken'
 
   yield* put(transactionWithdrawn(outgoing.hash))
-  if (yield* call(tryToStore)) throw new Error(answer.verdict)
+  if (yield* call(tryToStore)) throw new Error(words)
   // The next start would find the bytes and send them, so this can't be called a failure.
   yield* call(remember, outgoing, standby)
   return false
