@@ -4,6 +4,7 @@ import { SignClient } from '@walletconnect/sign-client'
 import { BrowserProvider } from 'ethers'
 import type { Services } from 'services/start'
 import { walletConnectLog } from 'src/platform/walletConnectLog'
+import { until } from 'testing/until'
 
 export const CELO = 'eip155:44787'
 export const ETHEREUM = 'eip155:11155111'
@@ -69,14 +70,18 @@ export async function startDapp(services: Services) {
       return { uri: uri!, outcome: approval().catch(({ message }: Error) => `Error: ${message}`) }
     },
     /** The result, or "Error: " and what the wallet said. */
-    ask: <Result extends string = `0x${string}`>(
+    async ask<Result extends string = `0x${string}`>(
       method: string,
       params: unknown[],
       chainId = CELO
-    ) =>
+    ) {
+      let answer: string | undefined
       client
         .request<Result>({ topic: session()!.topic, chainId, request: { method, params } })
-        .catch(({ message }: Error) => `Error: ${message}` as Result),
+        .catch(({ message }: Error) => `Error: ${message}`)
+        .then((given) => (answer = given))
+      return until(() => answer).catch(() => `Error: No answer to ${method}`) as Promise<Result>
+    },
     /** Has the next message put something else into its envelope than a sound client would. */
     damageNext(damage: (message: Message) => unknown) {
       const { crypto } = client.core
@@ -86,10 +91,13 @@ export async function startDapp(services: Services) {
         return encode(topic, damage(message as unknown as Message) as typeof message, options)
       }
     },
-    /** Sends what no sound client would. */
-    async send(topic: string, message: object) {
+    /** Sends what no sound client would: a text goes as it is, which nobody can decode. */
+    async send(topic: string, message: object | string) {
       const { crypto, relayer } = client.core
-      const encoded = await crypto.encode(topic, { jsonrpc: '2.0', ...message } as never)
+      const encoded =
+        typeof message === 'string'
+          ? message
+          : await crypto.encode(topic, { jsonrpc: '2.0', ...message } as never)
       await relayer.publish(topic, encoded, { ttl: 300, tag: 1108 })
     },
     disconnect: () =>

@@ -1,5 +1,4 @@
 import type { WalletKit } from '@reown/walletkit'
-import { hashMessage } from '@walletconnect/utils'
 import { waitAtMost } from 'src/utils/waiting'
 
 // The SDK looks at hardly anything that a dapp sends. It stores it, and takes it up again at every start.
@@ -28,6 +27,7 @@ type SignClient = Awaited<ReturnType<typeof WalletKit.init>>['engine']['signClie
 
 /** What the SDK's types keep to themselves. */
 interface Engine {
+  onRelayMessage: (event: { topic: string; message: string }) => Promise<void>
   processRequest: (event: {
     topic: string
     payload: { id: number; method: string; params: unknown }
@@ -36,7 +36,7 @@ interface Engine {
   sendError: (answer: { id: number; topic: string; error: Reason }) => Promise<void>
   deleteProposal: (id: number) => Promise<void>
   deletePendingSessionRequest: (id: number, reason: Reason) => Promise<void>
-  cleanupAfterResponse: (answer: { topic: string }) => void
+  cleanupAfterResponse: (answer: { topic: string; response: { id: number } }) => void
 }
 
 /** Of lists and records in each other. */
@@ -57,18 +57,24 @@ export function refuseDepth({ crypto }: SignClient['core']) {
   }
 }
 
+/** Of a topic's messages. The relay repeats only the latest. */
+const MOST_KNOWN = 500
+
 /**
  * The SDK stores each message for as long as its session lasts, only to know it again: for that its hash will do.
- * On Android all that is stored this way has 6 MB.
+ * It stores each question for 30 days, only to know what it answers. On Android all that is stored this way has 6 MB.
  */
-export function forgetHeard({ relayer: { messages } }: SignClient['core']) {
-  const ack = messages.ack.bind(messages)
-  messages.ack = async (topic, message) => {
+export function forgetHeard({ history, relayer: { messages } }: SignClient['core']) {
+  const { set } = messages
+  messages.set = async (topic, message, direction) => {
+    const hash = await set(topic, message, direction)
     const known = messages.get(topic)
-    const hash = hashMessage(message)
-    if (hash in known) known[hash] = ''
-    await ack(topic, message)
+    known[hash] = ''
+    for (const old of Object.keys(known).slice(0, -MOST_KNOWN)) delete known[old]
+    return hash
   }
+  const { set: record } = history
+  history.set = (topic, question, chainId) => record(topic, { ...question, params: null }, chainId)
 }
 
 const KINDS: Record<string, Incoming['kind'] | undefined> = {
@@ -90,7 +96,7 @@ export function guardDoor(
   sendUntilTaken: (topic: string) => Promise<void>
 ) {
   const engine = client.engine as unknown as Engine
-  const { processRequest, onRelayEventResponse, cleanupAfterResponse } = engine
+  const { onRelayMessage, processRequest, onRelayEventResponse, cleanupAfterResponse } = engine
 
   async function refuse(
     { id, topic }: Incoming,
@@ -114,6 +120,19 @@ export function guardDoor(
     client.pendingRequest.getAll({ topic }).length +
     client.proposal.getAll({ pairingTopic: topic }).length
 
+  // The SDK keeps what it can't make sense of, to try again at the next start.
+  engine.onRelayMessage = async (event) => {
+    await onRelayMessage.call(engine, event)
+    await client.core.relayer.messages.ack(event.topic, event.message)
+  }
+
+  async function process(event: Parameters<typeof processRequest>[0]) {
+    const { topic, payload } = event
+    await processRequest(event)
+    const waits = [...client.proposal.keys, ...client.pendingRequest.keys].includes(payload.id)
+    if (!waits) client.core.history.delete(topic, payload.id)
+  }
+
   // What isn't expected can stop the SDK for good, or end the app by an error that nobody can catch.
   engine.processRequest = async (event) => {
     const { topic, payload } = event
@@ -122,7 +141,7 @@ export function guardDoor(
     const kind = KINDS[method]
     const incoming = kind && { kind, id, topic, params, isStored: false, waiting: waiting(topic) }
     const refusal = incoming && refusalOf(incoming)
-    await waitAtMost(LONGEST_WORK, refusal ? refuse(incoming, refusal) : processRequest(event))
+    await waitAtMost(LONGEST_WORK, refusal ? refuse(incoming, refusal) : process(event))
   }
   engine.onRelayEventResponse = async (event) => {
     const { topic, payload } = event
@@ -133,7 +152,10 @@ export function guardDoor(
 
   // The SDK forgets a question before the relay has its refusal. If the app ended then, nobody would repeat it.
   engine.cleanupAfterResponse = (answer) =>
-    void sendUntilTaken(answer.topic).then(() => cleanupAfterResponse(answer))
+    void sendUntilTaken(answer.topic).then(() => {
+      cleanupAfterResponse(answer)
+      client.core.history.delete(answer.topic, answer.response.id)
+    })
 
   // Nobody waits for the rest: the SDK is about to tell what it hears, and the app must be there to listen.
   for (const id of client.proposal.keys) {

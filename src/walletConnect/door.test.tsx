@@ -173,12 +173,38 @@ test('nobody can come back for years by a link that was followed once', async ()
   expect(JSON.stringify([...sdkStorage()])).not.toContain(end)
 })
 
-test('what was heard fills no storage', async () => {
-  const mark = 'Heard once. '
-  const insistent = await connect()
-  expect(await insistent.ask('personal_sign', [mark.repeat(10_000)])).toBe('Error: Invalid params')
+const LONG = 'Heard once. '.repeat(8000)
+
+test.each<[string, (dapp: Dapp, topic: string) => Promise<unknown>]>([
+  ['a refused question', (dapp) => dapp.ask('personal_sign', [LONG.repeat(2)])],
+  [
+    'an answered question',
+    async (dapp) => {
+      const signature = dapp.ask('personal_sign', [LONG, wallet.address])
+      await findQuestion(LONG)
+      await press('WalletConnectActionRequest/Allow')
+      expect(await signature).toMatch(/^0x/)
+    },
+  ],
+  [
+    'a question whose dapp has left',
+    async (dapp) => {
+      void dapp.ask('personal_sign', [LONG, wallet.address])
+      await findQuestion(LONG)
+      await dapp.disconnect()
+    },
+  ],
+  ['an answer to no question', (dapp, topic) => dapp.send(topic, { id: 3, result: LONG })],
+  ['a long ping', (dapp, topic) => dapp.send(topic, { id: 4, method: 'wc_sessionPing', params: LONG })],
+  ['neither question nor answer', (dapp, topic) => dapp.send(topic, { LONG })],
+  ['what nobody can decode', (dapp, topic) => dapp.send(topic, LONG)],
+])('%s fills no storage', async (_, speak) => {
+  const size = () => JSON.stringify([...sdkStorage()]).length
+  const dapp = await connect()
+  const before = size()
+  await speak(dapp, dapp.session()!.topic)
   await expectHeard(friend)
-  expect(JSON.stringify([...sdkStorage()]).length).toBeLessThan(100_000)
+  await until(() => size() < before + 10_000)
 })
 
 test('who follows a link that is too old is told at once', async () => {
