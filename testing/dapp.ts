@@ -59,6 +59,7 @@ export async function startDapp(services: Services) {
   const client = await SignClient.init(settings(services))
   client.core.verify.register = async () => '' // it would call the vendor
   const session = () => client.session.getAll().at(-1)
+  let hasStopped = false
 
   return {
     session,
@@ -80,7 +81,8 @@ export async function startDapp(services: Services) {
         .request<Result>({ topic: session()!.topic, chainId, request: { method, params } })
         .catch(({ message }: Error) => `Error: ${message}`)
         .then((given) => (answer = given))
-      return until(() => answer).catch(() => `Error: No answer to ${method}`) as Promise<Result>
+      await until(() => answer || hasStopped).catch(() => {})
+      return (answer ?? `Error: No answer to ${method}`) as Result
     },
     /** Has the next message put something else into its envelope than a sound client would. */
     damageNext(damage: (message: Message) => unknown) {
@@ -103,6 +105,7 @@ export async function startDapp(services: Services) {
     disconnect: () =>
       client.disconnect({ topic: session()!.topic, reason: { code: 6000, message: 'Bye' } }),
     async stop() {
+      hasStopped = true
       client.core.heartbeat.stop()
       await client.core.relayer.transportClose()
     },

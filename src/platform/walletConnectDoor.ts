@@ -11,7 +11,7 @@ export interface Incoming {
   params: unknown
   /** Whether an earlier run has left it unanswered. */
   isStored: boolean
-  /** How many of the same topic still wait for their answers. */
+  /** The letters, as JSON, of what else waits for its answer on the same topic. */
   waiting: number
 }
 
@@ -117,8 +117,10 @@ export function guardDoor(
       : BEFORE.test(method) && client.core.pairing.pairings.keys.includes(topic)
 
   const waiting = (topic: string) =>
-    client.pendingRequest.getAll({ topic }).length +
-    client.proposal.getAll({ pairingTopic: topic }).length
+    JSON.stringify([
+      client.pendingRequest.getAll({ topic }),
+      client.proposal.getAll({ pairingTopic: topic }),
+    ]).length
 
   // The SDK keeps what it can't make sense of, to try again at the next start.
   engine.onRelayMessage = async (event) => {

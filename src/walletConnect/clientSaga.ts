@@ -26,7 +26,7 @@ import {
 import { clientRef } from 'src/walletConnect/client'
 import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import { deliver } from 'src/walletConnect/deliver'
-import { isInsistent, MOST_WAITING } from 'src/walletConnect/insistence'
+import { isInsistent } from 'src/walletConnect/insistence'
 import { requestKey } from 'src/walletConnect/questions'
 import { refusalOf } from 'src/walletConnect/schemas'
 import {
@@ -62,8 +62,7 @@ async function createClient() {
   const client = await createWalletConnectClient({
     refusalOf: (incoming) => {
       if (incoming.isStored && leavesStored) return RequestErrors.INTERNAL_ERROR
-      const isTooMuch = incoming.waiting >= MOST_WAITING || isInsistent(incoming.topic)
-      return isTooMuch ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
+      return isInsistent(incoming.topic) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
     },
     projectId: WALLET_CONNECT_PROJECT_ID,
     relayUrl: networkConfig.walletConnectEndpoint,

@@ -65,6 +65,10 @@ const press = async (name: string) =>
 const closeSheet = () => act(navigateBack)
 const sign = (text: string, by = dapp) => by.ask('personal_sign', [stringToHex(text), address])
 const pending = () => app.state().walletConnect.pendingActions
+const later = (time: number) => {
+  const { now } = Date
+  return jest.spyOn(Date, 'now').mockImplementation(() => now() + time)
+}
 const readStored = () => fileStorage('zentavo:root', 'persist:root').read()
 
 async function newDapp() {
@@ -124,6 +128,27 @@ test('requests are asked one after the other, and each gets its own answer', asy
   expect(await signerOf('First', first)).toBe(address.toLowerCase())
   expect(await second).toBe(REFUSED)
   expect(await signerOf('Third', third)).toBe(address.toLowerCase())
+  await untilScreen(START)
+})
+
+test('who is busy with one request hears that the next has expired', async () => {
+  const signature = sign('In time')
+  await screen.findByText('In time')
+  dapp.damageNext(({ params: { request, ...params }, ...message }) => ({
+    ...message,
+    params: {
+      ...params,
+      request: { ...(request as object), expiryTimestamp: Math.floor(Date.now() / 1000) + 60 },
+    },
+  }))
+  const late = sign('Too late')
+  await until(() => pending()[1])
+  const clock = later(60_000)
+  await press('Allow')
+  expect(await signature).toMatch(/^0x/)
+  expect(await late).toBe('Error: Request expired.')
+  await screen.findByText(/This request has expired/)
+  clock.mockRestore()
   await untilScreen(START)
 })
 
@@ -300,10 +325,6 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
     { Vote: [{ name: 'choice', type: 'string' }] },
     { choice: 'Yes' },
   ]
-  const later = (time: number) => {
-    const { now } = Date
-    return jest.spyOn(Date, 'now').mockImplementation(() => now() + time)
-  }
   const failure = (work: Promise<unknown>) =>
     work.then(
       () => 'nothing',

@@ -13,6 +13,7 @@ import { readWaiting } from 'src/root/readWaiting'
 import { pause } from 'src/utils/waiting'
 import { clientRef } from 'src/walletConnect/client'
 import { walletConnectSaga } from 'src/walletConnect/saga'
+import { selectPendingActions } from 'src/walletConnect/selectors'
 import { control } from 'testing/control'
 import { CELO, type Dapp, type Message, startDapp } from 'testing/dapp'
 import { sdkStorage } from 'testing/dappPhone'
@@ -195,7 +196,10 @@ test.each<[string, (dapp: Dapp, topic: string) => Promise<unknown>]>([
     },
   ],
   ['an answer to no question', (dapp, topic) => dapp.send(topic, { id: 3, result: LONG })],
-  ['a long ping', (dapp, topic) => dapp.send(topic, { id: 4, method: 'wc_sessionPing', params: LONG })],
+  [
+    'a long ping',
+    (dapp, topic) => dapp.send(topic, { id: 4, method: 'wc_sessionPing', params: LONG }),
+  ],
   ['neither question nor answer', (dapp, topic) => dapp.send(topic, { LONG })],
   ['what nobody can decode', (dapp, topic) => dapp.send(topic, LONG)],
 ])('%s fills no storage', async (_, speak) => {
@@ -244,6 +248,17 @@ test.each<[string, object[]]>([
   await pause(500) // the SDK has set a timer of this length by now, and would throw in it
   window.removeEventListener('error', note)
   expect(uncaught).toEqual([])
+})
+
+test('a dapp can have 50 transactions waiting, as when it takes back approvals', async () => {
+  const dapp = await connect()
+  const waiting = () => selectPendingActions(app!.store.getState())
+  for (let count = 1; count <= 50; count++) {
+    const answer = dapp.ask('eth_sendTransaction', [{ to: wallet.address, value: count }])
+    // One after another: the SDK may give requests of one millisecond the same id.
+    expect(await Promise.race([until(() => waiting().length === count), answer])).toBe(true)
+  }
+  await dapp.disconnect()
 })
 
 test('a dapp that asks on and on keeps neither the user nor other dapps waiting', async () => {

@@ -1,7 +1,5 @@
 // A dapp that asks on and on would keep the user from the rest of the wallet, also from disconnecting it.
 
-/** Of one dapp's questions. */
-export const MOST_WAITING = 20
 /** Of its sheets in a row, none of which the user has allowed. */
 const MOST_IN_VAIN = 10
 /** In ms. So long it isn't heard then. */

@@ -99,10 +99,13 @@ export function* handleIncomingActionRequest() {
 }
 
 export function* handlePendingState() {
-  const questions = yield* unexpired<Question>([
+  const waiting: Question[] = [
     ...(yield* select(pendingSessionsSelector)),
     ...(yield* select(selectPendingActions)),
-  ])
+  ]
+  const questions = yield* unexpired(waiting)
+  // The user was busy with another one, and may take all for answered.
+  if (questions.length < waiting.length) yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
   if (questions[0] && !questions.some(isShown)) yield* call(show, questions[0])
 }
 

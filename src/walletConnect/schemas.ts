@@ -11,7 +11,7 @@ import { signedParam, typedDataOf } from 'src/walletConnect/requestParams'
 import * as v from 'valibot'
 import { hashTypedData } from 'viem'
 
-/** Of the parameters as JSON: the largest transaction that nodes take, and something over. */
+/** Of all that a dapp has waiting, as JSON: the largest transaction that nodes take, and something over. */
 const MOST_LETTERS = 300_000
 /** A longer message would hold up the sheet. */
 const LONGEST_MESSAGE = 100_000
@@ -67,13 +67,13 @@ function checkTypedData(data: ReturnType<typeof typedDataOf>) {
   hashTypedData(data)
 }
 
-type Sent = Omit<Incoming, 'isStored' | 'waiting'>
+type Sent = Omit<Incoming, 'isStored' | 'waiting'> & { waiting?: number }
 
 /** Why the wallet doesn't take what a dapp sends; nothing for what it takes. */
-export function refusalOf({ kind, id, topic, params }: Sent): Reason | undefined {
+export function refusalOf({ kind, id, topic, params, waiting = 0 }: Sent): Reason | undefined {
   try {
     checked(v.pipe(v.number(), v.safeInteger(), v.minValue(1)), id, 'an id')
-    if (JSON.stringify(params).length > MOST_LETTERS) throw new Error('Too long')
+    if (waiting + JSON.stringify(params).length > MOST_LETTERS) return RequestErrors.LIMIT_EXCEEDED
     if (kind === 'request') {
       checkContent(checked(requestParams, params, kind).request)
     } else {

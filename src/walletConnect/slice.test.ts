@@ -52,6 +52,14 @@ test.each<[string, UnknownAction, string]>([
 
 const payment = { requestKey: 'a/1', hash: '0x1', rivals: [] } as never
 
+test('a dapp that had 50 payments made at once can hear of each again', () => {
+  const requestKeys = Array.from({ length: 50 }, (_, id) => `a/${id}`)
+  const { answers } = requestKeys
+    .map((requestKey) => transactionSigned({ ...(payment as object), requestKey } as never))
+    .reduce(reducer, state)
+  expect(answers.map(({ key }) => key)).toEqual(expect.arrayContaining(requestKeys))
+})
+
 test.each<[string, UnknownAction[], object]>([
   ['a payment', [transactionSigned(payment)], { result: '0x1' }],
   ['one that no node took', [transactionSigned(payment), transactionWithdrawn('0x1')], {}],

@@ -46,7 +46,8 @@ const initialState: State = {
   unheardPayments: [],
 }
 
-const ANSWERS_KEPT = 20
+/** More than a dapp asks for at once: tools that take back approvals ask for 50 transactions. */
+const ANSWERS_KEPT = 100
 
 function keepAnswer(state: State, key: string, answer: RequestAnswer) {
   const others = state.answers.filter((each) => each.key !== key)
