@@ -5,15 +5,12 @@ import type { KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { call, select } from 'typed-redux-saga'
 import { type Chain, createClient, type LocalAccount, type WalletActions } from 'viem'
-import { signMessage, signTransaction, signTypedData } from 'viem/actions'
+import { signMessage, signTransaction } from 'viem/actions'
 
 const TAG = 'web3/contracts'
 
 /** What the app has a wallet do. The library's ready-made one would bring all that a chain can be asked. */
-type Signing = Pick<
-  WalletActions<Chain, LocalAccount>,
-  'signMessage' | 'signTransaction' | 'signTypedData'
->
+type Signing = Pick<WalletActions<Chain, LocalAccount>, 'signMessage' | 'signTransaction'>
 
 /** Signs on one chain with the user's key, as long as the account is unlocked. */
 export type ChainWallet = ReturnType<typeof getLockableChainWallet>
@@ -38,7 +35,6 @@ export function getLockableChainWallet(
   const signing: Signing = {
     signMessage: (parameters) => signMessage(client, parameters),
     signTransaction: (parameters) => signTransaction(client, parameters),
-    signTypedData: (parameters) => signTypedData(client, parameters),
   }
   return Object.assign(client, signing, {
     /** @param duration in seconds. */

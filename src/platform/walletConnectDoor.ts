@@ -1,4 +1,5 @@
 import type { WalletKit } from '@reown/walletkit'
+import { isRecord } from 'src/utils/types'
 import { waitAtMost } from 'src/utils/waiting'
 
 // The SDK looks at hardly anything that a dapp sends. It stores it, and takes it up again at every start.
@@ -86,6 +87,12 @@ const KINDS: Record<string, Incoming['kind'] | undefined> = {
 const BEFORE = /^wc_(sessionPropose|pairing(Ping|Delete))$/
 const CONNECTED = /^wc_session(Request|Extend|Ping|Delete)$/
 
+/** Other SDKs write null for what a dapp leaves out, and this one can't take it. */
+const withoutNulls = (params: unknown) =>
+  isRecord(params)
+    ? Object.fromEntries(Object.entries(params).filter(([, value]) => value !== null))
+    : params
+
 /** In ms. Some of the SDK's work ends only when the relay has taken an answer, and all other dapps would wait. */
 const LONGEST_WORK = 10_000
 
@@ -122,13 +129,13 @@ export function guardDoor(
       client.proposal.getAll({ pairingTopic: topic }),
     ]).length
 
-  // The SDK keeps what it can't make sense of, to try again at the next start.
+  // The SDK would keep what it can't make sense of, and try it again at every start.
   engine.onRelayMessage = async (event) => {
     await onRelayMessage.call(engine, event)
     await client.core.relayer.messages.ack(event.topic, event.message)
   }
 
-  async function process(event: Parameters<typeof processRequest>[0]) {
+  async function takeIn(event: Parameters<typeof processRequest>[0]) {
     const { topic, payload } = event
     await processRequest(event)
     const waits = [...client.proposal.keys, ...client.pendingRequest.keys].includes(payload.id)
@@ -138,12 +145,16 @@ export function guardDoor(
   // What isn't expected can stop the SDK for good, or end the app by an error that nobody can catch.
   engine.processRequest = async (event) => {
     const { topic, payload } = event
-    const { id, method, params } = payload
+    const { id, method } = payload
+    const params = withoutNulls(payload.params)
     if (!isExpected(topic, method)) return client.core.history.delete(topic, id)
     const kind = KINDS[method]
     const incoming = kind && { kind, id, topic, params, isStored: false, waiting: waiting(topic) }
     const refusal = incoming && refusalOf(incoming)
-    await waitAtMost(LONGEST_WORK, refusal ? refuse(incoming, refusal) : process(event))
+    const work = refusal
+      ? refuse(incoming, refusal)
+      : takeIn({ ...event, payload: { ...payload, params } })
+    await waitAtMost(LONGEST_WORK, work)
   }
   engine.onRelayEventResponse = async (event) => {
     const { topic, payload } = event

@@ -1,8 +1,13 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { getSdkError } from '@walletconnect/utils'
 import {
+  concat,
+  id,
+  keccak256,
+  recoverAddress,
   type TypedDataDomain,
   type TypedDataField,
+  toBeHex,
   toQuantity,
   verifyMessage,
   verifyTypedData,
@@ -279,6 +284,40 @@ test.each([
     nonce: signedNonce,
   })
   await untilScreen(START)
+})
+
+describe('typed data in the forms that other wallets take, too', () => {
+  const hashOf = (type: string, ...fields: string[]) => keccak256(concat([id(type), ...fields]))
+
+  test.each([
+    [
+      { domain: {}, type: 'uint', value: 7 },
+      [hashOf('EIP712Domain()'), hashOf('Note(uint value)', toBeHex(7, 32))],
+    ],
+    [
+      { domain: {}, type: 'uint[]', value: [7] },
+      [hashOf('EIP712Domain()'), hashOf('Note(uint[] value)', keccak256(toBeHex(7, 32)))],
+    ],
+    [
+      { domain: {}, type: 'string', value: 1000 },
+      [hashOf('EIP712Domain()'), hashOf('Note(string value)', keccak256('0x03e8'))],
+    ],
+    [
+      { domain: { version: 1 }, type: 'bool', value: true },
+      [
+        hashOf('EIP712Domain(string version)', keccak256('0x01')),
+        hashOf('Note(bool value)', toBeHex(1, 32)),
+      ],
+    ],
+  ])('%j', async ({ domain, type, value }, hashes) => {
+    const types = { Note: [{ name: 'value', type }] }
+    const data = { domain, types, primaryType: 'Note', message: { value } }
+    const signature = dapp.ask('eth_signTypedData_v4', [address, JSON.stringify(data)])
+    await Promise.race([press('Allow'), signature])
+    const signed = keccak256(concat(['0x1901', ...hashes]))
+    expect(recoverAddress(signed, await signature).toLowerCase()).toBe(address.toLowerCase())
+    await untilScreen(START)
+  })
 })
 
 test('a dapp gets the hash of a transaction that is out, also when the first reply fails', async () => {

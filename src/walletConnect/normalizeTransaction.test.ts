@@ -20,6 +20,7 @@ test.each([
     { value: null, gas: 1, gasLimit: 2, input: '0x12' },
     { gas: 1n, data: '0x12' },
   ],
+  [{ value: '0x', gas: '0x' }, {}],
   [{ from: 'me', gasPrice: 1, chainId: '0xaa36a7', type: '0x2' }, {}],
   [{ to: to.toUpperCase(), data: '0XAB' }, { data: '0xAB' }],
   [{ to: checksummed }, { to: checksummed }],

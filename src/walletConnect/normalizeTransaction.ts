@@ -5,9 +5,9 @@ import { type Address, type Hex, isAddress } from 'viem'
 
 const isAbsent = (value: unknown) => value === undefined || value === null
 
-/** Dapps give their numbers in hexadecimal, in decimal or as numbers. */
+/** Dapps give their numbers in hexadecimal, in decimal or as numbers. One without digits is none. */
 function toBigInt(field: string, value: unknown): bigint | undefined {
-  if (isAbsent(value)) return undefined
+  if (isAbsent(value) || value === '0x') return undefined
   const text = Number.isInteger(value) ? `${BigInt(value as number)}` : value
   if (typeof text !== 'string' || !/^(0x[\da-f]+|\d+)$/i.test(text)) {
     throw new Error(`Invalid "${field}"`)

@@ -9,7 +9,8 @@ import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { Logger } from 'src/utils/Logger'
 import { chainAgnosticActions, RequestErrors, SupportedActions } from 'src/walletConnect/consts'
 import { isExpired, requestKey } from 'src/walletConnect/questions'
-import { messageBytes, signedParam, typedDataOf } from 'src/walletConnect/requestParams'
+import { messageBytes, signedParam } from 'src/walletConnect/requestParams'
+import { typedDataHash } from 'src/walletConnect/typedDataHash'
 import { networkConfig, walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { getWalletAddress, unlockAccount } from 'src/web3/saga'
@@ -56,7 +57,7 @@ export function* handleRequest(
         return yield* sendTransaction(asked, networkId, required(prepared))
       case SupportedActions.eth_signTypedData:
       case SupportedActions.eth_signTypedData_v4:
-        return yield* call(signTypedData, wallet, signedParam(request))
+        return yield* call(wallet.account.sign, { hash: typedDataHash(signedParam(request)) })
       case SupportedActions.personal_sign:
       case SupportedActions.eth_sign:
         return yield* call(signMessage, wallet, signedParam(request))
@@ -108,9 +109,6 @@ function* sendTransaction(
   Logger.debug(TAG, 'Sent transaction', hashes[0])
   return hashes[0]!
 }
-
-const signTypedData = (wallet: ChainWallet, data: unknown) =>
-  wallet.signTypedData(typedDataOf(data))
 
 function signMessage(wallet: ChainWallet, message: unknown) {
   if (typeof message !== 'string') throw new Error('The request holds no message')

@@ -6,10 +6,15 @@ import type { Reason } from 'src/platform/walletConnect'
 import type { Incoming } from 'src/platform/walletConnectDoor'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { isTransactionAction, RequestErrors, SupportedActions } from 'src/walletConnect/consts'
+import {
+  isSupportedAction,
+  isTransactionAction,
+  RequestErrors,
+  SupportedActions,
+} from 'src/walletConnect/consts'
 import { signedParam, typedDataOf } from 'src/walletConnect/requestParams'
+import { typedDataHash } from 'src/walletConnect/typedDataHash'
 import * as v from 'valibot'
-import { hashTypedData } from 'viem'
 
 /** Of all that a dapp has waiting, as JSON: the largest transaction that nodes take, and something over. */
 const MOST_LETTERS = 300_000
@@ -39,32 +44,30 @@ const requestParams = v.looseObject({
   chainId: v.pipe(v.string(), v.regex(/^[-a-z\d]{3,8}:[-\w]{1,32}$/)),
   request: v.looseObject({
     method: shortText,
-    params: maybe(v.array(v.unknown())),
     expiryTimestamp: expiry,
   }),
 })
 
-type Rpc = v.InferOutput<typeof requestParams>['request']
-
 /** Throws when nothing could be signed or sent of it. What only the user or a node can judge comes later. */
-function checkContent(rpc: Rpc) {
-  const { method, params } = rpc
+function checkContent({ method, params }: { method: string; params?: unknown }) {
+  const rpc = { method, params: checked(v.array(v.unknown()), params, 'parameters') }
   if (isTransactionAction(method)) {
-    checked(anyRecord, params?.[0], 'a transaction')
+    checked(anyRecord, rpc.params[0], 'a transaction')
   } else if (method === SupportedActions.personal_sign || method === SupportedActions.eth_sign) {
     checked(textUpTo(LONGEST_MESSAGE), signedParam(rpc), 'a message')
   } else if (
     method === SupportedActions.eth_signTypedData ||
     method === SupportedActions.eth_signTypedData_v4
   ) {
-    checkTypedData(typedDataOf(signedParam(rpc)))
+    checkTypedData(signedParam(rpc))
   }
 }
 
-function checkTypedData(data: ReturnType<typeof typedDataOf>) {
+function checkTypedData(signed: unknown) {
+  const data = typedDataOf(signed)
   const records = JSON.stringify(data.message ?? {}).split('{').length
   if (records * JSON.stringify(data.types).length > MOST_READING) throw new Error('Too long')
-  hashTypedData(data)
+  typedDataHash(data)
 }
 
 type Sent = Omit<Incoming, 'isStored' | 'waiting'> & { waiting?: number }
@@ -75,7 +78,9 @@ export function refusalOf({ kind, id, topic, params, waiting = 0 }: Sent): Reaso
     checked(v.pipe(v.number(), v.safeInteger(), v.minValue(1)), id, 'an id')
     if (waiting + JSON.stringify(params).length > MOST_LETTERS) return RequestErrors.LIMIT_EXCEEDED
     if (kind === 'request') {
-      checkContent(checked(requestParams, params, kind).request)
+      const { request } = checked(requestParams, params, kind)
+      if (!isSupportedAction(request.method)) return RequestErrors.UNSUPPORTED_METHOD
+      checkContent(request)
     } else {
       // The SDK would store it by the id and the topic that it names itself.
       const named = { id, pairingTopic: topic, ...checked(proposalParams, params, kind) }

@@ -8,7 +8,7 @@ import { feeCurrenciesSelector, tokensListSelector } from 'src/tokens/selectors'
 import { acceptRequest, denyRequest } from 'src/walletConnect/actions'
 import { getDefaultRequestTrackedProperties, sessionProperties } from 'src/walletConnect/analytics'
 import { getClient } from 'src/walletConnect/client'
-import { isSupportedAction, RequestErrors } from 'src/walletConnect/consts'
+import { RequestErrors } from 'src/walletConnect/consts'
 import { findEarlierPayment } from 'src/walletConnect/deliver'
 import { getSupportedChains } from 'src/walletConnect/getSupportedChains'
 import { isInsistent, noteAsked } from 'src/walletConnect/insistence'
@@ -28,9 +28,6 @@ export function* showActionRequest(request: WalletConnectSessionRequest) {
   const { chainId, request: rpc } = request.params
   const session = yield* select(sessionSelector, request.topic)
   const address = yield* select(walletAddressSelector)
-  if (!isSupportedAction(rpc.method)) {
-    return yield* put(denyRequest(request, RequestErrors.UNSUPPORTED_METHOD))
-  }
   if (!session || !client.activeSessions()[request.topic]) {
     return yield* put(denyRequest(request, RequestErrors.UNAUTHORIZED_EVENT))
   }

@@ -185,6 +185,7 @@ export function keychainAccountToAccount({
   } as LocalAccount<'keychain'>
   return {
     ...signing,
+    sign: async (parameters: { hash: Hex }) => signer().sign(parameters),
     async unlock(privateKey: Hex) {
       const account = (await loadKeys()).signerOf(privateKey)
       if (normalizeAddress(account.address) !== normalizeAddress(address)) {
