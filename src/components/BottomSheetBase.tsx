@@ -142,6 +142,8 @@ export default function BottomSheetBase({
   }
 
   const handleChange = (index: number) => {
+    // Where nothing moves, the library tells only of the end.
+    if (reducedMotion) handleAnimate(lastIndex.current, index)
     const wasClosed = lastIndex.current === -1
     lastIndex.current = index
     isClosedWhileOpening.current = false

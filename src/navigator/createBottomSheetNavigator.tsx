@@ -68,8 +68,9 @@ function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void 
     []
   )
   const [sheet, name] = usePresentedSheet()
+  // It is drawn a moment after its route has come, and open until that goes.
   const [isOpen, setIsOpen] = useState(false)
-  const focusStart = useTopLayer(isOpen, () => sheet.current?.dismiss())
+  const focusStart = useTopLayer(isOpen, onClosed)
   // A dapp may ask while one types, and the keyboard would cover its question.
   useEffect(() => {
     if (isOpen) Keyboard.dismiss()
@@ -89,12 +90,11 @@ function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void 
       accessible={false}
       accessibilityRole={null}
       accessibilityLabel={null}
-      onAnimate={(_from, to) => setIsOpen(to >= 0)}
       onDismiss={() => {
         if (hasRoute.current) onClosed()
       }}
     >
-      <View ref={focusStart} tabIndex={-1} />
+      <View ref={focusStart} tabIndex={-1} onLayout={() => setIsOpen(true)} />
       <Wall fallback={() => <FailedSheet onClose={onClosed} />}>{children}</Wall>
     </BottomSheetModal>
   )

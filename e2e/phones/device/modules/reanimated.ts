@@ -1,5 +1,6 @@
 import { now } from '../eventLoop'
 import { listeners } from '../events'
+import { setup } from '../link'
 import { anyMethod, nativeModule } from '../native'
 import { runOnUi } from './worklets'
 
@@ -27,6 +28,7 @@ nativeModule('ReanimatedModule', {
         },
         unregisterEventHandler: (id: number) => handlers.delete(id),
       }),
+      _REANIMATED_IS_REDUCED_MOTION: setup.reducedMotion,
       _REANIMATED_VERSION_CPP: Reflect.get(globalThis, '_REANIMATED_VERSION_JS'),
     }),
 })
