@@ -1,44 +1,50 @@
 type Facility = typeof import('./backButton')
 
 /**
- * The browser's back button does what Android's does. It only ever moves along the page's history, so
- * the app keeps one entry of its own at the end of that, which a press uses up.
+ * The browser's back button does what Android's does. It only ever moves along the page's history, and skips what a
+ * page adds to that by itself. So each press of the user adds an entry, which one of that button uses up.
  */
-const OURS = 'wallet'
 const handlers: (() => boolean)[] = []
-let wantsToLeave = false
+
+/** Browsers keep 50 in all, and the page before the app has to stay among them. */
+const MOST_ENTRIES = 10
+
+/** How many lie behind. The browser keeps the number with the entry, also over a reload. */
+const countEntries = (): number => history.state ?? 0
+let lastCount = countEntries()
 
 function addEntry() {
-  if (history.state !== OURS) history.pushState(OURS, '')
+  // A frame's pages stand in the same history: to go back in it would take along what was added since.
+  const hasFrame = window.length > 0
+  if (!hasFrame && countEntries() < MOST_ENTRIES) history.pushState(countEntries() + 1, '')
+  lastCount = countEntries()
 }
+addEventListener('click', addEntry, { capture: true })
+addEventListener(
+  'keydown',
+  ({ key, metaKey }) => {
+    // To the browser, Escape and its own shortcuts are no presses of the page's user.
+    if ((key.length === 1 || key === 'Enter') && !metaKey) addEntry()
+  },
+  { capture: true }
+)
 
-/** Browsers skip entries that a page adds by itself, so this waits for the user's next touch. */
-function addEntryOnTouch() {
-  addEventListener('pointerdown', addEntry, { capture: true, once: true })
-  addEventListener('keydown', addEntry, { capture: true, once: true })
-}
+/**
+ * Goes to the page before, by way of the entry where the app began, at which the handlers are asked again. Without
+ * such a page the app stays there, and the next press is the browser's.
+ */
+const leave = () => history.go(-countEntries() || -1)
 
 addEventListener('popstate', () => {
-  if (history.state === OURS) return // the forward button
-  wantsToLeave = false
-  const isHandled = handlers.toReversed().some((handler) => handler())
-  if (isHandled && !wantsToLeave) {
-    addEntry()
-  } else {
-    // Where there is no page to go back to, the app stays.
-    addEntryOnTouch()
-    history.back()
-  }
+  const isForward = countEntries() > lastCount
+  lastCount = countEntries()
+  if (!isForward && !handlers.toReversed().some((handler) => handler())) leave()
 })
-addEntryOnTouch()
 
 export const backButton: Facility['backButton'] = {
   addHandler(handler) {
     handlers.push(handler)
     return { remove: () => void handlers.splice(handlers.indexOf(handler), 1) }
   },
-  exitApp() {
-    wantsToLeave = true
-    if (history.state === OURS) history.go(-2)
-  },
+  exitApp: leave,
 }
