@@ -1,14 +1,27 @@
-import { type ReactNode, type Ref, useRef, useState } from 'react'
-import { Platform, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native'
+import { type ReactNode, type RefObject, useRef, useState } from 'react'
+import {
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import Text from 'src/components/Text'
 import TextInput, { type TextInputHandle } from 'src/components/TextInput'
+import { useTypedAmount } from 'src/components/useTypedAmount'
 import { textLength, textScale } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 
 interface Props {
+  /** Digits with at most one decimal separator of this device, or a text that is no amount, as it was pasted. */
   inputValue: string
-  /** @param previous the text that was changed: none when all of it was selected, and so replaced. */
-  onInputChange?: (text: string, previous: string) => void
-  inputRef?: Ref<TextInputHandle>
+  onInputChange?: (digits: string) => void
+  /** Makes it a field of money, with this sign before the amount. */
+  currency?: { symbol: string; code: string }
+  /** How many digits may follow the decimal separator. */
+  decimals?: number
+  inputRef?: RefObject<TextInputHandle | null>
   style?: StyleProp<ViewStyle>
   inputStyle: StyleProp<TextStyle>
   autoFocus?: boolean
@@ -21,12 +34,15 @@ interface Props {
 }
 
 /**
- * One line for an amount, with the decimal keypad. What may be typed is up to its owner. In a row that wraps, a
- * long amount takes a line of its own, and one that is too long even for that gets smaller: none is ever cut.
+ * One line for an amount, with the decimal keypad. It reads what is typed and writes it as this device does. In a row
+ * that wraps, a long amount takes a line of its own, and one that is too long even for that gets smaller: none is
+ * ever cut.
  */
 export default function AmountInput({
   inputValue,
   onInputChange,
+  currency,
+  decimals = currency && 2,
   inputRef,
   style,
   inputStyle,
@@ -37,51 +53,73 @@ export default function AmountInput({
   // Android shows the part around the caret, and of a long number the beginning matters.
   const [caret, setCaret] = useState<number | undefined>(0)
   const isFocused = useRef(false)
-  const isAllSelected = useRef(false)
   const placesCaret = Platform.OS === 'android' && caret !== undefined
   const [room, setRoom] = useState(0)
-  const { fontSize = 0 } = StyleSheet.flatten(inputStyle)
-  const width = widthOf(inputValue || placeholder)
-  const fitting = room ? Math.min(fontSize, room / textScale() / width) : fontSize
+  const [signRoom, setSignRoom] = useState(0)
+
+  const { text, onChangeText, onSelectionChange } = useTypedAmount(inputValue, onInputChange, {
+    decimals,
+    currency: currency && [currency.symbol, currency.code],
+  })
+  const { fontSize = 0, textAlign } = StyleSheet.flatten(inputStyle)
+  const width = widthOf((currency?.symbol ?? '') + (text || placeholder))
+  const fitting = room ? Math.min(fontSize, (room + signRoom) / textScale() / width) : fontSize
+  const textStyle = [inputStyle, { fontSize: fitting }]
+  const isAtRight = textAlign === 'right'
   return (
-    <TextInput
-      {...inputProps}
-      ref={inputRef}
+    <View
       style={[
         styles.field,
         { flexBasis: textLength(Math.max(SHORTEST, width * fontSize + CLEAR_BUTTON)) },
         style,
       ]}
-      inputStyle={[inputStyle, { fontSize: fitting }]}
-      value={inputValue}
-      placeholder={placeholder}
-      placeholderTextColor={Colors.gray3}
-      keyboardType="decimal-pad"
-      autoComplete="off"
-      testID={testID}
-      selection={placesCaret ? { start: caret, end: caret } : undefined}
-      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
-      isRewritten
-      onChangeText={(text) => {
-        setCaret(undefined)
-        onInputChange?.(text, isAllSelected.current ? '' : inputValue)
-        isAllSelected.current = false
-      }}
-      onSelectionChange={({ nativeEvent: { selection } }) => {
-        if (isFocused.current) setCaret(undefined)
-        // Two taps select the digits without the currency's symbol.
-        isAllSelected.current =
-          selection.start <= inputValue.search(/\d/) && selection.end === inputValue.length
-      }}
-      onFocus={() => {
-        isFocused.current = true
-        setCaret(inputValue.length)
-      }}
-      onBlur={() => {
-        isFocused.current = false
-        setCaret(0)
-      }}
-    />
+    >
+      {currency && (
+        <View
+          aria-hidden
+          style={isAtRight && styles.overInput}
+          onLayout={({ nativeEvent }) => setSignRoom(isAtRight ? 0 : nativeEvent.layout.width)}
+        >
+          <Text
+            onPress={() => inputRef?.current?.focus()}
+            style={[textStyle, styles.sign, !text && styles.empty]}
+          >
+            {currency.symbol}
+            {isAtRight && <Text style={styles.unseen}>{text || placeholder}</Text>}
+          </Text>
+        </View>
+      )}
+      <TextInput
+        {...inputProps}
+        ref={inputRef}
+        inputStyle={textStyle}
+        value={text}
+        placeholder={placeholder}
+        placeholderTextColor={styles.empty.color}
+        keyboardType="decimal-pad"
+        autoComplete="off"
+        testID={testID}
+        selection={placesCaret ? { start: caret, end: caret } : undefined}
+        onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
+        isRewritten
+        onChangeText={(changed) => {
+          setCaret(undefined)
+          onChangeText(changed)
+        }}
+        onSelectionChange={(event) => {
+          if (isFocused.current) setCaret(undefined)
+          onSelectionChange(event)
+        }}
+        onFocus={() => {
+          isFocused.current = true
+          setCaret(text.length)
+        }}
+        onBlur={() => {
+          isFocused.current = false
+          setCaret(0)
+        }}
+      />
+    </View>
   )
 }
 
@@ -95,5 +133,10 @@ const widthOf = (amount: string) =>
   [...amount].reduce((sum, character) => sum + (/[.,\s]/.test(character) ? 0.34 : 0.7), 0.1)
 
 const styles = StyleSheet.create({
-  field: { flex: undefined, flexGrow: 1, maxWidth: '100%' },
+  field: { flexDirection: 'row', alignItems: 'center', flexGrow: 1, maxWidth: '100%' },
+  sign: { minHeight: undefined },
+  empty: { color: Colors.gray3 },
+  // The unseen digits lie over those of the field and keep the sign before them.
+  overInput: { position: 'absolute', right: 0, pointerEvents: 'none' },
+  unseen: { color: 'transparent' },
 })

@@ -1,5 +1,5 @@
 import { plainDigits } from 'src/utils/latinDigits'
-import { readTypedAmount } from 'src/utils/typedAmount'
+import { digitsOf, markAmount, readAmount } from 'src/utils/typedAmount'
 
 export enum ValidatorKind {
   /** A phone number in national or international form. */
@@ -12,6 +12,8 @@ export interface ValidatorSettings {
   /** For decimals: how many digits may follow the separator. */
   numberOfDecimals?: number
   decimalSeparator?: string
+  /** What the field held before. */
+  value?: string
 }
 
 /** What a field shall hold after the user has changed its text. */
@@ -34,11 +36,9 @@ function cleanPhoneNumber(text: string): string {
 
 function validateDecimal(
   text: string,
-  { numberOfDecimals, decimalSeparator = '.' }: ValidatorSettings
+  { numberOfDecimals, decimalSeparator = '.', value = '' }: ValidatorSettings
 ): string {
   const groupSeparator = decimalSeparator === '.' ? ',' : '.'
-  const amount = readTypedAmount(text, '', { decimalSeparator, groupSeparator })
-  const [whole = '', fraction, ...more] = amount.split(decimalSeparator)
-  if (fraction === undefined || more.length) return amount
-  return whole + decimalSeparator + fraction.slice(0, numberOfDecimals || undefined)
+  const format = { decimalSeparator, groupSeparator, decimals: numberOfDecimals || undefined }
+  return digitsOf(readAmount(text, { shown: markAmount(value, format) }, format), format)
 }

@@ -35,16 +35,13 @@ import { emptyHeader } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { numberSeparators } from 'src/platform/deviceLocales'
-import { readLocalText } from 'src/send/amount/amountTexts'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { tokenSymbolToAnalyticsCurrency } from 'src/tokens/analytics'
 import { useLocalToTokenAmount, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
-import { parseInputAmount } from 'src/utils/text'
-import { moneyDigits, readTypedAmount } from 'src/utils/typedAmount'
+import { amountOf } from 'src/utils/typedAmount'
 import { networkConfig } from 'src/web3/networkConfig'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatExchangeAmount>
@@ -66,10 +63,7 @@ export default function FiatExchangeAmount({ route }: Props) {
   const isTakingShortWay = useSelector(attemptReturnUserFlowLoadingSelector)
 
   const isCrypto = isUserInputCrypto(flow)
-  const separators = numberSeparators()
-  const { decimalSeparator } = separators
-  const digits = isCrypto ? text : moneyDigits(text, decimalSeparator)
-  const typed = parseInputAmount(digits, decimalSeparator)
+  const typed = amountOf(text)
   const typedAsTokens = useLocalToTokenAmount(typed, tokenId) ?? ZERO
   const typedAsLocal = useTokenToLocalAmount(typed, tokenId) ?? ZERO
   const tokenAmount = isCrypto ? typed : typedAsTokens
@@ -108,14 +102,12 @@ export default function FiatExchangeAmount({ route }: Props) {
     )
   }
 
-  const enter = (changed: string, previous: string) => {
-    const read = isCrypto ? readTypedAmount : readLocalText
-    setText(read(changed, previous, { ...separators, localSymbol: currencySymbol }, text))
+  const enter = (digits: string) => {
+    setText(digits)
     if (isTakingShortWay) dispatch(attemptReturnUserFlowCancelled())
   }
 
   const label = isCrypto ? `${t('amount')} (${tokenSymbol})` : t('amount')
-  const prefix = isCrypto ? '' : currencySymbol
   const closeDialog = () => setIsOverLimit(false)
   return (
     <ScreenLayout
@@ -135,10 +127,11 @@ export default function FiatExchangeAmount({ route }: Props) {
         <Text style={styles.label}>{label}</Text>
         <AmountInput
           autoFocus
-          inputValue={text && prefix + (digits ?? text)}
-          placeholder={`${prefix}0`}
+          inputValue={text}
           onInputChange={enter}
-          accessibilityLabel={label}
+          currency={isCrypto ? undefined : { symbol: currencySymbol, code: currencyCode }}
+          decimals={isCrypto ? token?.decimals : undefined}
+          accessibilityLabel={isCrypto ? label : `${label} (${currencyCode})`}
           showClearButton={false}
           inputStyle={[styles.input, typed.isNaN() && { color: Colors.error }]}
           testID="FiatExchangeInput"

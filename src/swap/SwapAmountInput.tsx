@@ -24,7 +24,7 @@ interface Props {
   label: string
   inputValue: string
   parsedInputValue: BigNumber
-  onInputChange?: (value: string, previous: string) => void
+  onInputChange?: (digits: string) => void
   onPressMax?: () => void
   loading?: boolean
   editable?: boolean
@@ -83,6 +83,7 @@ export default function SwapAmountInput({
             inputRef={input}
             inputValue={inputValue}
             onInputChange={onInputChange}
+            decimals={token.decimals}
             editable={editable && !loading}
             autoFocus={autoFocus}
             showClearButton={false}

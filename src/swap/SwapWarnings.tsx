@@ -11,10 +11,10 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import PreparationNotice from 'src/send/PreparationNotice'
 import { getPairProperties } from 'src/swap/analytics'
-import { asText } from 'src/swap/screenState'
 import { Field } from 'src/swap/types'
 import type { SwapForm } from 'src/swap/useSwapForm'
 import { Logger } from 'src/utils/Logger'
+import { asDigits } from 'src/utils/typedAmount'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
 type Notice = Omit<InLineNotificationProps, 'variant'> & { variant?: NotificationVariant }
@@ -66,7 +66,7 @@ export default function SwapWarnings({ form, feesLink }: { form: SwapForm; feesL
         title: t('swapScreen.decreaseSwapAmountForGasWarning.title', values),
         description: t('swapScreen.decreaseSwapAmountForGasWarning.body', values),
         ctaLabel: t('swapScreen.decreaseSwapAmountForGasWarning.cta'),
-        onPressCta: () => form.enterAmount(asText(prepared.decreasedSpendAmount), ''),
+        onPressCta: () => form.enterAmount(asDigits(prepared.decreasedSpendAmount)),
       }
     }
     if (

@@ -1,10 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type BigNumber from 'bignumber.js'
-import { numberSeparators } from 'src/platform/deviceLocales'
 import type { Field, SwapQuote } from 'src/swap/types'
 import type { TokenInfo } from 'src/tokens/types'
-import { parseInputAmount } from 'src/utils/text'
-import { readTypedAmount } from 'src/utils/typedAmount'
+import { amountOf, asDigits } from 'src/utils/typedAmount'
 import type { NetworkId } from 'src/web3/networks'
 
 type WaitingToken = TokenInfo & { tokenPositionInList: number }
@@ -34,32 +32,20 @@ export const getInitialState = (fromTokenId?: string, toTokenId?: string): SwapS
   switchedToNetworkId: null,
 })
 
-export const parseAmount = (text: string) =>
-  parseInputAmount(text, numberSeparators().decimalSeparator)
-
-/** In full, without groups or an exponent, so that it parses back to the same amount. */
-export const asText = (amount: BigNumber) =>
-  amount.isFinite() ? amount.toFixed().replace('.', numberSeparators().decimalSeparator) : ''
-
 export const swapSlice = createSlice({
   name: 'swapSlice',
   initialState: getInitialState(),
   reducers: {
-    /** `previous` is what the text was made from, the whole amount if left out. */
-    changeAmount: (
-      state,
-      { payload: { value, previous } }: PayloadAction<{ value: string; previous?: string }>
-    ) => {
+    changeAmount: (state, { payload: { value } }: PayloadAction<{ value: string }>) => {
       state.confirmingSwap = false
       state.startedSwapId = null
       if (!value) state.inputSwapAmount.TO = ''
-      const { FROM } = state.inputSwapAmount
-      state.inputSwapAmount.FROM = readTypedAmount(value, previous ?? FROM, numberSeparators())
+      state.inputSwapAmount.FROM = value
     },
     chooseMaxFromAmount: (state, { payload }: PayloadAction<{ fromTokenBalance: BigNumber }>) => {
       state.confirmingSwap = false
       state.startedSwapId = null
-      state.inputSwapAmount.FROM = asText(payload.fromTokenBalance)
+      state.inputSwapAmount.FROM = asDigits(payload.fromTokenBalance)
     },
     startSelectToken: (state, { payload }: PayloadAction<{ fieldType: Field }>) => {
       state.selectingField = payload.fieldType
@@ -88,9 +74,9 @@ export const swapSlice = createSlice({
     },
     quoteUpdated: (state, { payload: { quote } }: PayloadAction<{ quote: SwapQuote | null }>) => {
       state.confirmingSwap = false
-      state.inputSwapAmount.TO = quote
-        ? asText(parseAmount(state.inputSwapAmount.FROM).times(quote.price))
-        : ''
+      const amount = amountOf(state.inputSwapAmount.FROM)
+      state.inputSwapAmount.TO =
+        quote && amount.isFinite() ? asDigits(amount.times(quote.price)) : ''
     },
     startConfirmSwap: (state) => {
       state.confirmingSwap = true

@@ -6,7 +6,7 @@ import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
 import { getAppFee, getCrossChainFee, getNetworkFee } from 'src/swap/fees'
-import { getInitialState, parseAmount, swapSlice } from 'src/swap/screenState'
+import { getInitialState, swapSlice } from 'src/swap/screenState'
 import { currentSwapSelector, priceImpactWarningThresholdSelector } from 'src/swap/selectors'
 import { Field } from 'src/swap/types'
 import { useSwapQuote } from 'src/swap/useSwapQuote'
@@ -18,6 +18,7 @@ import {
 } from 'src/tokens/selectors'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
 import { useUnreadDrop } from 'src/transactions/sending/useUnreadDrop'
+import { amountOf } from 'src/utils/typedAmount'
 import { networkConfig } from 'src/web3/networkConfig'
 
 /** ms for which the input must be still before a quote is asked for. */
@@ -51,8 +52,8 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
     useSwapQuote({ networkId, slippagePercentage: maxSlippagePercentage, enableAppFee })
 
   const amounts = {
-    FROM: parseAmount(state.inputSwapAmount.FROM),
-    TO: parseAmount(state.inputSwapAmount.TO),
+    FROM: amountOf(state.inputSwapAmount.FROM),
+    TO: amountOf(state.inputSwapAmount.TO),
   }
   const quoteFits =
     !!quote &&
@@ -142,8 +143,8 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
       !isRateUnread &&
       amounts.FROM.gt(0) &&
       amounts.TO.gt(0),
-    enterAmount: (value: string, previous: string) => {
-      change(changeAmount({ value, previous }))
+    enterAmount: (value: string) => {
+      change(changeAmount({ value }))
       if (!value) clearQuote()
     },
   }

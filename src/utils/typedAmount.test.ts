@@ -1,209 +1,87 @@
-import { moneyDigits, readTypedAmount, readTypedMoney } from 'src/utils/typedAmount'
+import { numberSeparators } from 'src/platform/deviceLocales'
+import { latinDigits } from 'src/utils/latinDigits'
+import {
+  type AmountFormat,
+  amountOf,
+  digitsOf,
+  markAmount,
+  readAmount,
+  showAmount,
+} from 'src/utils/typedAmount'
 
-const english = { decimalSeparator: '.', groupSeparator: ',' }
-const german = { decimalSeparator: ',', groupSeparator: '.' }
-const french = { decimalSeparator: ',', groupSeparator: '\u202f' }
-const swiss = { decimalSeparator: '.', groupSeparator: '\u2019' }
+const use = (language: string) =>
+  jest.spyOn(navigator, 'languages', 'get').mockReturnValue([language])
+afterEach(() => jest.restoreAllMocks())
 
-/** Key by key, into a field that shows what was understood. */
-const type = (keys: string, separators: typeof english) =>
-  [...keys].reduce((shown, key) => readTypedAmount(shown + key, shown, separators), '')
+function paste(text: string, details: Partial<AmountFormat> = {}) {
+  const format = { ...numberSeparators(), ...details }
+  const amount = amountOf(digitsOf(readAmount(text, { shown: '' }, format), format))
+  return amount.isNaN() ? null : amount.toNumber()
+}
 
-/** Null for what the wallet doesn't take for an amount. */
-const point = (digits: string | null) =>
-  digits !== null && /^\d*([.,]\d*)?$/.test(digits) ? digits.replace(',', '.') : null
+// Digits of other scripts have become ours by then: the text field sees to it.
+test.each([
+  'ar-EG',
+  'fa',
+  'hi',
+  'mr',
+  'en-IN',
+  'en-US',
+  'de',
+  'de-CH',
+  'es-ES',
+  'fr',
+  'pt-PT',
+  'sv',
+])('an amount as people write it in %s is taken for what it is', (language) => {
+  use(language)
+  const write = (amount: number) =>
+    latinDigits(amount.toLocaleString(language, { minimumFractionDigits: 2 }))
+  expect(paste(write(1234567.8))).toBe(1234567.8)
+  expect(paste(`Fr.${write(1234567.8)}`, { currency: ['Fr.', 'CHF'] })).toBe(1234567.8)
+  expect(paste(write(0.125))).toBe(0.125)
+})
 
-describe.each(Object.entries({ english, german, french, swiss }))('on a %s device', (_, device) => {
-  test.each([
-    ['1.5', '1.5'],
-    ['1,5', '1.5'],
-    [',5', '0.5'],
-    ['1.000', '1.000'],
-    ['1,000', '1.000'],
-    ['1,,5', '1.5'],
-    ['1\u066b5', '1.5'],
-    ['1\u066c000', '1000'],
-    ['12 500,5', '12500.5'],
-    ['1\u2019000', '1000'],
-    ['1,2.3', null],
-    ['1.000,5', null],
-    ['12/5', null],
-    ['12·5', null],
-    ['12 5', null],
-    ['12-5', null],
-    ['1e5', null],
-  ])('%s, typed, is %s', (keys, amount) => {
-    expect(point(type(keys, device))).toBe(amount)
-  })
-
-  test.each([
-    ['1.5', '1.5'],
-    ['1,5', '1.5'],
-    ['0.125', '0.125'],
-    ['0,125', '0.125'],
-    ['1,000.50', '1000.50'],
-    ['1.000,50', '1000.50'],
-    ['1 000', '1000'],
-    ['1\u202f000,5', '1000.5'],
-    ['1’000.125', '1000.125'],
-    ['1\u066c000\u066b125', '1000.125'],
-    ['12,34,567.8', '1234567.8'],
-    ['1.234.567', '1234567'],
-    [' 1,234,567\n', '1234567'],
-    ['1,234,5', null],
-    ['1 0', null],
-    ['12/5', null],
-    ['fifty', null],
-    ['1,5…', null],
-    ['1.2.3', null],
-    ['1,00.5', null],
-    ['1.5 CELO', null],
-    ['-1.5', null],
-  ])('%s, pasted, is %s', (text, amount) => {
-    expect(point(readTypedAmount(text, '', device))).toBe(amount)
-    expect(point(readTypedAmount(text, `1${device.decimalSeparator}5`, device))).toBe(amount)
-  })
-
-  test('what the device itself writes stays when it is edited', () => {
-    const { decimalSeparator: decimal } = device
-    const read = (text: string, previous: string) => readTypedAmount(text, previous, device)
-    expect(read('1234,', '1234')).toBe(`1234${decimal}`)
-    expect(read('1,500', `1${decimal}50`)).toBe(`1${decimal}500`) // the mark is shown as it was typed
-    expect(read('1.234', '1234')).toBe(`1${decimal}234`)
-    expect(read(`1234${decimal}`, `1234${decimal}5`)).toBe(`1234${decimal}`)
-  })
+const euros = { currency: ['€', 'EUR'], decimals: 2 }
+test.each<[string, string, number | null, number | null]>([
+  ['de', '12,50 €', null, 12.5],
+  ['de', 'EUR 12.500', null, 12500],
+  ['de', '12.500', null, null],
+  ['de', '1,999', 1.999, 1.99],
+  ['de', 'KES 500', null, null],
+  ['fr', '12 500', 12500, 12500], // no space stands before decimals
+  ['fr', '12.5', null, null],
+  ['fr', '12\u202f500,5\u00a0€', null, 12500.5],
+  ['de-CH', "1'000.5", 1000.5, 1000.5],
+  ['en-US', '.5', 0.5, 0.5],
+  ['en-US', '0,500', null, null],
+  ['en-US', '1,00.5', null, null],
+  ['en-US', '1.2.3', null, null],
+  ['en-US', '-1.5', null, null],
+  ['en-US', '1e5', null, null],
+  ['en-US', 'fifty', null, null],
+  ['en-US', '1.5 CELO', null, null],
+])('in %s %s, pasted, is %s tokens or %s of money', (language, text, tokens, money) => {
+  use(language)
+  expect([paste(text), paste(text, euros)]).toEqual([tokens, money])
 })
 
 test.each([
-  ['1,000', english, '1000'],
-  ['1.000', english, '1.000'],
-  ['1.000', german, '1000'],
-  ['1,000', german, '1,000'],
-  ['1.000', french, '1.000'],
-  ['1,000', swiss, '1,000'],
-])('%s, pasted on %j, is %s', (text, device, amount) => {
-  expect(readTypedAmount(text, '', device)).toBe(amount)
+  ['en-US', '1000000', '1,000,000'],
+  ['en-US', '12,5', '12.5'],
+  ['de', '1000000.5', '1.000.000,5'],
+  ['de', '1000.505', '1.000,50'],
+])('in %s a phone that shows nothing of it yet takes %s for %s', (language, keys, written) => {
+  use(language)
+  const format = { ...numberSeparators(), ...euros }
+  for (const lag of [1, 2, 3]) {
+    let [text, shown, lastRead] = ['', '', '']
+    for (const [index, key] of [...keys].entries()) {
+      text += key
+      lastRead = readAmount(text, { shown, lastRead }, format)
+      shown = markAmount(digitsOf(lastRead, format), format)
+      if (index % lag === 0) text = showAmount(shown, format)
+    }
+    expect(showAmount(shown, format)).toBe(written)
+  }
 })
-
-/** A field of money as the wallet shows it, with what was typed into it. */
-function moneyField(device: typeof english) {
-  const { decimalSeparator, groupSeparator } = device
-  let typed = ''
-  const field = {
-    get text() {
-      const digits = moneyDigits(typed, decimalSeparator)
-      const group = (whole: string) => whole.replace(/\B(?=(\d{3})+$)/g, groupSeparator)
-      return digits?.replace(/^\d+/, group) ?? typed
-    },
-    get amount() {
-      return point(moneyDigits(typed, decimalSeparator))
-    },
-    change(text: string) {
-      typed = readTypedMoney(text, field.text, device, typed)
-    },
-    replace(text: string) {
-      typed = readTypedMoney(text, '', device)
-    },
-    type(keys: string) {
-      for (const key of keys) field.change(field.text + key)
-    },
-  }
-  return field
-}
-
-describe.each(Object.entries({ english, german, french, swiss }))(
-  'money on a %s device',
-  (_, device) => {
-    test.each([
-      ['1.5', '1.5'],
-      ['1,50', '1.50'],
-      [',5', '0.5'],
-      ['1,000', '1000'],
-      ['1.000', '1000'],
-      ['1 000', '1000'],
-      ['1’000.5', '1000.5'],
-      ['1,000.50', '1000.50'],
-      ['1.000,50', '1000.50'],
-      ['1.000.50', '1000.50'], // from a keyboard with one mark
-      ['1.234.567,89', '1234567.89'],
-      ['12,34,567.8', '1234567.8'],
-      ['1\u066c000\u066b5', '1000.5'],
-      ['1\u060c000', '1000'],
-      ['12/5', null],
-      ['12·5', null],
-      ['12 50', null],
-      ['12:50', null],
-    ])('%s is %s, typed and pasted', (text, amount) => {
-      const [typed, pasted] = [moneyField(device), moneyField(device)]
-      typed.type(text)
-      expect(typed.amount).toBe(amount)
-      pasted.change(text)
-      expect(pasted.amount).toBe(amount)
-    })
-
-    test.each([
-      ['0.125', '0.12'],
-      ['1000.505', '1000.50'],
-      ['1,000.505', '1000.50'],
-      ['1.000,505', '1000.50'],
-      ['1\u066b505', '1.50'],
-    ])('a third decimal of %s is not taken', (text, amount) => {
-      const [typed, pasted] = [moneyField(device), moneyField(device)]
-      typed.type(text)
-      expect(typed.amount).toBe(amount)
-      pasted.change(text)
-      expect(pasted.amount).toBeNull()
-    })
-
-    test('a mark can be put between the digits of a thousand and more', () => {
-      const { decimalSeparator: decimal, groupSeparator: group } = device
-      for (const mark of '.,') {
-        const field = moneyField(device)
-        field.type('150000')
-        expect(field.text).toBe(`150${group}000`)
-        field.change(`150${group}0${mark}00`)
-        expect(field.text).toBe(`1${group}500${decimal}00`)
-        field.change(`1${group}500${decimal}000`)
-        expect(field.text).toBe(`1${group}500${decimal}00`)
-      }
-    })
-
-    test('typing goes on behind thousands, and a key taken back was never pressed', () => {
-      for (const mark of [',', '.', ' ']) {
-        const field = moneyField(device)
-        field.type(`1${mark}0000`)
-        const isSeen = mark === device.groupSeparator || mark === ' '
-        expect(field.amount).toBe(isSeen ? '10000' : null) // to others it is 1 with four decimals
-      }
-      const slip = moneyField(device)
-      slip.type('25.500')
-      expect(slip.amount).toBe('25500')
-      slip.change(slip.text.slice(0, -1))
-      expect(slip.amount).toBe('25.50')
-    })
-
-    test('an amount pasted over another one is not taken for its shortened digits', () => {
-      for (const mark of '.,') {
-        const field = moneyField(device)
-        field.type('1500')
-        field.replace(`1${mark}50`)
-        expect(field.amount).toBe('1.50')
-      }
-    })
-
-    test('a sign that went in by mistake is taken out, and nothing else with it', () => {
-      const field = moneyField(device)
-      field.type('1500/')
-      expect(field.amount).toBeNull()
-      field.change(field.text.slice(0, -1))
-      expect(field.amount).toBe('1500')
-    })
-
-    test('the mark of an amount that the wallet has worked out is known', () => {
-      const shown = `3${device.decimalSeparator}00`
-      const read = (text: string) => moneyDigits(readTypedMoney(text, shown, device), '.')
-      expect(read(`${shown}0`)).toBe('3.00')
-      expect(read(shown.slice(0, -1))).toBe('3.0')
-    })
-  }
-)

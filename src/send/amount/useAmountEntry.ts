@@ -1,26 +1,18 @@
 import type BigNumber from 'bignumber.js'
 import { useState } from 'react'
-import { getLocalCurrencySymbol, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
-import { numberSeparators } from 'src/platform/deviceLocales'
-import {
-  type AmountEntry,
-  deriveAmounts,
-  digitsOf,
-  readLocalText,
-} from 'src/send/amount/amountTexts'
+import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
+import { type AmountEntry, deriveAmounts } from 'src/send/amount/amountTexts'
 import type { AmountEnteredIn } from 'src/send/types'
 import { useSelector } from 'src/store/hooks'
 import { useTokenInfo } from 'src/tokens/hooks'
 import type { TokenInfo } from 'src/tokens/types'
-import { readTypedAmount } from 'src/utils/typedAmount'
+import { asDigits } from 'src/utils/typedAmount'
 
 /** The chosen token, and an amount of it in two fields of which the one typed in last leads. */
 export function useAmountEntry(firstToken: TokenInfo) {
   const [token, setToken] = useState(firstToken)
   const priceUsd = useTokenInfo(token.tokenId)?.priceUsd ?? null
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
-  const localSymbol = useSelector(getLocalCurrencySymbol) || '$'
-  const format = { ...numberSeparators(), localSymbol }
   const [entry, setEntry] = useState<AmountEntry>({
     amountEnteredIn: 'token',
     typed: '',
@@ -35,21 +27,16 @@ export function useAmountEntry(firstToken: TokenInfo) {
     setEntry({ amountEnteredIn, typed, priceUsd, usdToLocalRate })
   }
 
-  const amounts = deriveAmounts(entry, token.decimals, format)
+  const amounts = deriveAmounts(entry, token.decimals)
   return {
     token,
-    format,
     amountEnteredIn: entry.amountEnteredIn,
     /** Nothing was typed since the maximum was entered. */
     isMaximum,
     ...amounts,
-    onTokenAmountInputChange: (text: string, previous: string) =>
-      enter('token', readTypedAmount(text, previous, format)),
-    onLocalAmountInputChange: (text: string, previous: string) => {
-      const typed = entry.amountEnteredIn === 'local' ? entry.typed : undefined
-      enter('local', readLocalText(text, previous, format, typed))
-    },
-    enterMaximum: (maximum: BigNumber) => enter('token', digitsOf(maximum, format), true),
+    onTokenAmountInputChange: (typed: string) => enter('token', typed),
+    onLocalAmountInputChange: (typed: string) => enter('local', typed),
+    enterMaximum: (maximum: BigNumber) => enter('token', asDigits(maximum), true),
     chooseToken: (chosen: TokenInfo) => {
       setToken(chosen)
       setEntry({ ...entry, priceUsd: chosen.priceUsd, usdToLocalRate })
