@@ -57,24 +57,24 @@ test('one wallet pays another by the code that it shows, and the fee in a stable
   await page.reload()
   await scan(page, code)
   const money = page.getByTestId('SendEnterAmount/LocalAmountInput')
-  await money.pressSequentially('1,000.5')
-  await expect(money).toHaveValue('$1,000.5')
-  for (const key of ['Home', ...Array(4).fill('ArrowRight'), 'Backspace', '2']) {
+  await money.pressSequentially('1000,5')
+  await expect(money).toHaveValue('1,000.5')
+  for (const key of ['Home', ...Array(3).fill('ArrowRight'), 'Backspace', '2']) {
     await money.press(key)
   }
-  await expect(money).toHaveValue('$1,200.5')
-  await money.dblclick() // takes the digits alone
-  await page.keyboard.insertText('1,50')
-  await expect(money).toHaveValue('$1.50')
+  await expect(money).toHaveValue('1,200.5')
+  await money.dblclick()
+  await page.keyboard.insertText('$1.50')
+  await expect(money).toHaveValue('1.50')
   await money.press('Control+z')
-  await expect(money).toHaveValue('$1.50')
+  await expect(money).toHaveValue('1.50')
   await money.fill('')
   const inputMethod = await page.context().newCDPSession(page)
   for (const text of ['1', '12', '120', '1200', '1200.5']) {
     await inputMethod.send('Input.imeSetComposition', { text, selectionStart: 9, selectionEnd: 9 })
   }
   await page.keyboard.insertText('1200.5')
-  await expect(money).toHaveValue('$1,200.5')
+  await expect(money).toHaveValue('1,200.5')
   await review(page, '12.345678901234567891')
   await expect(page.getByTestId('LineItemRow/SendConfirmation/fee')).toContainText('cUSD')
   await confirm(page)

@@ -49,9 +49,6 @@ test.each<[keys: string, money: string, tokens?: string]>([
   [`1500${left(3)}.`, '1.500'],
   [`150000${left(4)}.5`, '150.,000', '15.50000'], // between its thousands no mark can be meant
   [`150000${left(4)}.{Backspace}`, '150,000'],
-  [`1050${left(2)}{Backspace}1`, '1,150'],
-  [`150${left(2)}23`, '12,350'],
-  [`1.50${left(2)}25`, '1.50', '1.2550'],
   // Over a part, or over all.
   [`1000${ALL}2`, '2'],
   [`1000${ALL}.5`, '0.5'],

@@ -10,6 +10,7 @@ import {
 import Text from 'src/components/Text'
 import TextInput, { type TextInputHandle } from 'src/components/TextInput'
 import { useTypedAmount } from 'src/components/useTypedAmount'
+import { LARGEST } from 'src/platform/largestTextScale'
 import { textLength, textScale } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 
@@ -82,6 +83,7 @@ export default function AmountInput({
         >
           <Text
             onPress={() => inputRef?.current?.focus()}
+            maxFontSizeMultiplier={Platform.OS === 'web' ? undefined : LARGEST} // as of the field's text
             style={[textStyle, styles.sign, !text && styles.empty]}
           >
             {currency.symbol}

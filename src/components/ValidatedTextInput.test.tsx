@@ -20,7 +20,8 @@ test.each<[string, Settings, string, string, string | undefined]>([
   ['a letter between digits stays', phone, '151', '151x2', '151x2'],
   ['a change that comes to nothing is not reported', phone, '151', 'x151', undefined],
   ['a sign between digits stays', decimal, '12', '12/5', '12/5'],
-  ['a keyboard has the other separator', decimal, '', '1.5', '1,5'],
+  ['a keyboard has the other separator', decimal, '1', '1.', '1,'],
+  ['a text with it is pasted', decimal, '', '1.5', '1.5'],
   ['thousands are marked', decimal, '', '1.234,5', '1234,5'],
   ['a decimal has so many places', decimal, '1,23', '1,234', undefined],
 ])('%s', (_name, settings, value, typed, reported) => {

@@ -26,13 +26,14 @@ async function enter(flow: CICOFlow, value: string) {
     { flow, tokenId: celo.tokenId, tokenSymbol: 'CELO' },
     { state }
   )
-  fireEvent.change(screen.getByTestId('FiatExchangeInput'), { target: { value } })
+  const field = screen.getByLabelText(flow === CashIn ? 'Amount (PHP)' : 'Amount (CELO)')
+  fireEvent.change(field, { target: { value } })
   fireEvent.click(screen.getByTestId('FiatExchangeNextButton'))
 }
 
 test.each([
   [CashIn, '₱10.5', { crypto: 0.42, fiat: 11 }],
-  [CashIn, '₱10,5', { crypto: 0.42, fiat: 11 }],
+  [CashIn, '10.5 PHP', { crypto: 0.42, fiat: 11 }],
   [CashIn, '₱1,000', { crypto: 40, fiat: 1000 }],
   [CashIn, '₱١٬٠٠٠٫٥', { crypto: 40.02, fiat: 1001 }],
   [CashIn, '250000', { crypto: 10_000, fiat: 250_000 }],

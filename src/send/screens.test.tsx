@@ -94,10 +94,10 @@ test('a name with a number in it is not the owner of the number', async () => {
 })
 
 test.each([
-  ['1050', '$1,0', '{Backspace}1', '$1,150'],
-  ['150', '$1', '23', '$12,350'],
-  ['15.00', '$15', '0000', '$150,000.00'],
-  ['1.50', '$1.', '25', '$1.50'],
+  ['1050', '1,0', '{Backspace}1', '1,150'],
+  ['150', '1', '23', '12,350'],
+  ['15.00', '15', '0000', '150,000.00'],
+  ['1.50', '1.', '25', '1.50'],
 ])('%s, changed behind %s by %s, is %s', async (amount, before, keys, changed) => {
   await drawScreen(
     Screens.SendEnterAmount,
