@@ -105,6 +105,8 @@ export class Phone {
 
   type = (name: string, text: string) =>
     this.until(`"${name}"`, () => this.command('type', name, text))
+  paste = (name: string, text: string) =>
+    this.until(`"${name}"`, () => this.command('paste', name, text))
 
   /** Has a native view tell something, as `topMessage` for `onMessage`. Its kind names it too. */
   fire = (name: string, type: string, event: object) =>

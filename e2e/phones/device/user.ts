@@ -101,6 +101,20 @@ commands.type = async (name: string, text: string) => {
   })
 }
 
+/** Selects all that the field holds, and pastes over it. */
+commands.paste = async (name: string, text: string) => {
+  const field = find(name, /TextInput/)
+  const end = field?.props.text?.length
+  const select = (start: number) => (view: View) =>
+    fire(view, 'topSelectionChange', { selection: { start, end } }, true)
+  if (!end || !(await actOn(field, select(0)))) return false
+  return actOn(field, (view) => {
+    if (isAndroid) select(end)(view) // it gives the selection up right before
+    const eventCount = (view.props.mostRecentEventCount ?? 0) + 1
+    fire(view, 'topChange', { text, eventCount }, true)
+  })
+}
+
 commands.closeKeyboard = closeKeyboard
 commands.back = () => (isAndroid && closeKeyboard()) || emit('hardwareBackPress', {})
 
