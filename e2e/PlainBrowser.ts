@@ -30,7 +30,7 @@ export class PlainBrowser {
         `--user-data-dir=${folder}`,
         'about:blank',
       ],
-      { stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'] }
+      { stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'], detached: true }
     )
     let text = ''
     const output = this.process.stdio[4] as Readable
@@ -66,10 +66,11 @@ export class PlainBrowser {
     return page
   }
 
+  /** All of its processes at once, as when a phone's battery is empty. */
   async end() {
-    const hasEnded = new Promise((resolve) => this.process.once('close', resolve))
-    await this.send('Browser.close', {})
-    await hasEnded
+    const haveEnded = new Promise((resolve) => this.process.once('close', resolve))
+    process.kill(-this.process.pid!, 'SIGKILL')
+    await haveEnded
   }
 }
 

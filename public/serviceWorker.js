@@ -5,20 +5,29 @@
 const RELEASE = ''
 /** The beginning of each file's SHA-256, by its path. The paths change with the content, too. */
 const FILES = {}
+/** All files together, in bytes. */
+const SIZE = 0
 /** Those that a start runs. */
 const START_FILES = []
 
-/** The cache of all releases' files. That of a release has the page, and the list of its files. */
-const SHARED = 'files'
+/** Each release has a cache by its name. The page comes into that last: with it, the release is whole. */
 const PAGE = '/'
-const LIST = '/files'
 /** Milliseconds that the host may take for the page before the kept one shows. */
 const PATIENCE = 3000
 
-/** Many a host answers a file that it lacks with its page, and the browser keeps that under the file's name. */
-async function fetchFile(path) {
-  for (const cache of ['default', 'reload']) {
-    const response = await fetch(path, { cache })
+/**
+ * Copies what the release before has, too. Many a host answers a file that it lacks with its page, and the
+ * browser keeps that under the file's name.
+ */
+async function findFile(path) {
+  const places = [
+    () => caches.match(path),
+    () => fetch(path),
+    () => fetch(path, { cache: 'reload' }),
+  ]
+  for (const find of places) {
+    const response = await find()
+    if (!response) continue
     const content = await response.clone().arrayBuffer()
     const hash = new Uint8Array(await crypto.subtle.digest('SHA-256', content))
     const digits = [...hash].map((byte) => byte.toString(16).padStart(2, '0')).join('')
@@ -41,32 +50,36 @@ async function fetchPage() {
   return response
 }
 
-/** Fails as long as anything of the release is missing: the earlier one stays, and the browser tries again. */
-async function install() {
-  const files = await caches.open(SHARED)
-  for (const path of Object.keys(FILES)) {
-    if (!(await files.match(path))) await files.put(path, await fetchFile(path))
+async function fetchRelease() {
+  const release = await caches.open(RELEASE)
+  // Browsers don't tell how much room there is, so it is tried. It takes its size, what the browser makes of
+  // the start's scripts, and some that is left to the wallet.
+  await release.put('/room', new Response(new Uint8Array(2 * SIZE)))
+  await release.delete('/room')
+  const paths = Object.keys(FILES)
+  while (paths.length) {
+    const several = paths.splice(0, 10)
+    await Promise.all(several.map(async (path) => release.put(path, await findFile(path))))
   }
   await fetchPage()
-  await (await caches.open(RELEASE)).put(LIST, new Response(JSON.stringify(Object.keys(FILES))))
-  await self.skipWaiting()
 }
 
-/** Leaves what the release before has, of which a page may still be open. */
-async function activate() {
-  let before = { paths: [] }
-  for (const name of await caches.keys()) {
-    const list = await caches.match(LIST, { cacheName: name })
-    if (list && name !== RELEASE) before = { name, paths: await list.json() }
+/** Fails as long as anything of the release is missing: the earlier one stays, and the browser tries again. */
+async function install() {
+  const names = await caches.keys() // the oldest first
+  const pages = await Promise.all(names.map((cacheName) => caches.match(PAGE, { cacheName })))
+  const inUse = names.findLast((_, index) => pages[index])
+  if (inUse !== RELEASE) {
+    // The others are the one before that, and what is left of an installation that was cut short.
+    for (const name of names) if (name !== inUse) await caches.delete(name)
+    try {
+      await fetchRelease()
+    } catch (error) {
+      await caches.delete(RELEASE)
+      throw error
+    }
   }
-  const left = [SHARED, RELEASE, before.name]
-  for (const name of await caches.keys()) if (!left.includes(name)) await caches.delete(name)
-  const files = await caches.open(SHARED)
-  for (const request of await files.keys()) {
-    const { pathname } = new URL(request.url)
-    if (!FILES[pathname] && !before.paths.includes(pathname)) await files.delete(request)
-  }
-  await self.clients.claim()
+  await self.skipWaiting()
 }
 
 async function openPage(request) {
@@ -76,11 +89,14 @@ async function openPage(request) {
   return Promise.race([fetchPage().catch(() => page), late])
 }
 
+/** A page of the release before may still be open. */
 const openFile = async (request) =>
-  (await caches.match(request, { cacheName: SHARED })) ?? fetch(request)
+  (await caches.match(request, { cacheName: RELEASE })) ??
+  (await caches.match(request)) ??
+  fetch(request)
 
 self.addEventListener('install', (event) => event.waitUntil(install()))
-self.addEventListener('activate', (event) => event.waitUntil(activate()))
+self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
 self.addEventListener('fetch', (event) => {
   const { request } = event
   const { origin, pathname } = new URL(request.url)

@@ -15,8 +15,11 @@ const isUsed = (name: string) => /^\/(_expo|assets)\//.test(name) && !/@\dx\.\w+
 export function nameRelease(folder: string, startFiles: string[]): void {
   const files = filesIn(folder)
     .filter(isUsed)
-    .map((name) => [name, digest(readFileSync(folder + name))])
-  const list = JSON.stringify(Object.fromEntries(files))
+    .map((name) => ({ name, content: readFileSync(folder + name) }))
+  const list = JSON.stringify(
+    Object.fromEntries(files.map(({ name, content }) => [name, digest(content)]))
+  )
+  const size = files.reduce((sum, { content }) => sum + content.length, 0)
   const edit = (name: string, change: (text: string) => string) =>
     writeFileSync(`${folder}/${name}`, change(readFileSync(`${folder}/${name}`, 'utf8')))
 
@@ -29,6 +32,7 @@ export function nameRelease(folder: string, startFiles: string[]): void {
     worker
       .replace(/(?<=^const RELEASE = ).*/m, `'${release}'`)
       .replace(/(?<=^const FILES = ).*/m, () => list)
+      .replace(/(?<=^const SIZE = ).*/m, String(size))
       .replace(/(?<=^const START_FILES = ).*/m, JSON.stringify(startFiles))
   )
 }

@@ -12,11 +12,19 @@ interface Props {
   subtitle: string
   CTAText: string
   CTAHandler: () => void
+  isBusy?: boolean
   children?: ReactNode
 }
 
 /** A notice that takes the whole window and offers one way on. */
-export default function FullscreenCTA({ title, subtitle, CTAText, CTAHandler, children }: Props) {
+export default function FullscreenCTA({
+  title,
+  subtitle,
+  CTAText,
+  CTAHandler,
+  isBusy,
+  children,
+}: Props) {
   return (
     <SafeAreaView style={styles.container}>
       <ScrollView style={styles.rest}>
@@ -31,6 +39,8 @@ export default function FullscreenCTA({ title, subtitle, CTAText, CTAHandler, ch
       <Button
         text={CTAText}
         onPress={CTAHandler}
+        disabled={isBusy}
+        showLoading={isBusy}
         style={styles.button}
         testID="ErrorContinueButton"
       />

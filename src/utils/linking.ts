@@ -1,7 +1,7 @@
 import { Linking, Platform } from 'react-native'
 import { APP_STORE_ID, DEEP_LINK_URL_SCHEME } from 'src/config'
 import { appInfo } from 'src/platform/appInfo'
-import { restart } from 'src/platform/restart'
+import { openNewestRelease } from 'src/platform/newestRelease'
 import { Logger } from 'src/utils/Logger'
 import { redactUrl } from 'src/utils/redactUrl'
 
@@ -40,7 +40,7 @@ export async function navigateToPhoneSettings() {
   }
 }
 
-/** Opens the place where the app is updated. */
+/** Opens the place where the app is updated; in a browser, the newest version itself. */
 export function navigateToWalletStorePage() {
   switch (Platform.OS) {
     case 'android':
@@ -48,7 +48,6 @@ export function navigateToWalletStorePage() {
     case 'ios':
       return navigateToURI(`https://apps.apple.com/app/id${APP_STORE_ID}`)
     default:
-      // In the browser the newest version is a reload away.
-      return void restart()
+      return openNewestRelease()
   }
 }

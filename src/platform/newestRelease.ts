@@ -1,0 +1,23 @@
+/**
+ * A browser keeps one release of the app (public/serviceWorker.js). This has it fetch the newest, and opens
+ * that. Fails when there is no newer one, or none can be had.
+ */
+export async function openNewestRelease(): Promise<void> {
+  const registration = await navigator.serviceWorker?.getRegistration()
+  if (registration) {
+    await registration.update().catch(() => {}) // one may have come before the connection went
+    const worker = registration.installing ?? registration.waiting
+    while (worker && worker.state !== 'activated' && worker.state !== 'redundant') {
+      await new Promise((resolve) =>
+        worker.addEventListener('statechange', resolve, { once: true })
+      )
+    }
+    const newest = (await caches.keys()).at(-1)
+    const isWhole = newest && (await caches.match('/', { cacheName: newest }))
+    if (!isWhole || document.querySelector(`[data-release=${newest}]`)) {
+      throw new Error('No newer release has come')
+    }
+  }
+  window.location.reload()
+  return new Promise(() => {}) // busy until this page is gone
+}
