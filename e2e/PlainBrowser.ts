@@ -9,10 +9,7 @@ interface Answer {
   error?: { message: string }
 }
 
-/**
- * Chromium without Playwright, which halts each service worker for a moment to look at it: now and then a page
- * that waits for the worker then hangs. The folder is the browser's profile.
- */
+/** Chromium without Playwright, for tests in which service workers change. The folder is its profile. */
 export class PlainBrowser {
   private readonly process: ChildProcess
   private readonly waiting = new Map<number, (answer: Answer) => void>()

@@ -156,14 +156,18 @@ const isOpen = (page: PlainPage) => page.sees('Tab/Wallet')
 const isKept = (page: PlainPage) =>
   page.until(() => navigator.serviceWorker.controller, undefined, INSTALLATION)
 
-/** Waits until a newer release has come than the page's. */
-async function isReplaced(page: PlainPage) {
-  await page.evaluate(() => {
-    const { serviceWorker } = navigator
-    serviceWorker.oncontrollerchange = () => Object.assign(document.body.dataset, { isOld: true })
-  })
-  await page.until(() => document.body.dataset.isOld, undefined, INSTALLATION)
-}
+/** Waits until the browser has a newer release than the page's. */
+const isReplaced = (page: PlainPage) =>
+  page.until(
+    async () => {
+      const newest = (await caches.keys()).at(-1)
+      const { installing, waiting, active } = await navigator.serviceWorker.ready
+      const isSettled = !installing && !waiting && active?.state === 'activated'
+      return isSettled && !document.querySelector(`[data-release=${newest}]`)
+    },
+    undefined,
+    INSTALLATION
+  )
 
 async function openSettings(page: PlainPage) {
   await page.press('WalletHome/SettingsGearButton')
@@ -261,14 +265,12 @@ test('a wallet heals for which an earlier worker has kept the page as its script
 const storedBytes = (page: PlainPage) =>
   page.evaluate(async () => (await navigator.storage.estimate()).usage!)
 
-/** Has the browser look for a newer release, and waits until it has given up. */
-const updateInVain = (page: PlainPage) =>
+/** Has the browser look for a newer release, and waits until it has that or has given up. */
+const lookForNewer = (page: PlainPage) =>
   page.evaluate(async () => {
     const registration = await navigator.serviceWorker.ready
     await registration.update()
-    const { installing } = registration
-    while (installing!.state === 'installing') await new Promise((done) => setTimeout(done, 10))
-    if (installing!.state !== 'redundant') throw new Error('There is a newer release')
+    while (registration.installing) await new Promise((done) => setTimeout(done, 10))
   })
 
 /** As the wallet does for its state. */
@@ -291,7 +293,7 @@ test('a release comes only where it leaves the wallet room', async ({ device, ho
     })
   host.online = next
   await leave(10e6)
-  await updateInVain(page)
+  await lookForNewer(page)
   await writeMegabyte(page)
   expect(host.asked.filter((path) => path.includes('-next'))).toEqual([])
   host.faultOf = () => 'gone'
@@ -302,9 +304,12 @@ test('a release comes only where it leaves the wallet room', async ({ device, ho
   host.faultOf = () => undefined
   const worker = await (await fetch(`${next.url}/serviceWorker.js`)).text()
   await leave(2 * Number(/SIZE = (\d+)/.exec(worker)![1]) + 1e5)
+  host.asked.length = 0
   await page.reload()
   await isReplaced(page)
   await writeMegabyte(page)
+  // The two releases share their pictures.
+  expect(host.asked.filter((path) => path.startsWith('/assets/'))).toEqual([])
 })
 
 test('nothing is left of a release that came only in part', async ({ device, host, next }) => {
@@ -320,7 +325,7 @@ test('nothing is left of a release that came only in part', async ({ device, hos
 
   host.online = next
   endMidway('gone')
-  await updateInVain(page)
+  await lookForNewer(page)
   await expect.poll(added).toBeLessThan(1e5)
 
   endMidway('silent')
@@ -332,7 +337,7 @@ test('nothing is left of a release that came only in part', async ({ device, hos
   host.faultOf = (path) => (path.includes('-next') ? 'gone' : undefined)
   await isOpen(page)
   expect(await release(page)).toBe(before)
-  await updateInVain(page)
+  await lookForNewer(page)
   await expect.poll(added).toBeLessThan(1e5)
 })
 
@@ -359,6 +364,7 @@ test('"Update" opens the newest release, or says that it can\'t be had', async (
   host.faultOf = () => undefined
   host.online = next
   await update()
+  await page.sees('Button/Loading')
   await page.until(
     (earlier) => document.querySelector<HTMLElement>('[data-release]')!.dataset.release !== earlier,
     before,

@@ -16,8 +16,8 @@ const PAGE = '/'
 const PATIENCE = 3000
 
 /**
- * Copies what the release before has, too. Many a host answers a file that it lacks with its page, and the
- * browser keeps that under the file's name.
+ * The release before may have it, too. Many a host answers a file that it lacks with its page, and the browser
+ * keeps that under the file's name.
  */
 async function findFile(path) {
   const places = [
@@ -26,7 +26,7 @@ async function findFile(path) {
     () => fetch(path, { cache: 'reload' }),
   ]
   for (const find of places) {
-    const response = await find()
+    const response = await find().catch(() => {}) // one lost request doesn't cost the release
     if (!response) continue
     const content = await response.clone().arrayBuffer()
     const hash = new Uint8Array(await crypto.subtle.digest('SHA-256', content))
