@@ -11,11 +11,15 @@ interface Answer {
 
 /** Chromium without Playwright, for tests in which service workers change. The folder is its profile. */
 export class PlainBrowser {
-  private readonly process: ChildProcess
+  private process!: ChildProcess
   private readonly waiting = new Map<number, (answer: Answer) => void>()
   private sent = 0
 
-  constructor(folder: string) {
+  constructor(private readonly folder: string) {
+    this.start()
+  }
+
+  start() {
     this.process = spawn(
       chromiumPath()!,
       [
@@ -24,7 +28,7 @@ export class PlainBrowser {
         '--disable-background-networking',
         '--window-size=390,844',
         '--remote-debugging-pipe',
-        `--user-data-dir=${folder}`,
+        `--user-data-dir=${this.folder}`,
         'about:blank',
       ],
       { stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'], detached: true }
