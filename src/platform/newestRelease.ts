@@ -1,3 +1,8 @@
+import { waitAtMost } from 'src/utils/waiting'
+
+/** ms. Browsers themselves end an installation that takes too long, but not the question for a newer one. */
+const ANSWER_TIMEOUT = 30_000
+
 /**
  * A browser keeps one release of the app (public/serviceWorker.js). This has it fetch the newest, and opens
  * that. Fails when there is no newer one, or none can be had.
@@ -5,7 +10,8 @@
 export async function openNewestRelease(): Promise<void> {
   const registration = await navigator.serviceWorker?.getRegistration()
   if (registration) {
-    await registration.update().catch(() => {}) // one may have come before the connection went
+    // One may have come before the connection went, or still be on its way.
+    await waitAtMost(ANSWER_TIMEOUT, registration.update()).catch(() => {})
     const worker = registration.installing ?? registration.waiting
     while (worker && worker.state !== 'activated' && worker.state !== 'redundant') {
       await new Promise((resolve) =>
