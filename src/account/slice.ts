@@ -25,7 +25,6 @@ import { PincodeType, RecoveryPhraseInOnboardingStatus } from 'src/account/types
 import { phoneNumberRevoked, phoneNumberVerificationCompleted } from 'src/app/actions'
 import { DEV_SETTINGS_ACTIVE_INITIALLY } from 'src/config'
 import { deleteKeylessBackupCompleted, keylessBackupCompleted } from 'src/keylessBackup/slice'
-import { rehydrate } from 'src/store/rehydrate'
 import { isE164Number } from 'src/utils/callingCodes'
 import { Logger } from 'src/utils/Logger'
 import { setAccount } from 'src/web3/actions'
@@ -91,9 +90,6 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state) => {
-        state.dismissedGetVerified = false
-      })
       .addCase(chooseCreateAccount, (state, { payload }) => {
         state.choseToRestoreAccount = false
         state.startOnboardingTime ??= payload.now

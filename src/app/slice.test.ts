@@ -20,12 +20,6 @@ test.each([
   }
 )
 
-test('of a stored run the settings stay, and what belonged to that run goes', () => {
-  const stored = { appState: AppState.Background, sessionId: 'old', hideBalances: true }
-  expect(load(stored)).toEqual({ ...initial, hideBalances: true })
-  expect(load()).toEqual(initial)
-})
-
 test('only links that a new user may need after days outlive a restart', () => {
   const links = [
     'zentavo://wallet/pay?address=0x1',

@@ -127,10 +127,8 @@ export const { reducer } = createSlice({
   extraReducers: (builder) =>
     builder
       .addCase(rehydrate, (state) => {
-        state.appState = initialState.appState
         // An app that asks for the PIN on opening starts locked, however it was left.
         state.locked = state.requirePinOnAppOpen
-        state.sessionId = ''
         state.pendingDeepLinks = state.pendingDeepLinks.filter(({ url }) =>
           persistentLinkPrefixes.some((prefix) => `${url}`.startsWith(prefix))
         )

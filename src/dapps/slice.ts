@@ -2,7 +2,6 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { updateRemoteConfigValues } from 'src/app/actions'
 import type { ActiveDapp, Dapp, DappCategory, DappDirectory } from 'src/dapps/types'
 import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
-import { rehydrate } from 'src/store/rehydrate'
 
 export interface State {
   /** Dapps open in the app's own browser. */
@@ -72,15 +71,11 @@ const slice = createSlice({
     },
   },
   extraReducers: (builder) => {
-    builder
-      .addCase(updateRemoteConfigValues, (state, { payload: { configValues } }) => {
-        state.dappsWebViewEnabled = configValues.dappsWebViewEnabled
-        state.maxNumRecentDapps = configValues.maxNumRecentDapps
-        state.dappListApiUrl = configValues.dappListApiUrl
-      })
-      .addCase(rehydrate, (state) => {
-        state.activeDapp = null
-      })
+    builder.addCase(updateRemoteConfigValues, (state, { payload: { configValues } }) => {
+      state.dappsWebViewEnabled = configValues.dappsWebViewEnabled
+      state.maxNumRecentDapps = configValues.maxNumRecentDapps
+      state.dappListApiUrl = configValues.dappListApiUrl
+    })
   },
 })
 

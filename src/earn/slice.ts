@@ -5,7 +5,6 @@ import type {
   EarnTransactionStatus,
   WithdrawRequest,
 } from 'src/earn/types'
-import { rehydrate } from 'src/store/rehydrate'
 
 export interface State {
   depositStatus: EarnTransactionStatus
@@ -41,7 +40,6 @@ const slice = createSlice({
     withdrawError: setting<void>('withdrawStatus', 'error'),
     withdrawCancel: setting<void>('withdrawStatus', 'idle'),
   },
-  extraReducers: (builder) => builder.addCase(rehydrate, () => initialState), // whatever was under way ended with the app
 })
 
 export const {

@@ -10,7 +10,6 @@ import type {
 } from 'src/fiatconnect/types'
 import { normalizeFiatConnectQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
 import { CICOFlow } from 'src/fiatExchanges/types'
-import { rehydrate } from 'src/store/rehydrate'
 import { asTokenInfo, localToken } from 'testing/tokens'
 
 const { CashIn, CashOut } = CICOFlow
@@ -134,25 +133,5 @@ describe('the state', () => {
       use('a', CashIn),
       use('b'),
     ])
-  })
-
-  test('comes back from a restart with its caches, and with nothing under way', () => {
-    const caches = [
-      slice.fetchFiatConnectProvidersCompleted({ providers: [provider] }),
-      slice.fiatAccountUsed(use('a')),
-    ]
-    const quote = quoteOf(answer())
-    const stored = reduced(
-      ...caches,
-      slice.fetchFiatConnectQuotes(search),
-      slice.personaStarted(),
-      slice.submitFiatAccount({ flow: CashOut, quote, fiatAccountData: {} }),
-      slice.createFiatConnectTransfer({
-        flow: CashOut,
-        fiatConnectQuote: quote,
-        fiatAccountId: 'a',
-      })
-    )
-    expect(slice.reducer(stored, rehydrate())).toEqual(reduced(...caches))
   })
 })

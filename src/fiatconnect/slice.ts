@@ -16,7 +16,6 @@ import {
   type TransferRequest,
 } from 'src/fiatconnect/types'
 import type { CICOFlow, CicoAmount } from 'src/fiatExchanges/types'
-import { rehydrate } from 'src/store/rehydrate'
 import { addStandbyTransaction } from 'src/transactions/slice'
 import type { NetworkId } from 'src/web3/networks'
 
@@ -44,8 +43,7 @@ export interface FiatConnectState {
   schemaCountryOverrides: SchemaCountryOverrides
 }
 
-/** What doesn't outlast a restart. */
-const atRest = {
+export const initialState: FiatConnectState = {
   quotes: [],
   quotesLoading: false,
   quotesError: null,
@@ -55,10 +53,6 @@ const atRest = {
   sendingFiatAccountStatus: SendingFiatAccountStatus.NotSending,
   kycTryAgainLoading: false,
   personaInProgress: false,
-} satisfies Partial<FiatConnectState>
-
-export const initialState: FiatConnectState = {
-  ...atRest,
   providers: null,
   purchases: [],
   cachedTransfers: {},
@@ -260,8 +254,7 @@ const slice = createSlice({
       })
       .addCase(updateRemoteConfigValues, (state, { payload }) => {
         state.schemaCountryOverrides = payload.configValues.fiatAccountSchemaCountryOverrides ?? {}
-      })
-      .addCase(rehydrate, (state) => ({ ...state, ...atRest })),
+      }),
 })
 
 export const { reducer } = slice

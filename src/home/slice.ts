@@ -17,7 +17,6 @@ import {
   NftCelebrationStatus,
   type RemoteNotification,
 } from 'src/home/types'
-import { rehydrate } from 'src/store/rehydrate'
 
 type Notifications = Record<string, RemoteNotification | undefined>
 
@@ -44,9 +43,6 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state) => {
-        state.loading = false
-      })
       .addCase(setLoading, (state, { payload }) => {
         state.loading = payload.loading
       })

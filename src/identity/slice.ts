@@ -27,7 +27,6 @@ import {
   type SecureSendPhoneNumberMapping,
 } from 'src/identity/types'
 import { ImportContactsStatus } from 'src/recipients/types'
-import { rehydrate } from 'src/store/rehydrate'
 
 export interface State {
   /** While false, the app opens on the verification of the phone number. */
@@ -63,9 +62,6 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state) => {
-        state.importContactsProgress = initialState.importContactsProgress
-      })
       // What the user confirmed about others stays true for their next wallet.
       .addCase(clearStoredAccount, (state) => ({
         ...initialState,

@@ -6,7 +6,6 @@ import {
   selectPreferredCurrency,
 } from 'src/localCurrency/actions'
 import type { LocalCurrencyCode } from 'src/localCurrency/consts'
-import { rehydrate } from 'src/store/rehydrate'
 
 export interface State {
   isLoading: boolean
@@ -29,10 +28,6 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state) => {
-        state.isLoading = false
-        state.error = false
-      })
       .addCase(fetchCurrentRate, (state, { payload }) => {
         state.isLoading = true
         // Otherwise each try would tell the user of the failure anew.

@@ -112,12 +112,10 @@ const slice = createSlice({
   },
   extraReducers: (builder) => {
     builder.addCase(rehydrate, (state) => {
-      state.pointsConfig = initialState.pointsConfig
       // A later version may have stored kinds that this one can't show.
       state.pointsHistory = state.pointsHistory.filter(({ activityId }) =>
         isClaimActivityId(activityId)
       )
-      state.pointsBalanceStatus = 'idle'
     })
   },
 })

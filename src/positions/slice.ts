@@ -168,8 +168,6 @@ const slice = createSlice({
       })
       .addCase(rehydrate, (state) => {
         // Whatever was under way ended with the app, but for claims that are out.
-        state.status = 'idle'
-        state.shortcutsStatus = 'idle'
         state.triggeredShortcutsStatus = Object.fromEntries(
           Object.entries(state.triggeredShortcutsStatus).filter(([, run]) => isOut(run))
         )

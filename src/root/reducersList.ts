@@ -57,12 +57,44 @@ export const reducersList = {
   transactionFeedV2Api,
 }
 
-/** Slices that start anew with every start of the app. */
-export const neverStored = [
+type Slices = typeof reducersList
+type Path = {
+  [Name in keyof Slices]: Name | `${Name}.${keyof ReturnType<Slices[Name]> & string}`
+}[keyof Slices]
+
+/**
+ * Slices, and fields of others, that start anew with every start of the app: what is under way ends with it.
+ */
+export const neverStored: readonly Path[] = [
   'networkInfo',
   'alert',
   'imports',
   'keylessBackup',
   'jumpstart',
   'transactionFeedV2Api',
+  'earn',
+  'account.dismissedGetVerified',
+  'app.appState',
+  'app.sessionId',
+  'dapps.activeDapp',
+  'fiatConnect.quotes',
+  'fiatConnect.quotesLoading',
+  'fiatConnect.quotesError',
+  'fiatConnect.transfer',
+  'fiatConnect.attemptReturnUserFlowLoading',
+  'fiatConnect.selectFiatConnectQuoteLoading',
+  'fiatConnect.sendingFiatAccountStatus',
+  'fiatConnect.kycTryAgainLoading',
+  'fiatConnect.personaInProgress',
+  'home.loading',
+  'identity.importContactsProgress',
+  'localCurrency.isLoading',
+  'localCurrency.error',
+  'points.pointsConfig',
+  'points.pointsBalanceStatus',
+  'positions.status',
+  'positions.shortcutsStatus',
+  'send.paidScreens',
+  'swap.currentSwap',
+  'transactions.paymentUnderWay',
 ]

@@ -25,12 +25,13 @@ test('without its wallet the app forgets all but the currency and the known numb
 })
 
 const initial = rootReducer(undefined, { type: 'start' }) as unknown as Record<string, object>
+const isStored = (path: string) => !neverStored.some((each) => each === path)
 const storedLists = Object.entries(initial).flatMap(([name, slice]) =>
-  neverStored.includes(name)
-    ? []
-    : Object.entries(slice ?? {}).flatMap(([key, value]) =>
-        Array.isArray(value) ? [[name, key] as const] : []
-      )
+  Object.entries(slice ?? {}).flatMap(([key, value]) =>
+    Array.isArray(value) && isStored(name) && isStored(`${name}.${key}`)
+      ? [[name, key] as const]
+      : []
+  )
 )
 
 /** The state after a start with this one stored. */
@@ -63,11 +64,15 @@ test("a bad entry of a network's stored transactions costs only itself", async (
   expect(transactions.transactionsByNetworkId).toEqual({ 'celo-alfajores': [good] })
 })
 
-test('tokens that were once added with an endless name or symbol go, and no others', async () => {
-  const endless = 'N'.repeat(1_000_000)
-  const good = madeUpToken('GOOD', { isManuallyImported: true })
-  const tokens = [good, madeUpToken('a', { name: endless }), madeUpToken('b', { symbol: endless })]
-  const state = await startWith({ tokens: { tokenBalances: byTokenId(...tokens) } })
-  expect(state.web3.account).toBe('0xabc')
-  expect(Object.keys(state.tokens.tokenBalances)).toEqual([good.tokenId])
+test('after a start nothing is under way, and what was known still is', async () => {
+  const state = await startWith({
+    app: { appState: 'Background', sessionId: 'old', hideBalances: true },
+    fiatConnect: { transfer: { isSending: true }, cachedFiatAccountUses: [{ providerId: 'bank' }] },
+    transactions: { paymentUnderWay: 'some id' },
+  })
+  expect(state).toMatchObject({
+    app: { appState: 'Active', sessionId: '', hideBalances: true },
+    fiatConnect: { transfer: null, cachedFiatAccountUses: [{ providerId: 'bank' }] },
+    transactions: { paymentUnderWay: null },
+  })
 })

@@ -4,7 +4,6 @@ import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDe
 import { areRecipientsEquivalent } from 'src/recipients/recipient'
 import type { Recipient } from 'src/recipients/types'
 import { sendPayment, sendPaymentSuccess } from 'src/send/actions'
-import { rehydrate } from 'src/store/rehydrate'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const RECENT_RECIPIENTS_TO_STORE = 8
@@ -24,18 +23,14 @@ export interface State {
   isEncryptingComment: boolean
 }
 
-const atRest = {
-  paidScreens: [],
-  isSending: false,
-  encryptedComment: null,
-  isEncryptingComment: false,
-}
-
 const initialState: State = {
-  ...atRest,
+  paidScreens: [],
   recentRecipients: [],
   recentPayments: [],
   inviteRewardsVersion: REMOTE_CONFIG_VALUES_DEFAULTS.inviteRewardsVersion,
+  isSending: false,
+  encryptedComment: null,
+  isEncryptingComment: false,
 }
 
 export const { reducer } = createSlice({
@@ -44,7 +39,6 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state) => ({ ...state, ...atRest }))
       .addCase(sendPayment, (state, { payload: { recipient } }) => {
         const others = state.recentRecipients.filter(
           (recent) => !areRecipientsEquivalent(recent, recipient)

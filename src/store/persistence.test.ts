@@ -9,7 +9,7 @@ const renamed = createAction<string>('renamed')
 
 const reducer = withRehydration(
   combineReducers({
-    /** Takes its stored part only as a text, and resets a field. */
+    /** Takes its stored part only as a text. */
     profile: createReducer({ name: 'none', isSaving: false }, (builder) =>
       builder
         .addCase(renamed, (state, { payload }) => {
@@ -17,7 +17,6 @@ const reducer = withRehydration(
         })
         .addCase(rehydrate, (state) => {
           state.name = state.name.trim()
-          state.isSaving = false
         })
     ),
     /** Knows nothing of stored states; `added` is newer than what was stored. */
@@ -58,7 +57,7 @@ async function start(storage: StateStorage, migrate = migrateTo3) {
   const persistor = persist(store, {
     version: 3,
     storage,
-    neverStored: ['session'],
+    neverStored: ['session', 'profile.isSaving'],
     migrate,
     tryOut: (slices) => reducer(undefined, rehydrate(slices)),
   })

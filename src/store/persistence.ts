@@ -15,6 +15,7 @@ const TURN_MS = 5
 export interface PersistConfig {
   version: number
   storage: StateStorage
+  /** Slices by their names, and fields of others as "slice.field". */
   neverStored: readonly string[]
   /** Brings the stored state to the current version, or gives nothing when it may not be used. */
   migrate: (
@@ -72,7 +73,7 @@ function removeNothings(record: AnyState, isInner = false): boolean {
 
 /**
  * Lays the stored state over the slices before they hear of it. So a slice answers `rehydrate` only when
- * something of it must not outlast a restart.
+ * a start changes something of what was stored.
  */
 export function withRehydration<State>(reducer: Reducer<State>): Reducer<State> {
   return (state, action) => {
@@ -122,8 +123,11 @@ export function persist(store: Store, config: PersistConfig): Persistor {
 
   async function start() {
     const { _persist, ...slices } = (await read()) ?? {}
-    for (const key of neverStored) {
-      delete slices[key]
+    for (const path of neverStored) {
+      const [name, field] = path.split('.') as [string, string?]
+      const slice = slices[name]
+      if (field === undefined) delete slices[name]
+      else if (isRecord(slice)) delete slice[field]
     }
     const initial: AnyState = store.getState()
     for (const [stored, model] of [

@@ -1,6 +1,5 @@
 import { createSlice, isAnyOf } from '@reduxjs/toolkit'
 import { updateRemoteConfigValues } from 'src/app/actions'
-import { rehydrate } from 'src/store/rehydrate'
 import { swapCancel, swapError, swapStart, swapStillPending, swapSuccess } from 'src/swap/actions'
 import type { CurrentSwap } from 'src/swap/types'
 
@@ -32,9 +31,6 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(rehydrate, (state) => {
-        state.currentSwap = null
-      })
       .addCase(updateRemoteConfigValues, (state, { payload }) => {
         state.priceImpactWarningThreshold = payload.configValues.priceImpactWarningThreshold
       })

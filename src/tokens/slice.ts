@@ -1,7 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import { rehydrate } from 'src/store/rehydrate'
 import type { StoredTokenBalance, StoredTokenBalances } from 'src/tokens/types'
-import { SHORT_TEXT_LENGTH } from 'src/utils/text'
 
 export interface State {
   /** Every known token by its id, held or not. */
@@ -50,16 +48,6 @@ const slice = createSlice({
       }
     },
   },
-  extraReducers: (builder) =>
-    builder.addCase(rehydrate, ({ tokenBalances }) => {
-      // Earlier versions took a name of any length from a token that the user added.
-      for (const [tokenId, token] of Object.entries(tokenBalances)) {
-        const names = [token?.name, token?.symbol]
-        if (!token || names.some((name) => name && name.length > SHORT_TEXT_LENGTH)) {
-          delete tokenBalances[tokenId]
-        }
-      }
-    }),
 })
 
 export const { setTokenBalances, fetchTokenBalances, fetchTokenBalancesFailure, importToken } =

@@ -174,7 +174,6 @@ const slice = createSlice({
   extraReducers: (builder) =>
     builder
       .addCase(rehydrate, (state) => {
-        state.paymentUnderWay = null
         // What was never broadcast can't be followed any more.
         state.standbyTransactions = state.standbyTransactions.filter(
           ({ transactionHash }) => transactionHash

@@ -1,17 +1,13 @@
 /**
- * Compares version texts part by part: 1 when a is newer, -1 when b is. A missing part is zero. One without
- * leading digits makes the rest meaningless, and that decides nothing: a typing error must shut nobody out.
+ * Compares version texts part by part, by the digits that each part begins with: 1 when a is newer, -1 when b is. A
+ * part without digits decides nothing. Of two that are alike so far the longer one is newer.
  */
-export function compareVersion(a: string, b: string): -1 | 0 | 1 {
+export function compareVersion(a: string, b: string): number {
   const partsA = a.split('.')
   const partsB = b.split('.')
-  for (let i = 0; i < Math.max(partsA.length, partsB.length); i++) {
-    const difference = parseInt(partsA[i] ?? '0', 10) - parseInt(partsB[i] ?? '0', 10)
-    if (difference > 0) return 1
-    if (difference < 0) return -1
-    if (Number.isNaN(difference)) return 0
-  }
-  return 0
+  const shared = partsA.slice(0, partsB.length)
+  const differences = shared.map((part, index) => parseInt(part, 10) - parseInt(partsB[index]!, 10))
+  return Math.sign(differences.find((difference) => difference) ?? partsA.length - partsB.length)
 }
 
 export function isVersionBelowMinimum(version: string, minimum: string): boolean {
