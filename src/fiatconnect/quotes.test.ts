@@ -124,7 +124,6 @@ describe('the state', () => {
     actions.reduce(slice.reducer, slice.initialState)
   const use = (fiatAccountId: string, flow = CashOut) =>
     ({ providerId: 'bank', fiatAccountId, flow }) as CachedFiatAccountUse
-  const search = { flow: CashIn, digitalAsset: 'CELO', cryptoAmount: 1, fiatAmount: 1 }
 
   test('keeps each use of an account once, the latest first', () => {
     const uses = [use('a'), use('b'), use('a', CashIn), use('a')]

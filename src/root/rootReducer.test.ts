@@ -10,7 +10,6 @@ import { persist, withRehydration } from 'src/store/persistence'
 import type { StoreState } from 'src/store/StoreState'
 import { setAccount } from 'src/web3/actions'
 import 'testing/store'
-import { byTokenId, madeUpToken } from 'testing/tokens'
 
 const after = (actions: UnknownAction[]) =>
   actions.reduce(rootReducer, rootReducer(undefined, { type: 'start' }))

@@ -2,7 +2,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { parseLink } from 'src/deepLinks/parse'
 import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
-import { jumpstartLinkHandler } from 'src/jumpstart/claim/jumpstartLinkHandler'
+import { AlreadyClaimedError, jumpstartLinkHandler } from 'src/jumpstart/claim/jumpstartLinkHandler'
 import { dispatchPendingTransactions } from 'src/jumpstart/claim/recordsSaga'
 import { areEscrowsKnown, getEscrow } from 'src/jumpstart/config'
 import {
@@ -60,7 +60,6 @@ function* jumpstartClaim(
     const error = ensureError(thrown)
     Logger.error(TAG, 'Error handling jumpstart link', error)
     AppAnalytics.track(JumpstartEvents.jumpstart_claim_failed)
-    const isAlreadyClaimed = error.message.includes('Already claimed')
-    yield* put(jumpstartClaimFailed({ isAlreadyClaimed }))
+    yield* put(jumpstartClaimFailed({ isAlreadyClaimed: error instanceof AlreadyClaimedError }))
   }
 }

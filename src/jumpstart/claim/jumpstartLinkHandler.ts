@@ -15,6 +15,9 @@ import { type PrivateKeyAccount, privateKeyToAccount } from 'viem/accounts'
 
 const TAG = 'WalletJumpstart'
 
+/** Others have all that was in the link. */
+export class AlreadyClaimedError extends Error {}
+
 /**
  * Claims all that is left in a link, and gives the hashes of the claims: none when all of it has come to
  * this wallet before.
@@ -56,7 +59,7 @@ export async function jumpstartLinkHandler(
     lists.map((list, kind) => claimsOf(list, walletAddress, claimed[kind]!.length))
   ).catch(noAnswer)
   if (earlier.flat().length > 0) return []
-  throw new Error(`Already claimed all jumpstart rewards for ${networkId}`)
+  throw new AlreadyClaimedError(`Already claimed all jumpstart rewards for ${networkId}`)
 }
 
 function noAnswer(error: unknown): never {
