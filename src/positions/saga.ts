@@ -37,10 +37,11 @@ import { call, put, race, select, spawn, take, takeEvery, takeLeading } from 'ty
 export function* watchFetchBalances() {
   const load = () => import('src/positions/fetchSagas')
   const occasions = [fetchTokenBalances, previewModeEnabled, previewModeDisabled, gatesOpenedLate]
-  yield* takeLeadingThenLast(
-    [refreshPositions, setLanguage, ...occasions],
-    safely(lazily(load, 'fetchPositionsSaga'))
-  )
+  const fetch = safely(lazily(load, 'fetchPositionsSaga'))
+  yield* takeLeadingThenLast([refreshPositions, setLanguage, ...occasions], function* () {
+    // A first start chooses the language, too, and is faster without this code.
+    if (yield* select(walletAddressSelector)) yield* call(fetch)
+  })
   yield* takeLeading([refreshPositions, ...occasions], safely(lazily(load, 'fetchShortcutsSaga')))
   yield* keepCurrent(refreshPositions, {
     succeeded: fetchPositionsSuccess,
