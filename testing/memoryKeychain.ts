@@ -5,6 +5,7 @@ export type Fault =
   | 'refused' // nothing changes
   | 'lost' // the earlier value is removed, then the write fails, as on iOS
   | 'unreported' // the change is made, yet it looks as if it failed
+  | 'forgotten' // nothing is written, yet it looks as if it were
 
 /** Android removes an item's key, then the item: in between it is there and can't be read. */
 export const HALF_REMOVED = 'half removed'
@@ -27,7 +28,7 @@ export class MemoryKeychain implements Keychain {
   write: Keychain['write'] = async (name, value, options) => {
     await this.beforeAccess()
     const fault = this.fault(name)
-    if (fault === 'refused') return false
+    if (fault === 'refused' || fault === 'forgotten') return fault === 'forgotten'
     if (this.items.delete(name)) this.record()
     if (fault === 'lost') throw new Error('The keychain is full')
     this.items.set(name, value)

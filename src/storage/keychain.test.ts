@@ -40,7 +40,7 @@ test('an app that is killed during a change of several items finds all of them c
   expect(found).toEqual([before, ...keychain.history.map(() => after)])
 })
 
-test.each<Fault>(['refused', 'lost', 'unreported'])(
+test.each<Fault>(['refused', 'lost', 'unreported', 'forgotten'])(
   'wherever one change of the keychain is %s, the others stay with it, and the caller is told which',
   async (fault) => {
     for (let failing = 0; failing < 8; failing++) {
