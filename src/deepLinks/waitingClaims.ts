@@ -3,6 +3,7 @@ import type { PendingDeepLink } from 'src/app/types'
 import { setNetworkConnectivity } from 'src/networkInfo/actions'
 import { removeStoredItem, retrieveReadableItem, storeItem } from 'src/storage/keychain'
 import { queue } from 'src/utils/queue'
+import { growingPause } from 'src/utils/waiting'
 import { call, delay, race, take } from 'typed-redux-saga'
 import type { Hex } from 'viem'
 
@@ -47,10 +48,6 @@ export class NoAnswerToClaim extends Error {
   }
 }
 
-/** In ms. Most gateways are busy for seconds; an outage takes longer. */
-const FIRST_PAUSE = 2000
-const LONGEST_PAUSE = 5 * 60_000
-
 /**
  * Oldest first. A link leaves only when its claim has ended, so a killed app takes it up again. One that
  * got no answer lets the others pass and is then tried again.
@@ -60,7 +57,8 @@ export function* claimWaitingLinks(
 ) {
   const tried = new Set<string>()
   let postponed: string[] = []
-  let pause = FIRST_PAUSE
+  // Most gateways are busy for seconds; an outage takes longer.
+  const pause = growingPause(2000, 5 * 60_000)
   while (true) {
     const links = yield* call(() => inTurn(read))
     const next = links.find(({ url }) => !postponed.includes(url))
@@ -78,10 +76,10 @@ export function* claimWaitingLinks(
       const { isOpenedAgain, isConnected } = yield* race({
         isOpenedAgain: take(claimLinkKept),
         isConnected: take(setNetworkConnectivity),
-        isTime: delay(pause),
+        isTime: delay(pause.next()),
       })
       if (isOpenedAgain) tried.clear()
-      pause = isOpenedAgain || isConnected ? FIRST_PAUSE : Math.min(pause * 2, LONGEST_PAUSE)
+      if (isOpenedAgain || isConnected) pause.failures = 0
       postponed = []
     } else {
       return

@@ -14,13 +14,12 @@ import { Screens } from 'src/navigator/Screens'
 import { flushState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { growingPause } from 'src/utils/waiting'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { call, delay, put, select } from 'typed-redux-saga'
 
 /** In ms. */
-const FIRST_PAUSE = 2000
-const LONGEST_PAUSE = 60_000
 const LOCKED_PAUSE = 5000
 
 const isSamePurchase = (a: TransferRequest, b: TransferRequest) =>
@@ -60,7 +59,8 @@ function* askUntilAnswered(
 ) {
   const wallet = yield* select(walletAddressSelector)
   let mayBeMade = wasAskedBefore
-  for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+  const pause = growingPause(2000, 60_000)
+  while (true) {
     try {
       const reply = yield* call(startTransfer, CICOFlow.CashIn, purchase)
       yield* put(purchaseAnswered(purchase.idempotencyKey))
@@ -75,7 +75,7 @@ function* askUntilAnswered(
     }
     mayBeMade = true
     if (unanswered) yield* put(unanswered)
-    yield* delay(pause)
+    yield* delay(pause.next())
     yield* call(untilSignInIsSilent, purchase)
     if ((yield* select(walletAddressSelector)) !== wallet) {
       throw new Error('The wallet has been removed')

@@ -3,17 +3,12 @@ import { setAppState } from 'src/app/actions'
 import { appStateSelector } from 'src/app/selectors'
 import { AppState } from 'src/app/types'
 import { setNetworkConnectivity } from 'src/networkInfo/actions'
+import { growingPause } from 'src/utils/waiting'
 import { call, delay, put, race, select, take, takeLatest } from 'typed-redux-saga'
 
 // What screens show is asked for again by these two, and so for as long as the app is in sight.
 
-/** In ms. Doubles with each failure. */
-const FIRST_PAUSE = 5000
-const LONGEST_PAUSE = 5 * 60_000
-
-/** By chance a little shorter, or all wallets would storm a service together when it recovers. */
-export const longerPause = (pause: number) =>
-  Math.min(2 * pause, LONGEST_PAUSE) * (1 - Math.random() / 4)
+const pauseAfterFailure = () => growingPause(5000, 5 * 60_000)
 
 const isReturn = (change: ReturnType<typeof setAppState | typeof setNetworkConnectivity>) =>
   setAppState.match(change) ? change.payload.state === 'active' : change.payload.connected
@@ -47,12 +42,13 @@ function* untilWorthAsking(time: number, isMissing: boolean) {
  * @param lifetime of an answer, in ms; without one a single answer will do
  */
 export function* keepAsking(worker: () => Generator<unknown, boolean>, lifetime?: number) {
-  let pause = FIRST_PAUSE
+  const pause = pauseAfterFailure()
   while (true) {
     const isAnswered = yield* call(worker)
     if (isAnswered && !lifetime) return
-    const hasReturned = yield* call(untilWorthAsking, isAnswered ? lifetime! : pause, !isAnswered)
-    pause = isAnswered || hasReturned ? FIRST_PAUSE : longerPause(pause)
+    const time = isAnswered ? lifetime! : pause.next()
+    const hasReturned = yield* call(untilWorthAsking, time, !isAnswered)
+    if (isAnswered || hasReturned) pause.failures = 0
   }
 }
 
@@ -66,13 +62,13 @@ export function* keepCurrent(
   ask: () => Action,
   { succeeded, failed, lifetime }: { succeeded: Outcome; failed: Outcome; lifetime?: number }
 ) {
-  let pause = FIRST_PAUSE
+  const pause = pauseAfterFailure()
   yield* takeLatest([succeeded.type, failed.type], function* (outcome: Action) {
     const isMissing = failed.match(outcome)
-    const time = isMissing ? pause : lifetime
-    pause = isMissing ? longerPause(pause) : FIRST_PAUSE
+    const time = isMissing ? pause.next() : lifetime
+    if (!isMissing) pause.failures = 0
     if (!time) return
-    if (yield* call(untilWorthAsking, time, isMissing)) pause = FIRST_PAUSE
+    if (yield* call(untilWorthAsking, time, isMissing)) pause.failures = 0
     yield* put(ask())
   })
 }

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from 'react'
 import { appStateSelector } from 'src/app/selectors'
 import { AppState } from 'src/app/types'
-import { longerPause } from 'src/networkInfo/keepAsking'
 import { isAppConnected } from 'src/networkInfo/selectors'
 import { useSelector } from 'src/store/hooks'
+import { growingPause } from 'src/utils/waiting'
 
 const POLL_INTERVAL_MS = 10_000
 
@@ -19,12 +19,13 @@ export function usePolling(poll: () => Promise<boolean>, subject: string) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new subject shouldn't wait for the timer
   useEffect(() => {
     if (!isInSight) return
-    let pause = POLL_INTERVAL_MS
+    const pause = growingPause(2 * POLL_INTERVAL_MS, 5 * 60_000)
     let timer: ReturnType<typeof setTimeout> | undefined
     let isOver = false
     const pollOn = async () => {
-      pause = (await onTime()) ? longerPause(pause) : POLL_INTERVAL_MS
-      if (!isOver) timer = setTimeout(pollOn, pause)
+      const hasFailed = await onTime()
+      if (!hasFailed) pause.failures = 0
+      if (!isOver) timer = setTimeout(pollOn, hasFailed ? pause.next() : POLL_INTERVAL_MS)
     }
     void pollOn()
     return () => {

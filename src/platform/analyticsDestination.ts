@@ -6,14 +6,12 @@ import {
   type SegmentEvent,
 } from '@segment/analytics-react-native'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+import { growingPause } from 'src/utils/waiting'
 
 /** Events of about 3 KB each, which lie in the browser's 5 MB beside other things. */
 const KEPT_AT_MOST = 300
 const KEPT_FOR = 7 * ONE_DAY_IN_MILLIS
 const BATCH_SIZE = 100
-/** ms without a try after the first failure. It doubles with each further one. */
-const FIRST_PAUSE = 30_000
-const LONGEST_PAUSE = 30 * 60_000
 /** ms */
 const UPLOAD_TIME_LIMIT = 30_000
 /** Statuses that refuse the moment and not the events, which are sent again. */
@@ -27,7 +25,7 @@ export class AnalyticsDestination extends SegmentDestination {
   private readonly queue = new QueueFlushingPlugin((events) => this.send(events))
   /** Known with the settings: some workspaces are served from another region. */
   private address?: string
-  private failures = 0
+  private readonly pause = growingPause(30_000, 30 * 60_000)
   private pausedUntil = 0
 
   constructor(
@@ -65,10 +63,10 @@ export class AnalyticsDestination extends SegmentDestination {
     ) {
       const batch = kept.slice(start, start + BATCH_SIZE)
       if (await this.upload(batch)) {
-        this.failures = 0
+        this.pause.failures = 0
         await this.forget(batch)
       } else {
-        this.pausedUntil = Date.now() + Math.min(FIRST_PAUSE * 2 ** this.failures++, LONGEST_PAUSE)
+        this.pausedUntil = Date.now() + this.pause.next()
       }
     }
   }

@@ -1,15 +1,12 @@
 import { buildSetting } from 'src/buildSettings'
 import { FETCH_TIMEOUT_DURATION } from 'src/config'
 import { currentIdToken } from 'src/platform/firebaseSession'
+import { growingPause } from 'src/utils/waiting'
 
 // Speaks the database's HTTP interface. Each followed node holds a connection, of which a browser
 // allows six to a host: so the database must have a host name of its own.
 
 const address = buildSetting('FIREBASE_DATABASE_URL')
-
-// In ms.
-const FIRST_PAUSE = 1000
-const LONGEST_PAUSE = 30_000
 
 async function ask(path: string, options: RequestInit) {
   const token = currentIdToken()
@@ -58,19 +55,18 @@ export const realtimeDatabase: typeof import('./realtimeDatabase').realtimeDatab
   follow(path, onChange, onError) {
     const controller = new AbortController()
     const { signal } = controller
-    let pause = FIRST_PAUSE
+    const pause = growingPause(1000, 30_000)
     let timer: ReturnType<typeof setTimeout> | undefined
     const connect = async () => {
       await listen(path, signal, (value) => {
-        pause = FIRST_PAUSE
+        pause.failures = 0
         onChange(value)
       }).catch((error) => {
         // The error is told once for each break of the connection, not for every try.
-        if (!signal.aborted && pause === FIRST_PAUSE) onError(error)
+        if (!signal.aborted && pause.failures === 0) onError(error)
       })
       if (signal.aborted) return
-      timer = setTimeout(connect, pause)
-      pause = Math.min(pause * 2, LONGEST_PAUSE)
+      timer = setTimeout(connect, pause.next())
     }
     connect()
     return () => {

@@ -5,6 +5,17 @@ import { call, delay, race, type SagaGenerator } from 'typed-redux-saga'
 
 export const pause = (duration = 0) => new Promise<void>((resolve) => setTimeout(resolve, duration))
 
+/**
+ * The pauses between tries, twice as long after each failure. By chance they are a little shorter, or all wallets
+ * would storm a service together when it recovers.
+ */
+export const growingPause = (first: number, longest: number) => ({
+  failures: 0,
+  next() {
+    return Math.min(first * 2 ** this.failures++, longest) * (1 - Math.random() / 4)
+  },
+})
+
 /** Gives nothing when the limit runs out first. The work goes on, and nobody hears of its end. */
 export async function waitAtMost<Result>(
   limit: number,
