@@ -11,6 +11,7 @@ import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { changeSecrets, type Items } from 'src/storage/keychain'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { sagaQueue } from 'src/utils/queue'
 import { setAccount } from 'src/web3/actions'
 import { normalizeAddressWith0x } from 'src/web3/address'
 import { UNLOCK_DURATION } from 'src/web3/constants'
@@ -24,7 +25,7 @@ import {
 } from 'src/web3/signedMessage'
 import { itemsForWalletInUse } from 'src/web3/storedPhrases'
 import { UnlockResult } from 'src/web3/types'
-import { call, put, retry, type SagaGenerator, select, take } from 'typed-redux-saga'
+import { call, put, retry, select, take } from 'typed-redux-saga'
 
 const TAG = 'web3/saga'
 
@@ -44,27 +45,11 @@ export { getWalletAddress as getAccount, getWalletAddress as getConnectedAccount
 const STORING_TRIES = 60
 const STORING_RETRY_INTERVAL = 1000 // ms
 
-let lastTurn: Promise<unknown> = Promise.resolve()
-
 /**
  * Wallets come into use one after another. A new one may still be in the making when its owner goes back and
  * restores another: together they would write over each other's phrase, and the first might be in use in the end.
  */
-const inTurn = <Args extends unknown[], Result>(worker: (...args: Args) => SagaGenerator<Result>) =>
-  function* (...args: Args) {
-    const before = lastTurn
-    let end = () => {}
-    const own = new Promise<void>((resolve) => {
-      end = resolve
-    })
-    lastTurn = before.then(() => own)
-    try {
-      yield* call(() => before)
-      return yield* call(worker, ...args)
-    } finally {
-      end()
-    }
-  }
+const inTurn = sagaQueue()
 
 /**
  * Makes the wallet of a private key the app's own. The keychain takes the key, its recovery phrase
