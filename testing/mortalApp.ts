@@ -1,6 +1,7 @@
 import { configureStore } from '@reduxjs/toolkit'
 import createSagaMiddleware, { type Task } from 'redux-saga'
 import { connectStore } from 'src/root/connectStore'
+import { neverStored } from 'src/root/reducersList'
 import { rootReducer } from 'src/root/rootReducer'
 import { type PersistConfig, persist, withRehydration } from 'src/store/persistence'
 import { killSdk } from 'testing/dappPhone'
@@ -30,7 +31,7 @@ export function startMortalApp(disk: Disk, migrate: PersistConfig['migrate'] = a
     },
     setAside: async () => {},
   }
-  const persistor = persist(store, { version: 1, storage, neverStored: [], migrate })
+  const persistor = persist(store, { version: 1, storage, neverStored, migrate })
   connectStore(store, persistor.flush)
   const kill = () => {
     isAlive = false

@@ -6,13 +6,13 @@ import { call, delay, race, type SagaGenerator } from 'typed-redux-saga'
 export const pause = (duration = 0) => new Promise<void>((resolve) => setTimeout(resolve, duration))
 
 /**
- * The pauses between tries, twice as long after each failure. By chance they are a little shorter, or all wallets
- * would storm a service together when it recovers.
+ * The pauses between tries, longer after each failure. By chance they are a little shorter, or all wallets would
+ * storm a service together when it recovers.
  */
-export const growingPause = (first: number, longest: number) => ({
+export const growingPause = (first: number, longest: number, growth = 2) => ({
   failures: 0,
   next() {
-    return Math.min(first * 2 ** this.failures++, longest) * (1 - Math.random() / 4)
+    return Math.min(first * growth ** this.failures++, longest) * (1 - Math.random() / 4)
   },
 })
 

@@ -7,19 +7,18 @@ import {
   outgoingTransactionsSelector,
 } from 'src/transactions/sending/outgoing'
 import type { OutgoingTransaction } from 'src/transactions/types'
-import { withTimeout } from 'src/utils/waiting'
+import { growingPause, withTimeout } from 'src/utils/waiting'
 import type { NetworkId } from 'src/web3/networks'
 import { call, delay, type SagaGenerator, select } from 'typed-redux-saga'
 
 /** In ms. So long a send waits for a clear answer; then the watcher takes over. */
 const BROADCAST_TIMEOUT = 30_000
-const FIRST_PAUSE = 500
-const LONGEST_PAUSE = 4000
+const newPause = () => growingPause(500, 4000)
 /**
  * A gateway may have passed the bytes to two nodes, and the second refuses what the first has taken. So
  * often, over some 20 seconds, the hash must be unknown before a refusal is believed: nodes lag by 15.
  */
-const DENIALS = 8
+const DENIALS = 9
 
 /**
  * Makes sure that a node has each of the transactions, or has used its nonce: what is lacking is sent once
@@ -60,7 +59,8 @@ export function* sendAgain(networkId: NetworkId) {
 function* offerUntilClear(transaction: OutgoingTransaction): SagaGenerator<Answer> {
   let first: Answer | undefined
   let denials = 0
-  for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+  const pause = newPause()
+  while (true) {
     const line = yield* select(lineSelector, transaction.networkId)
     const unsent = line.filter((each) => each.nonce < transaction.nonce && !each.wasTaken)
     // Nobody can tell how long it would have to wait, and it hasn't left yet.
@@ -79,7 +79,7 @@ function* offerUntilClear(transaction: OutgoingTransaction): SagaGenerator<Answe
     const isOut = yield* call(isKnown, transaction)
     if (isOut) return { status: 'taken' }
     if (first?.status === 'refused' && isOut === false && ++denials === DENIALS) return first
-    yield* delay(pause)
+    yield* delay(pause.next())
   }
 }
 
@@ -91,12 +91,13 @@ function* awaitOwnerOfNonce(
   const read = outcomeReader(networkId, hash)
   const outgoing = yield* select(outgoingTransactionsSelector, networkId)
   const tryToRead = () => read(outgoing).catch(() => undefined)
-  for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+  const pause = newPause()
+  while (true) {
     const outcome = yield* call(tryToRead)
     if (outcome && outcome.status !== 'pending') {
       return 'receipt' in outcome ? { status: 'taken' } : { status: 'refused', words }
     }
-    yield* delay(pause)
+    yield* delay(pause.next())
   }
 }
 

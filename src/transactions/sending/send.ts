@@ -4,11 +4,11 @@ import type { PreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import { findFreeNonce, findLowestNonce } from 'src/transactions/sending/findFreeNonce'
-import { joinQueue } from 'src/transactions/sending/joinQueue'
 import type { RecordedTransaction } from 'src/transactions/sending/records'
 import { storeAndBroadcast } from 'src/transactions/sending/storeAndBroadcast'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { sagaQueue } from 'src/utils/queue'
 import { networkConfig } from 'src/web3/networkConfig'
 import { getNetworkFromNetworkId, type NetworkId } from 'src/web3/networks'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
@@ -43,15 +43,7 @@ export class PartlySentError extends Error {
   }
 }
 
-/**
- * Signs and broadcasts transactions in their order. It waits for no receipt (`waitForReceipt` does).
- *
- * It throws only when the last transaction is not out and never will be: a `PartlySentError` when others
- * left before it, and any other error when nothing did.
- *
- * A transaction that names a nonce above zero, as a dapp's may, keeps it.
- */
-export function* sendPreparedTransactions(
+function* send(
   recordedTransactions: RecordedTransaction[],
   networkId: NetworkId,
   isGasSubsidized = false,
@@ -67,11 +59,9 @@ export function* sendPreparedTransactions(
   }
   yield* call(getConnectedUnlockedAccount)
 
-  const turn = joinQueue(networkId)
   const hashes: string[] = []
   let isPending = false
   try {
-    yield* call(() => turn.begun)
     const transactions = recordedTransactions.map(({ transaction, createRecord }) => ({
       transaction: getPreparedTransaction(transaction),
       createRecord,
@@ -104,10 +94,19 @@ export function* sendPreparedTransactions(
     return { hashes, isPending }
   } catch (error) {
     throw hashes.length > 0 ? new PartlySentError(hashes, error) : error
-  } finally {
-    turn.end()
   }
 }
+
+/**
+ * Signs and broadcasts transactions in their order. It waits for no receipt (`waitForReceipt` does).
+ * Two sends take turns, or they would find the same nonce free.
+ *
+ * It throws only when the last transaction is not out and never will be: a `PartlySentError` when others
+ * left before it, and any other error when nothing did.
+ *
+ * A transaction that names a nonce above zero, as a dapp's may, keeps it.
+ */
+export const sendPreparedTransactions = sagaQueue()(send)
 
 /** For the steps before a transaction leaves, where giving up is safe. */
 function* inTime<Result>(step: SagaGenerator<Result>) {

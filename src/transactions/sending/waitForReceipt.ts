@@ -6,7 +6,7 @@ import {
 import { transactionTaken } from 'src/transactions/slice'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { withTimeout } from 'src/utils/waiting'
+import { growingPause, withTimeout } from 'src/utils/waiting'
 import type { NetworkId } from 'src/web3/networks'
 import { call, delay, race, type SagaGenerator, select, take } from 'typed-redux-saga'
 import type { Hex } from 'viem'
@@ -15,10 +15,6 @@ const TAG = 'transactions/waitForReceipt'
 
 /** How long a wait lasts, in ms, unless its caller says otherwise. */
 const RECEIPT_TIMEOUT = 60_000
-/** The pauses grow: a fast chain is answered at once, and what is stuck costs few requests. */
-const FIRST_PAUSE = 250
-const PAUSE_GROWTH = 1.3
-const LONGEST_PAUSE = 10_000
 
 /**
  * Waits until a transaction's outcome is known or the time is up. It never throws. What each outcome means
@@ -64,7 +60,9 @@ export function* waitUntilSettled(
   hash: string
 ): SagaGenerator<Exclude<TransactionOutcome, { status: 'pending' }>> {
   let read: Awaited<ReturnType<typeof loadReader>> | undefined
-  for (let pause = FIRST_PAUSE; ; pause = Math.min(pause * PAUSE_GROWTH, LONGEST_PAUSE)) {
+  // A fast chain is answered at once, and what is stuck costs few requests.
+  const pause = growingPause(250, 10_000, 1.3)
+  while (true) {
     try {
       const outgoing = yield* select(outgoingTransactionsSelector, networkId)
       read ??= yield* call(loadReader, networkId, hash as Hex)
@@ -73,6 +71,6 @@ export function* waitUntilSettled(
     } catch (error) {
       Logger.debug(TAG, `No news of transaction ${hash}`, ensureError(error).message)
     }
-    yield* delay(pause)
+    yield* delay(pause.next())
   }
 }
