@@ -24,7 +24,7 @@ export class PlainBrowser {
       chromiumPath()!,
       [
         '--headless',
-        '--no-sandbox',
+        ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []), // it doesn't start as root otherwise
         '--disable-background-networking',
         '--window-size=390,844',
         '--remote-debugging-pipe',
