@@ -1,5 +1,4 @@
 import type { WalletKit } from '@reown/walletkit'
-import { isRecord } from 'src/utils/types'
 import { waitAtMost } from 'src/utils/waiting'
 
 // The SDK looks at hardly anything that a dapp sends. It stores it, and takes it up again at every start.
@@ -88,10 +87,12 @@ const BEFORE = /^wc_(sessionPropose|pairing(Ping|Delete))$/
 const CONNECTED = /^wc_session(Request|Extend|Ping|Delete)$/
 
 /** Other SDKs write null for what a dapp leaves out, and this one can't take it. */
-const withoutNulls = (params: unknown) =>
-  isRecord(params)
-    ? Object.fromEntries(Object.entries(params).filter(([, value]) => value !== null))
-    : params
+const proposalOf = (params: unknown) =>
+  JSON.parse(
+    JSON.stringify(params, (name, value) =>
+      value === null ? (name === 'requiredNamespaces' ? {} : undefined) : value
+    )
+  )
 
 /** In ms. Some of the SDK's work ends only when the relay has taken an answer, and all other dapps would wait. */
 const LONGEST_WORK = 10_000
@@ -146,9 +147,9 @@ export function guardDoor(
   engine.processRequest = async (event) => {
     const { topic, payload } = event
     const { id, method } = payload
-    const params = withoutNulls(payload.params)
     if (!isExpected(topic, method)) return client.core.history.delete(topic, id)
     const kind = KINDS[method]
+    const params = kind === 'proposal' ? proposalOf(payload.params) : payload.params
     const incoming = kind && { kind, id, topic, params, isStored: false, waiting: waiting(topic) }
     const refusal = incoming && refusalOf(incoming)
     const work = refusal

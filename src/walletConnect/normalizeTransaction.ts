@@ -52,7 +52,7 @@ export function normalizeTransaction(
     // First, because the sheet shows the beginning. Without `to` it makes a contract.
     to: toAddress('to', fields.to),
     value: toBigInt('value', fields.value),
-    data: toHex('data', fields.data ?? fields.input, /^0x([\da-f]{2})*$/i),
+    data: toHex('data', fields.data || fields.input, /^0x([\da-f]{2})*$/i),
     from: from as Address,
     // On Celo the gas depends on the token that the wallet chooses for the fee.
     gas:
@@ -60,6 +60,9 @@ export function normalizeTransaction(
         ? undefined
         : toBigInt('gas', fields.gas ?? fields.gasLimit),
     nonce: Number(toBigInt('nonce', fields.nonce) ?? 0) || undefined,
+  }
+  if (!transaction.to && (transaction.data ?? '0x') === '0x') {
+    throw new Error('The transaction names no receiver, and would burn what it pays')
   }
   const given = Object.entries(transaction).filter(([, value]) => value !== undefined)
   return Object.fromEntries(given) as unknown as BaseTransaction

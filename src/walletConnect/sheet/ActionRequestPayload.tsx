@@ -4,6 +4,7 @@ import { WalletConnectEvents } from 'src/analytics/Events'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import DataFieldWithCopy from 'src/components/DataFieldWithCopy'
 import { activeDappSelector } from 'src/dapps/selectors'
+import { safeJsonParse, safeJsonStringify } from 'src/platform/safeJson'
 import type { WalletConnectSession, WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { useSelector } from 'src/store/hooks'
 import {
@@ -54,7 +55,8 @@ function payloadOf(
       return JSON.stringify(preparedTransaction ?? rpc.params)
     case SupportedActions.eth_signTypedData:
     case SupportedActions.eth_signTypedData_v4:
-      return typeof signed === 'string' ? signed : JSON.stringify(signed)
+      // Written anew, since a text may name a field twice, and only the last one counts.
+      return safeJsonStringify(typeof signed === 'string' ? safeJsonParse(signed) : signed)
     case SupportedActions.personal_sign:
     case SupportedActions.eth_sign:
       if (typeof signed !== 'string') return emptyMessage
