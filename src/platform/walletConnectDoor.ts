@@ -9,8 +9,6 @@ export interface Incoming {
   id: number
   topic: string
   params: unknown
-  /** Whether an earlier run has left it unanswered. */
-  isStored: boolean
   /** The letters, as JSON, of what else waits for its answer on the same topic. */
   waiting: number
 }
@@ -23,10 +21,10 @@ interface Reason {
 /** Why the wallet doesn't take it; nothing for what it takes. */
 export type RefusalOf = (incoming: Incoming) => Reason | undefined
 
-type SignClient = Awaited<ReturnType<typeof WalletKit.init>>['engine']['signClient']
+export type SignClient = Awaited<ReturnType<typeof WalletKit.init>>['engine']['signClient']
 
 /** What the SDK's types keep to themselves. */
-interface Engine {
+export interface Engine {
   onRelayMessage: (event: { topic: string; message: string }) => Promise<void>
   processRequest: (event: {
     topic: string
@@ -34,8 +32,6 @@ interface Engine {
   }) => Promise<void>
   onRelayEventResponse: (event: { topic: string; payload: { id: number } }) => Promise<void>
   sendError: (answer: { id: number; topic: string; error: Reason }) => Promise<void>
-  deleteProposal: (id: number) => Promise<void>
-  deletePendingSessionRequest: (id: number, reason: Reason) => Promise<void>
   cleanupAfterResponse: (answer: { topic: string; response: { id: number } }) => void
 }
 
@@ -97,26 +93,16 @@ const proposalOf = (params: unknown) =>
 /** In ms. Some of the SDK's work ends only when the relay has taken an answer, and all other dapps would wait. */
 const LONGEST_WORK = 10_000
 
-/** Refuses what the wallet doesn't take before the SDK has it, and what the SDK still has of it. */
-export function guardDoor(
-  client: SignClient,
-  refusalOf: RefusalOf,
-  sendUntilTaken: (topic: string) => Promise<void>
-) {
+/** Refuses what the wallet doesn't take before the SDK has it. */
+export function guardDoor(client: SignClient, refusalOf: RefusalOf) {
   const engine = client.engine as unknown as Engine
   const { onRelayMessage, processRequest, onRelayEventResponse, cleanupAfterResponse } = engine
 
-  async function refuse(
-    { id, topic }: Incoming,
-    error: Reason,
-    forget: () => Promise<void> = async () => {}
-  ) {
+  async function refuse({ id, topic }: Incoming, error: Reason) {
     try {
       await engine.sendError({ id, topic, error })
-      void sendUntilTaken(topic)
     } catch {} // nobody may be there to hear it
     client.core.history.delete(topic, id)
-    await forget()
   }
 
   const isExpected = (topic: string, method: string) =>
@@ -150,12 +136,10 @@ export function guardDoor(
     if (!isExpected(topic, method)) return client.core.history.delete(topic, id)
     const kind = KINDS[method]
     const params = kind === 'proposal' ? proposalOf(payload.params) : payload.params
-    const incoming = kind && { kind, id, topic, params, isStored: false, waiting: waiting(topic) }
+    const incoming = kind && { kind, id, topic, params, waiting: waiting(topic) }
     const refusal = incoming && refusalOf(incoming)
-    const work = refusal
-      ? refuse(incoming, refusal)
-      : takeIn({ ...event, payload: { ...payload, params } })
-    await waitAtMost(LONGEST_WORK, work)
+    if (refusal) void refuse(incoming, refusal)
+    else await waitAtMost(LONGEST_WORK, takeIn({ ...event, payload: { ...payload, params } }))
   }
   engine.onRelayEventResponse = async (event) => {
     const { topic, payload } = event
@@ -164,32 +148,8 @@ export function guardDoor(
     if (asked.request.method === 'wc_sessionSettle') await onRelayEventResponse(event)
   }
 
-  // The SDK forgets a question before the relay has its refusal. If the app ended then, nobody would repeat it.
-  engine.cleanupAfterResponse = (answer) =>
-    void sendUntilTaken(answer.topic).then(() => {
-      cleanupAfterResponse(answer)
-      client.core.history.delete(answer.topic, answer.response.id)
-    })
-
-  // Nobody waits for the rest: the SDK is about to tell what it hears, and the app must be there to listen.
-  for (const id of client.proposal.keys) {
-    const params = client.proposal.get(id)
-    const stored = {
-      kind: 'proposal',
-      id,
-      topic: params.pairingTopic,
-      params,
-      isStored: true,
-      waiting: 0,
-    } as const
-    const refusal = refusalOf(stored)
-    if (refusal) void refuse(stored, refusal, () => engine.deleteProposal(id))
-  }
-  for (const id of client.pendingRequest.keys) {
-    const { topic, params } = client.pendingRequest.get(id)
-    const stored = { kind: 'request', id, topic, params, isStored: true, waiting: 0 } as const
-    const refusal = refusalOf(stored)
-    const forget = () => engine.deletePendingSessionRequest(id, { code: 0, message: 'refused' })
-    if (refusal) void refuse(stored, refusal, forget)
+  engine.cleanupAfterResponse = (answer) => {
+    cleanupAfterResponse(answer)
+    client.core.history.delete(answer.topic, answer.response.id)
   }
 }

@@ -1,4 +1,4 @@
-import type { Core } from '@walletconnect/core'
+import type { Engine, SignClient } from 'src/platform/walletConnectDoor'
 import { pause } from 'src/utils/waiting'
 
 // In ms.
@@ -6,7 +6,7 @@ const ASK_AGAIN_FOR = 60_000 // then the SDK has given up
 const ASK_AGAIN_PAUSE = 3000
 
 /** Has dapps heard again soon after the relay has turned the wallet away. */
-export function returnToRelay({ relayer }: InstanceType<typeof Core>) {
+export function returnToRelay({ relayer }: SignClient['core']) {
   // The SDK takes itself for subscribed, also when the relay has refused that.
   const request = relayer.request.bind(relayer)
   relayer.request = async (asked) => {
@@ -27,4 +27,23 @@ export function returnToRelay({ relayer }: InstanceType<typeof Core>) {
       relayer.transportExplicitlyClosed = false
     })
   )
+}
+
+/** The SDK doesn't look whether the relay takes a refusal. This way it waits for that, as with any other answer. */
+export function awaitRefusals(client: SignClient) {
+  const { relayer } = client.core
+  const publish = relayer.publish.bind(relayer)
+  const latest = new Map<string, Promise<void>>()
+  relayer.publish = (topic, message, options) => {
+    const internal = { ...options?.internal, throwOnFailedPublish: true }
+    const sent = publish(topic, message, { ...options, internal })
+    latest.set(topic, sent)
+    return options?.internal?.throwOnFailedPublish ? sent : sent.catch(() => {})
+  }
+  const engine = client.engine as unknown as Engine
+  const { sendError } = engine
+  engine.sendError = async (refusal) => {
+    await sendError(refusal)
+    await latest.get(refusal.topic)
+  }
 }

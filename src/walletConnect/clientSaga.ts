@@ -57,13 +57,10 @@ const until = (named: number, longest: number) =>
 
 async function createClient() {
   Logger.debug(TAG, 'init start')
-  const leavesStored = await startsWithoutWaiting()
   const { links } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
   const client = await createWalletConnectClient({
-    refusalOf: (incoming) => {
-      if (incoming.isStored && leavesStored) return RequestErrors.INTERNAL_ERROR
-      return isInsistent(incoming.topic) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
-    },
+    refusalOf: (incoming) =>
+      isInsistent(incoming.topic) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming),
     projectId: WALLET_CONNECT_PROJECT_ID,
     relayUrl: networkConfig.walletConnectEndpoint,
     checksOrigins: WALLETCONNECT_CHECKS_ORIGINS,
@@ -131,6 +128,13 @@ export function* runClient() {
     yield* put(removeExpiredSessions(Date.now() / 1000))
     // After a start the client tells again of what is still unanswered.
     const heard = new Set((yield* select(selectPendingActions)).map(requestKey))
+    if (yield* call(startsWithoutWaiting)) {
+      for (const request of client.unanswered()) {
+        heard.add(requestKey(request))
+        const answer = yield* select(answerSelector, request)
+        yield* spawn(deliver, request, answer ?? { error: RequestErrors.INTERNAL_ERROR })
+      }
+    }
     yield* spawn(disconnectUnseenSessions)
     yield* takeEvery(clearStoredAccount, disconnectUnseenSessions)
     yield* put(clientInitialised())

@@ -88,13 +88,15 @@ export const denyRequestSaga = ({ payload: { request, reason } }: ReturnType<typ
     if (!ofRequest) return
     const properties = { ...ofRequest, denyReason: reason.message }
     AppAnalytics.track(WalletConnectEvents.wc_request_deny_start, properties)
-    try {
-      yield* call(respond, request, { error: reason })
-      AppAnalytics.track(WalletConnectEvents.wc_request_deny_success, properties)
-    } catch (thrown) {
-      const error = ensureError(thrown).message
-      Logger.debug('WalletConnect/saga@denyRequest', error)
-      AppAnalytics.track(WalletConnectEvents.wc_request_deny_error, { ...properties, error })
-      yield* spawn(deliver, request, { error: reason })
-    }
+    yield* spawn(function* () {
+      try {
+        yield* call(respond, request, { error: reason })
+        AppAnalytics.track(WalletConnectEvents.wc_request_deny_success, properties)
+      } catch (thrown) {
+        const error = ensureError(thrown).message
+        Logger.debug('WalletConnect/saga@denyRequest', error)
+        AppAnalytics.track(WalletConnectEvents.wc_request_deny_error, { ...properties, error })
+        yield* call(deliver, request, { error: reason })
+      }
+    })
   })

@@ -70,10 +70,8 @@ function checkTypedData(signed: unknown) {
   typedDataHash(data)
 }
 
-type Sent = Omit<Incoming, 'isStored' | 'waiting'> & { waiting?: number }
-
 /** Why the wallet doesn't take what a dapp sends; nothing for what it takes. */
-export function refusalOf({ kind, id, topic, params, waiting = 0 }: Sent): Reason | undefined {
+export function refusalOf({ kind, id, topic, params, waiting }: Incoming): Reason | undefined {
   try {
     checked(v.pipe(v.number(), v.safeInteger(), v.minValue(1)), id, 'an id')
     if (waiting + JSON.stringify(params).length > MOST_LETTERS) return RequestErrors.LIMIT_EXCEEDED

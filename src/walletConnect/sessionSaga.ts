@@ -84,17 +84,19 @@ export const denySessionSaga = ({ payload: { session, reason } }: ReturnType<typ
       rejectReason: reason.message,
     }
     AppAnalytics.track(WalletConnectEvents.wc_session_reject_start, properties)
-    try {
-      yield* call(getClient().reject, session, reason)
-      AppAnalytics.track(WalletConnectEvents.wc_session_reject_success, properties)
-    } catch (error) {
-      AppAnalytics.track(WalletConnectEvents.wc_session_reject_error, {
-        ...properties,
-        ...logFailure('denySession', error),
-      })
-      const isAwaited = () => !!clientRef.current && !isExpired(session)
-      yield* spawn(tryUntilSent, isAwaited, () => getClient().reject(session, reason))
-    }
+    yield* spawn(function* () {
+      try {
+        yield* call(getClient().reject, session, reason)
+        AppAnalytics.track(WalletConnectEvents.wc_session_reject_success, properties)
+      } catch (error) {
+        AppAnalytics.track(WalletConnectEvents.wc_session_reject_error, {
+          ...properties,
+          ...logFailure('denySession', error),
+        })
+        const isAwaited = () => !!clientRef.current && !isExpired(session)
+        yield* call(tryUntilSent, isAwaited, () => getClient().reject(session, reason))
+      }
+    })
   })
 
 export function* closeSessionSaga({ payload: { session } }: ReturnType<typeof closeSession>) {
