@@ -46,14 +46,8 @@ type News = ReturnType<
   typeof sessionProposal | typeof sessionDeleted | typeof sessionExtended | typeof sessionPayload
 >
 
-// In seconds, as the protocol has them: of a proposal, of a request that doesn't say when it expires, and the most.
-const PROPOSAL_LIFE = 300
+/** Of a request that doesn't say when it expires, in seconds. */
 const REQUEST_LIFE = 300
-const LONGEST_LIFE = 7 * 24 * 60 * 60
-
-/** When a dapp's question expires, in seconds. No dapp can have it wait for years. */
-const until = (named: number, longest: number) =>
-  Math.min(named, Math.floor(Date.now() / 1000) + longest)
 
 async function createClient() {
   Logger.debug(TAG, 'init start')
@@ -87,8 +81,7 @@ const createWalletConnectChannel = (client: WalletConnectClient) =>
         onProposal: (proposal) => {
           const { params, ...rest } = copy(proposal)
           const proposer = withSoundMetadata(params.proposer)
-          const expiryTimestamp = until(params.expiryTimestamp ?? Infinity, PROPOSAL_LIFE)
-          emit(sessionProposal({ ...rest, params: { ...params, proposer, expiryTimestamp } }))
+          emit(sessionProposal({ ...rest, params: { ...params, proposer } }))
         },
         onDeletion: (session) => emit(sessionDeleted(session)),
         onExtension: ({ topic }) => {
@@ -97,11 +90,7 @@ const createWalletConnectChannel = (client: WalletConnectClient) =>
         },
         onRequest: (asked) => {
           const request = copy(asked)
-          const { request: rpc } = request.params
-          rpc.expiryTimestamp = until(
-            rpc.expiryTimestamp ?? until(Infinity, REQUEST_LIFE),
-            LONGEST_LIFE
-          )
+          request.params.request.expiryTimestamp ??= Math.floor(Date.now() / 1000) + REQUEST_LIFE
           emit(sessionPayload(request))
         },
       }),
