@@ -140,16 +140,18 @@ class AnalyticsOfTheApp {
     this.send(name, properties)
   }
 
+  /** Nothing when nothing may be recorded, or nobody is there to do it. */
+  private clientFor(what: string, ...details: unknown[]) {
+    const isEnabled = this.isEnabled()
+    if (isEnabled && this.segmentClient) return this.segmentClient
+    const reason = isEnabled ? 'There is no analytics client' : 'Analytics is disabled'
+    Logger.debug(TAG, `${reason}, not tracking ${what}`, ...details)
+    return undefined
+  }
+
   private send(name: AnalyticsEventName, properties?: Properties) {
-    if (!this.isEnabled()) {
-      Logger.debug(TAG, `Analytics is disabled, not tracking event ${name}`, properties)
-      return
-    }
-    const client = this.segmentClient
-    if (!client) {
-      Logger.debug(TAG, `There is no analytics client, not tracking event ${name}`)
-      return
-    }
+    const client = this.clientFor(`event ${name}`, properties)
+    if (!client) return
     this.reporting(`Failed to track event ${name}`, () => {
       const allProperties = { ...this.getSuperProps(), ...properties }
       Logger.info(TAG, `Tracking event ${name}`)
@@ -158,18 +160,8 @@ class AnalyticsOfTheApp {
   }
 
   identify(userId: string | null | undefined, traits: UserTraits): void {
-    if (!this.isEnabled()) {
-      Logger.debug(TAG, `Analytics is disabled, not tracking user ${userId}`)
-      return
-    }
-    if (!userId) {
-      return
-    }
-    const client = this.segmentClient
-    if (!client) {
-      Logger.debug(TAG, `There is no analytics client, not tracking user ${userId}`)
-      return
-    }
+    const client = this.clientFor(`user ${userId}`)
+    if (!client || !userId) return
     const known = Object.entries(traits).filter(([, value]) => isPresent(value))
     this.reporting(`Failed to identify user ${userId}`, () =>
       client.identify(userId, Object.fromEntries(known))
@@ -177,15 +169,8 @@ class AnalyticsOfTheApp {
   }
 
   page(screenId: Screens, properties: Properties = {}): void {
-    if (!this.isEnabled()) {
-      Logger.debug(TAG, `Analytics is disabled, not tracking screen ${screenId}`)
-      return
-    }
-    const client = this.segmentClient
-    if (!client) {
-      Logger.debug(TAG, `There is no analytics client, not tracking screen ${screenId}`)
-      return
-    }
+    const client = this.clientFor(`screen ${screenId}`)
+    if (!client) return
     if (screenId !== this.currentScreenId) {
       this.prevScreenId = this.currentScreenId
       this.currentScreenId = screenId
