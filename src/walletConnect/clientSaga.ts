@@ -10,13 +10,16 @@ import {
 } from 'src/config'
 import { translator } from 'src/i18n/translator'
 import { createWalletConnectClient, type WalletConnectClient } from 'src/platform/walletConnect'
+import type { Incoming } from 'src/platform/walletConnectDoor'
 import { getDynamicConfigParams } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
+import { currentState, dispatch } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
 import { appendPath } from 'src/utils/text'
 import {
   clientInitialised,
+  denyRequest,
   removeExpiredSessions,
   sessionDeleted,
   sessionExtended,
@@ -49,12 +52,30 @@ type News = ReturnType<
 /** Of a request that doesn't say when it expires, in seconds. */
 const REQUEST_LIFE = 300
 
+/**
+ * Dapps' SDK may give two requests of one moment the same id, and takes the answer to one for both. So neither is
+ * carried out, and the dapp has to ask anew.
+ */
+function findNamesake({ topic, id, params }: Incoming) {
+  const asked = JSON.stringify(params)
+  return selectPendingActions(currentState()).find(
+    (each) =>
+      requestKey(each) === requestKey({ topic, id }) && JSON.stringify(each.params) !== asked
+  )
+}
+
 async function createClient() {
   Logger.debug(TAG, 'init start')
   const { links } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
   const client = await createWalletConnectClient({
-    refusalOf: (incoming) =>
-      isInsistent(incoming.topic) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming),
+    refusalOf: (incoming) => {
+      const namesake = findNamesake(incoming)
+      if (namesake) {
+        dispatch(denyRequest(namesake, RequestErrors.INTERNAL_ERROR))
+        return RequestErrors.INTERNAL_ERROR
+      }
+      return isInsistent(incoming.topic) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
+    },
     projectId: WALLET_CONNECT_PROJECT_ID,
     relayUrl: networkConfig.walletConnectEndpoint,
     checksOrigins: WALLETCONNECT_CHECKS_ORIGINS,

@@ -52,7 +52,7 @@ import {
   recoverMessageAddress,
   stringToHex,
 } from 'viem'
-import { waitForTransactionReceipt } from 'viem/actions'
+import { getBalance, getTransaction, waitForTransactionReceipt } from 'viem/actions'
 
 const PAYEE = '0x000000000000000000000000000000000000dead'
 const CUSD = localToken('cUSD').address as Hex
@@ -509,6 +509,53 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
     await until(() => expiry() >= first + 24 * 60 * 60)
     clock.mockRestore()
   })
+})
+
+test('a transaction without a receiver and without code burns nothing', async () => {
+  const answer = dapp.ask('eth_sendTransaction', [{ from: address, value: '0x2386f26fc10000' }])
+  await Promise.race([press('Send'), press('Dismiss'), answer])
+  const hash = await answer
+  let burnt = 0n
+  if (hash.startsWith('0x')) {
+    const { contractAddress } = await waitForTransactionReceipt(publicClient.celo, { hash })
+    burnt = await getBalance(publicClient.celo, { address: contractAddress! })
+  }
+  expect(burnt).toBe(0n)
+  await untilScreen(START)
+})
+
+test('two transactions with the same id are not both told as paid when only one is', async () => {
+  // Dapps' SDK makes ids of the time in ms and three random digits.
+  const random = jest.spyOn(Math, 'random').mockReturnValue(0.5)
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now())
+  const asked = [7, 8].map((value) =>
+    dapp.ask('eth_sendTransaction', [{ from: address, to: PAYEE, value }])
+  )
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  random.mockRestore()
+  clock.mockRestore()
+  await Promise.race([press('Send'), ...asked])
+  const [, second] = await Promise.all(asked)
+  const told = second!.startsWith('0x')
+    ? (await getTransaction(publicClient.celo, { hash: second! })).value
+    : 'an error'
+  expect([8n, 'an error']).toContain(told)
+  await untilScreen(START)
+})
+
+test('the sheet shows the typed data that are signed', async () => {
+  const types =
+    '"types":{"Note":[{"name":"text","type":"string"}]},"primaryType":"Note","domain":{}'
+  const data = `{"message":{"text":"Log in"},${types},"message":{"text":"Give all"}}`
+  const signature = dapp.ask('eth_signTypedData_v4', [address, data])
+  const value = await screen.findByTestId('WalletConnectRequest/ActionRequestPayload/Value')
+  const shown = value.textContent
+  await press('Allow')
+  const note = { Note: [{ name: 'text', type: 'string' }] }
+  const signer = verifyTypedData({}, note, { text: 'Give all' }, await signature)
+  expect(signer.toLowerCase()).toBe(address.toLowerCase())
+  await untilScreen(START)
+  expect(shown).not.toContain('Log in')
 })
 
 test('a session that comes of a failed approval is ended', async () => {
