@@ -47,15 +47,14 @@ test.each<[keys: string, money: string, tokens?: string]>([
   // In its middle.
   [`1500${left(2)}.`, '15.00'],
   [`1500${left(3)}.`, '1.500'],
-  [`150000${left(4)}.5`, '150.,000', '15.50000'], // between its thousands no mark can be meant
-  [`150000${left(4)}.{Backspace}`, '150,000'],
+  [`150000${left(4)}.5`, '150.5,000', '15.50000'], // no decimals have thousands
   // Over a part, or over all.
   [`1000${ALL}2`, '2'],
   [`1000${ALL}.5`, '0.5'],
   // What is no amount stays, and is mended by hand.
   ['12/5', '12/5'],
   ['12 5', '12 5'],
-  ['1500/', '1,500/'],
+  ['1500/', '1500/'],
   ['1500/{Backspace}', '1,500'],
 ])('%s is %s', async (keys, money, tokens = money.replaceAll(',', '')) => {
   const user = userEvent.setup()

@@ -1,14 +1,7 @@
 import { useRef } from 'react'
-import { Platform, type TextInputSelectionChangeEvent } from 'react-native'
+import type { TextInputSelectionChangeEvent } from 'react-native'
 import { numberSeparators } from 'src/platform/deviceLocales'
-import {
-  type AmountFormat,
-  type ChangedField,
-  digitsOf,
-  markAmount,
-  readAmount,
-  showAmount,
-} from 'src/utils/typedAmount'
+import { type AmountFormat, type Field, readAmount, showAmount } from 'src/utils/typedAmount'
 
 /** The text of a field that holds these digits, and how it follows what the user does to it. */
 export function useTypedAmount(
@@ -16,27 +9,24 @@ export function useTypedAmount(
   onChange: ((digits: string) => void) | undefined,
   limits: Pick<AmountFormat, 'decimals' | 'currency'>
 ) {
-  const lastRead = useRef('')
-  const selection = useRef<ChangedField['selection']>(undefined)
+  const last = useRef<Field['last']>(undefined)
+  const selection = useRef<Field['selection']>(undefined)
   const format = { ...numberSeparators(), ...limits }
-  const shown = markAmount(digits, format)
 
   return {
-    text: showAmount(shown, format),
+    text: showAmount(digits, format),
     onChangeText: (text: string) => {
-      const before = { shown, lastRead: lastRead.current, selection: selection.current }
-      lastRead.current = readAmount(text, before, format)
+      const field = { digits, selection: selection.current, last: last.current }
+      last.current = { text, digits: readAmount(text, field, format) }
       selection.current = undefined
-      onChange?.(digitsOf(lastRead.current, format))
+      onChange?.(last.current.digits)
     },
     onSelectionChange: ({ nativeEvent }: TextInputSelectionChangeEvent) => {
       const selected = nativeEvent.selection
-      const keep = () => {
-        selection.current = selected
-      }
       // Android gives a selection up right before it pastes over it.
-      if (Platform.OS === 'android') setTimeout(keep)
-      else keep()
+      setTimeout(() => {
+        selection.current = selected
+      })
     },
   }
 }

@@ -1,5 +1,5 @@
 import { plainDigits } from 'src/utils/latinDigits'
-import { digitsOf, markAmount, readAmount } from 'src/utils/typedAmount'
+import { readAmount } from 'src/utils/typedAmount'
 
 export enum ValidatorKind {
   /** A phone number in national or international form. */
@@ -40,5 +40,5 @@ function validateDecimal(
 ): string {
   const groupSeparator = decimalSeparator === '.' ? ',' : '.'
   const format = { decimalSeparator, groupSeparator, decimals: numberOfDecimals || undefined }
-  return digitsOf(readAmount(text, { shown: markAmount(value, format) }, format), format)
+  return readAmount(text, { digits: value }, format)
 }

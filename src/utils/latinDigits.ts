@@ -17,4 +17,7 @@ const narrow = (sign: string) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0
 
 /** A number as it was typed or pasted, without the invisible letters that come along from lists and chats. */
 export const plainDigits = (text: string) =>
-  latinDigits(withoutInvisible(text)).replace(/[\uff01-\uff0f]/g, narrow)
+  latinDigits(withoutInvisible(text))
+    .replace(/[\uff01-\uff0f]/g, narrow)
+    .replace(/[\u060c\u066c]/g, ',') // Arabic's commas, and its decimal mark
+    .replace(/[\u066b\u3002]/g, '.')

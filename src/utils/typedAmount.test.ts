@@ -1,13 +1,6 @@
 import { numberSeparators } from 'src/platform/deviceLocales'
-import { latinDigits } from 'src/utils/latinDigits'
-import {
-  type AmountFormat,
-  amountOf,
-  digitsOf,
-  markAmount,
-  readAmount,
-  showAmount,
-} from 'src/utils/typedAmount'
+import { plainDigits } from 'src/utils/latinDigits'
+import { type AmountFormat, amountOf, readAmount, showAmount } from 'src/utils/typedAmount'
 
 const use = (language: string) =>
   jest.spyOn(navigator, 'languages', 'get').mockReturnValue([language])
@@ -15,7 +8,7 @@ afterEach(() => jest.restoreAllMocks())
 
 function paste(text: string, details: Partial<AmountFormat> = {}) {
   const format = { ...numberSeparators(), ...details }
-  const amount = amountOf(digitsOf(readAmount(text, { shown: '' }, format), format))
+  const amount = amountOf(readAmount(text, { digits: '' }, format))
   return amount.isNaN() ? null : amount.toNumber()
 }
 
@@ -36,7 +29,7 @@ test.each([
 ])('an amount as people write it in %s is taken for what it is', (language) => {
   use(language)
   const write = (amount: number) =>
-    latinDigits(amount.toLocaleString(language, { minimumFractionDigits: 2 }))
+    plainDigits(amount.toLocaleString(language, { minimumFractionDigits: 2 }))
   expect(paste(write(1234567.8))).toBe(1234567.8)
   expect(paste(`Fr.${write(1234567.8)}`, { currency: ['Fr.', 'CHF'] })).toBe(1234567.8)
   expect(paste(write(0.125))).toBe(0.125)
@@ -75,13 +68,12 @@ test.each([
   use(language)
   const format = { ...numberSeparators(), ...euros }
   for (const lag of [1, 2, 3]) {
-    let [text, shown, lastRead] = ['', '', '']
+    let [text, last] = ['', { text: '', digits: '' }]
     for (const [index, key] of [...keys].entries()) {
       text += key
-      lastRead = readAmount(text, { shown, lastRead }, format)
-      shown = markAmount(digitsOf(lastRead, format), format)
-      if (index % lag === 0) text = showAmount(shown, format)
+      last = { text, digits: readAmount(text, { digits: last.digits, last }, format) }
+      if (index % lag === 0) text = showAmount(last.digits, format)
     }
-    expect(showAmount(shown, format)).toBe(written)
+    expect(showAmount(last.digits, format)).toBe(written)
   }
 })

@@ -6,14 +6,14 @@ import { parseInputAmount } from 'src/utils/text'
 // one, whichever the keyboard has; a pasted text is read as this device writes numbers. What may mean two amounts,
 // or none, stays in the field as it is, and is refused.
 //
-// The app keeps such an amount as digits with at most one decimal separator of this device.
+// The app keeps the digits of an amount, with at most one decimal separator of this device and no other mark.
 
 export const asDigits = (amount: BigNumber, decimals?: number) =>
   amount.toFixed(decimals as number).replace('.', numberSeparators().decimalSeparator)
 
 /** Not a number for a text that is refused. */
-export const amountOf = (digits: string) =>
-  parseInputAmount(digits, numberSeparators().decimalSeparator)
+export const amountOf = (digits: string, { decimalSeparator } = numberSeparators()) =>
+  parseInputAmount(digits, decimalSeparator)
 
 export interface AmountFormat {
   decimalSeparator: string
@@ -24,98 +24,79 @@ export interface AmountFormat {
   currency?: string[]
 }
 
-/** The text of a field with Arabic's marks, of which each means one thing. A comma may mean two. */
-type Marked = string
-const DECIMAL = '\u066b'
-const GROUP = '\u066c'
-const isAmount = (text: Marked) => /^[\d\u066c]*\u066b?\d*$/.test(text)
-
-export function markAmount(digits: string, { decimalSeparator, currency }: AmountFormat): Marked {
-  const marked = digits.replace(decimalSeparator, DECIMAL)
-  if (!currency || !isAmount(marked)) return marked
-  return marked.replace(/^\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, GROUP))
+export function showAmount(digits: string, format: AmountFormat) {
+  if (!format.currency || amountOf(digits, format).isNaN()) return digits
+  const [whole = ''] = digits.split(format.decimalSeparator)
+  return whole.replace(/\B(?=(\d{3})+$)/g, format.groupSeparator) + digits.slice(whole.length)
 }
 
-export const showAmount = (text: Marked, { decimalSeparator, groupSeparator }: AmountFormat) =>
-  text.replaceAll(GROUP, groupSeparator).replaceAll(DECIMAL, decimalSeparator)
+const ungroup = (text: string, { groupSeparator }: AmountFormat) =>
+  text.replaceAll(groupSeparator, '')
 
-export const digitsOf = (text: Marked, { decimalSeparator }: AmountFormat) =>
-  (isAmount(text) ? text.replaceAll(GROUP, '') : text).replace(DECIMAL, decimalSeparator)
-
-/** A field before the user has changed its text. */
-export interface ChangedField {
-  shown: Marked
-  /** What came of the change before that: a slow phone may still show the text of that moment. */
-  lastRead?: Marked
-  /** The caret, or what was selected. */
+/** A field before the user changes its text. */
+export interface Field {
+  digits: string
+  /** What is selected, or the caret. */
   selection?: { start: number; end: number }
+  /** The text that the phone told last, and the digits that were read from it. */
+  last?: { text: string; digits: string }
 }
 
-/** What a field holds after the user has changed its text. */
-export function readAmount(text: string, before: ChangedField, format: AmountFormat): Marked {
-  const changed = showAmount(text, format)
-  const { shown, lastRead = shown, selection } = before
-  const changes = [changeOf(changed, shown, selection)]
-  if (!selection || selection.start === selection.end) {
-    changes.push(changeOf(changed, shown), changeOf(changed, lastRead))
-  }
-  const typed = changes.find(({ inserted }) => /^(\d*|.)$/.test(inserted))
-  return typed ? edit(typed, format) : (readPasted(changed, format) ?? changed)
-}
-
-/** Two marks count as the same: a slow phone may still show the one that was typed. */
-const isSame = (a = '', b = '') => a === b || (isMark(a) && isMark(b))
-const isMark = (sign: string) => /[.,\s'\u2019\u060c\u066b\u066c\u3002]/.test(sign)
-
-/** Only at the caret, or where something was selected, can the text have changed. */
-function changeOf(
+/** The digits of a field after the user has changed its text: by one key, or else by pasting. */
+export function readAmount(
   text: string,
-  previous: Marked,
-  { start, end } = { start: previous.length, end: 0 }
-) {
-  const shorter = Math.min(text.length, previous.length)
-  const most = Math.min(shorter, previous.length - end)
-  let tail = 0
-  while (tail < most && isSame(text.at(-1 - tail), previous.at(-1 - tail))) tail++
-  let head = 0
-  while (head < Math.min(shorter - tail, start) && isSame(text[head], previous[head])) head++
-  const inserted = text.slice(head, text.length - tail)
-  const removed = previous.slice(head, previous.length - tail)
-  // Backspace behind a mark between thousands means the digit before it.
-  const isPastMark = removed === GROUP && !inserted && start !== head
-  return {
-    before: previous.slice(0, isPastMark ? head - 1 : head),
-    inserted,
-    after: previous.slice(previous.length - tail),
+  { digits, selection: { start, end } = { start: 0, end: 0 }, last }: Field,
+  format: AmountFormat
+): string {
+  // A slow phone may still show the last key as it was typed. Who types that fast types at the end.
+  if (last && start === end) {
+    if (text.slice(0, -1) === last.text) return press(last.digits, text.slice(-1), '', format)
+    if (text === last.text.slice(0, -1)) return last.digits.slice(0, -1)
   }
+
+  const shown = amountOf(digits, format).isNaN() ? '' : showAmount(digits, format)
+  const kept = shown.slice(0, start) + shown.slice(end)
+  let at = 0
+  while (at < text.length && text[at] === kept[at]) at++
+  const [before, key, after] = [kept.slice(0, at), text.charAt(at), kept.slice(at)]
+  if (text === before + key + after) return press(before, key, after, format)
+  if (text === before + after.slice(1)) {
+    // Backspace behind a mark between thousands means the digit before it.
+    const isPastMark = after[0] === format.groupSeparator && at !== start
+    return ungroup(isPastMark ? before.slice(0, -1) + after : text, format)
+  }
+  return readPasted(text, format) ?? text
 }
 
-function edit({ before, inserted, after }: ReturnType<typeof changeOf>, format: AmountFormat) {
-  const [, fraction] = (before + after).split(DECIMAL)
-  if (/[.,\u060c\u3002]/.test(inserted)) {
-    return fraction === undefined ? (before || '0') + DECIMAL + after : before + after
+function press(before: string, key: string, after: string, format: AmountFormat) {
+  const { decimalSeparator, decimals = Number.POSITIVE_INFINITY } = format
+  const [, fraction] = (before + after).split(decimalSeparator)
+  const isMark = key === '.' || key === ','
+  if (isMark && fraction === undefined) {
+    // Marks of thousands behind it stay, and the text is refused.
+    return (ungroup(before, format) || '0') + decimalSeparator + after
   }
-  const { decimals = Number.POSITIVE_INFINITY } = format
-  const room = before.includes(DECIMAL) ? Math.max(0, decimals - fraction!.length) : undefined
-  return before + inserted.slice(0, room) + after
+  const isFull = before.includes(decimalSeparator) && fraction!.length >= decimals
+  return ungroup(before + (isMark || isFull ? '' : key) + after, format)
 }
 
-function readPasted(text: string, format: AmountFormat): Marked | undefined {
-  const { decimalSeparator, groupSeparator, decimals, currency } = format
-  const pasted = text.trim()
-  const name = currency?.find((each) => pasted.startsWith(each) || pasted.endsWith(each))
-  const number = pasted.replace(name ?? '', '').trim()
-  const marked = plain(number)
-    .replaceAll(plain(groupSeparator), GROUP)
-    .replace(decimalSeparator, DECIMAL)
-  const [match, whole, fraction] = WRITTEN.exec(marked) ?? []
+function readPasted(text: string, format: AmountFormat) {
+  const { decimalSeparator, currency } = format
+  const group = plainSigns(format.groupSeparator)
+  const pasted = plainSigns(text).trim()
+  const name = currency?.find((each) => pasted.startsWith(each) || pasted.endsWith(each)) ?? ''
+  const number = pasted.replace(name, '').trim()
+  // In India the groups before the last have two digits.
+  const whole = `\\d*|[1-9]\\d{0,2}([${group}]\\d{2,3})*[${group}]\\d{3}`
+  const isWritten = new RegExp(`^(${whole})([${decimalSeparator}]\\d*)?$`).test(number)
   // "1,234" may also mean a thousandth of that, unless it is money.
-  const isUnclear = !name && fraction === undefined && /^\d+[.,]\d+$/.test(number)
-  if (match === undefined || isUnclear) return undefined
-  return fraction === undefined ? whole : (whole || '0') + DECIMAL + fraction.slice(0, decimals)
+  const isUnclear = !name && /^\d+[.,]\d+$/.test(number) && !number.includes(decimalSeparator)
+  if (!isWritten || isUnclear) return undefined
+  return [...number.replaceAll(group, '')].reduce(
+    (before, key) => press(before, key, '', format),
+    ''
+  )
 }
 
-/** In India the groups before the last have two digits. */
-const WRITTEN = /^(\d*|[1-9]\d{0,2}(?:\u066c\d{2,3})*\u066c\d{3})(?:\u066b(\d*))?$/
 /** There are several kinds of spaces and apostrophes. */
-const plain = (text: string) => text.replace(/\s/g, ' ').replaceAll('\u2019', "'")
+const plainSigns = (text: string) => text.replace(/\s/g, ' ').replaceAll('\u2019', "'")
