@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import type { TextInputSelectionChangeEvent } from 'react-native'
 import { numberSeparators } from 'src/platform/deviceLocales'
 import { type AmountFormat, type Field, readAmount, showAmount } from 'src/utils/typedAmount'
@@ -9,23 +9,24 @@ export function useTypedAmount(
   onChange: ((digits: string) => void) | undefined,
   limits: Pick<AmountFormat, 'decimals' | 'currency'>
 ) {
-  const last = useRef<Field['last']>(undefined)
-  const selection = useRef<Field['selection']>(undefined)
+  // On a slow phone several keys may come before the next drawing.
+  const field = useRef<Field>({ digits })
+  useLayoutEffect(() => {
+    if (field.current.digits !== digits) field.current = { digits }
+  }, [digits])
   const format = { ...numberSeparators(), ...limits }
 
   return {
     text: showAmount(digits, format),
     onChangeText: (text: string) => {
-      const field = { digits, selection: selection.current, last: last.current }
-      last.current = { text, digits: readAmount(text, field, format) }
-      selection.current = undefined
-      onChange?.(last.current.digits)
+      field.current = { digits: readAmount(text, field.current, format), typed: text }
+      onChange?.(field.current.digits)
     },
     onSelectionChange: ({ nativeEvent }: TextInputSelectionChangeEvent) => {
-      const selected = nativeEvent.selection
+      const { selection } = nativeEvent
       // Android gives a selection up right before it pastes over it.
       setTimeout(() => {
-        selection.current = selected
+        field.current.selection = selection
       })
     },
   }

@@ -62,18 +62,20 @@ test.each<[string, string, number | null, number | null]>([
 test.each([
   ['en-US', '1000000', '1,000,000'],
   ['en-US', '12,5', '12.5'],
+  ['en-US', '3040<<5', '305'],
   ['de', '1000000.5', '1.000.000,5'],
   ['de', '1000.505', '1.000,50'],
+  ['de', '.525', '0,52'],
 ])('in %s a phone that shows nothing of it yet takes %s for %s', (language, keys, written) => {
   use(language)
   const format = { ...numberSeparators(), ...euros }
-  for (const lag of [1, 2, 3]) {
-    let [text, last] = ['', { text: '', digits: '' }]
+  for (const lag of [1, 2, 3, 10]) {
+    let [text, field] = ['', { digits: '', typed: '' }]
     for (const [index, key] of [...keys].entries()) {
-      text += key
-      last = { text, digits: readAmount(text, { digits: last.digits, last }, format) }
-      if (index % lag === 0) text = showAmount(last.digits, format)
+      text = key === '<' ? text.slice(0, -1) : text + key
+      field = { digits: readAmount(text, field, format), typed: text }
+      if (index % lag === 0) text = showAmount(field.digits, format)
     }
-    expect(showAmount(last.digits, format)).toBe(written)
+    expect(showAmount(field.digits, format)).toBe(written)
   }
 })

@@ -36,24 +36,18 @@ const ungroup = (text: string, { groupSeparator }: AmountFormat) =>
 /** A field before the user changes its text. */
 export interface Field {
   digits: string
+  /** The text that they were read from. A slow phone may still show it. */
+  typed?: string
   /** What is selected, or the caret. */
   selection?: { start: number; end: number }
-  /** The text that the phone told last, and the digits that were read from it. */
-  last?: { text: string; digits: string }
 }
 
 /** The digits of a field after the user has changed its text: by one key, or else by pasting. */
 export function readAmount(
   text: string,
-  { digits, selection: { start, end } = { start: 0, end: 0 }, last }: Field,
+  { digits, typed, selection: { start, end } = { start: 0, end: 0 } }: Field,
   format: AmountFormat
 ): string {
-  // A slow phone may still show the last key as it was typed. Who types that fast types at the end.
-  if (last && start === end) {
-    if (text.slice(0, -1) === last.text) return press(last.digits, text.slice(-1), '', format)
-    if (text === last.text.slice(0, -1)) return last.digits.slice(0, -1)
-  }
-
   const shown = amountOf(digits, format).isNaN() ? '' : showAmount(digits, format)
   const kept = shown.slice(0, start) + shown.slice(end)
   let at = 0
@@ -64,6 +58,11 @@ export function readAmount(
     // Backspace behind a mark between thousands means the digit before it.
     const isPastMark = after[0] === format.groupSeparator && at !== start
     return ungroup(isPastMark ? before.slice(0, -1) + after : text, format)
+  }
+  // Who types faster than the phone shows it types at the end.
+  if (typed !== undefined && start === end) {
+    if (text.slice(0, -1) === typed) return press(digits, text.slice(-1), '', format)
+    if (text === typed.slice(0, -1)) return digits.slice(0, -1)
   }
   return readPasted(text, format) ?? text
 }
