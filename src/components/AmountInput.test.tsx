@@ -86,5 +86,7 @@ test.each([
   await user.type(screen.getByTestId('AmountInput'), keys + ALL)
   await user.paste(pasted)
   expect(amountOf(digits).toNumber()).toBe(amount)
+  await user.keyboard('0') // which makes nothing clearer
+  expect(Number.isNaN(amountOf(digits).toNumber())).toBe(Number.isNaN(amount))
   jest.restoreAllMocks()
 })

@@ -41,23 +41,20 @@ export function useTyping(
   }
 }
 
-const isMark = (character = '') => /\D/.test(character)
-
 /**
  * Keeps the caret at its digit while an amount is written anew. Browsers put it at the end of a text that becomes
  * another one than was typed, and the next digit would go there.
  */
 function keepCaret(field: HTMLInputElement) {
   const typed = field.value
-  const behind = typed.slice(field.selectionEnd ?? typed.length)
+  const caret = field.selectionEnd ?? typed.length
+  const digitsBehind = typed.slice(caret).replace(/\D/g, '').length
+  // Between a digit and a mark it stays before the mark.
+  const mark = /^\d\D/.test(typed.slice(caret - 1)) ? '\\D?' : ''
   queueMicrotask(() => {
     const { value } = field
-    if (!behind || value === typed) return
-    let caret = value.length
-    for (let digits = behind.replace(/\D/g, '').length; digits > 0 && caret > 0; caret--) {
-      if (!isMark(value[caret - 1])) digits--
-    }
-    if (isMark(behind[0]) && isMark(value[caret - 1])) caret--
-    field.setSelectionRange(caret, caret)
+    if (caret === typed.length || value === typed) return
+    const place = value.search(new RegExp(`${mark}(\\d\\D*){${digitsBehind}}$`))
+    field.setSelectionRange(place, place)
   })
 }

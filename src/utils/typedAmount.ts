@@ -42,12 +42,12 @@ export interface Field {
   selection?: { start: number; end: number }
 }
 
-/** The digits of a field after the user has changed its text: by one key, or else by pasting. */
-export function readAmount(
-  text: string,
-  { digits, typed, selection: { start, end } = { start: 0, end: 0 } }: Field,
-  format: AmountFormat
-): string {
+/** The digits of a field after the user has changed its text. What one key can't have done was pasted. */
+export const readAmount = (text: string, field: Field, format: AmountFormat): string =>
+  readKey(text, field, format) ?? readPasted(text, format) ?? text
+
+function readKey(text: string, field: Field, format: AmountFormat) {
+  const { digits, typed, selection: { start, end } = { start: 0, end: 0 } } = field
   const shown = amountOf(digits, format).isNaN() ? '' : showAmount(digits, format)
   const kept = shown.slice(0, start) + shown.slice(end)
   let at = 0
@@ -60,11 +60,11 @@ export function readAmount(
     return ungroup(isPastMark ? before.slice(0, -1) + after : text, format)
   }
   // Who types faster than the phone shows it types at the end.
-  if (typed !== undefined && start === end) {
+  if (shown && start === end) {
     if (text.slice(0, -1) === typed) return press(digits, text.slice(-1), '', format)
-    if (text === typed.slice(0, -1)) return digits.slice(0, -1)
+    if (text === typed?.slice(0, -1)) return digits.slice(0, -1)
   }
-  return readPasted(text, format) ?? text
+  return undefined
 }
 
 function press(before: string, key: string, after: string, format: AmountFormat) {
