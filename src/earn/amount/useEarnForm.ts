@@ -1,4 +1,4 @@
-import { useEffectEvent, useLayoutEffect, useState } from 'react'
+import { useState } from 'react'
 import { useTokens } from 'src/earn/amount/useTokens'
 import { useRewardsOfWithdrawal } from 'src/earn/hooks'
 import type { EarnEnterMode } from 'src/earn/types'
@@ -7,7 +7,7 @@ import { getPricePerShare } from 'src/earn/utils'
 import { hooksApiUrlSelector } from 'src/positions/selectors'
 import type { EarnPosition } from 'src/positions/types'
 import { useAmountEntry } from 'src/send/amount/useAmountEntry'
-import { PREPARE_AFTER_MS } from 'src/send/consts'
+import { usePrepareWhenSettled } from 'src/send/usePrepareWhenSettled'
 import { useSelector } from 'src/store/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
@@ -63,17 +63,13 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
     })
   }
 
-  const clear = useEffectEvent(preparation.clearPreparedTransactions)
   const prepare = () => void prepareBy(preparation.refreshPreparedTransactions)
-  const prepareLatest = useEffectEvent(prepare)
-  const amountValue = tokenAmount?.toFixed()
-  // Before anything is painted: no tap may meet a new amount beside the old one's transactions.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these needs new transactions
-  useLayoutEffect(() => {
-    clear()
-    const timer = setTimeout(prepareLatest, PREPARE_AFTER_MS)
-    return () => clearTimeout(timer)
-  }, [amountValue, mode, transactionToken, feeCurrencies])
+  usePrepareWhenSettled(prepare, preparation.clearPreparedTransactions, [
+    tokenAmount?.toFixed(),
+    mode,
+    transactionToken,
+    feeCurrencies,
+  ])
 
   // A withdrawal is reviewed on the next screen, which prepares it once more.
   const isReviewed = !isWithdrawal && !!preparation.prepareTransactionsResult
