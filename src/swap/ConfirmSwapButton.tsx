@@ -13,7 +13,6 @@ import {
   getSwapTxsAnalyticsProperties,
 } from 'src/swap/analytics'
 import { swapSlice } from 'src/swap/screenState'
-import { Field } from 'src/swap/types'
 import type { SwapForm } from 'src/swap/useSwapForm'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 
@@ -54,7 +53,7 @@ export default function ConfirmSwapButton({ form, context }: { form: SwapForm; c
     })
     const swapId = randomUUID()
     const swapAmount = { FROM: amounts.FROM.toFixed(), TO: amounts.TO.toFixed() }
-    const userInput = { fromTokenId, toTokenId, swapAmount, updatedField: Field.FROM }
+    const userInput = { fromTokenId, toTokenId, swapAmount }
     change(startSwap({ swapId }))
     dispatch(swapStart({ swapId, quote: confirmed, userInput, areSwapTokensShuffled }))
   }

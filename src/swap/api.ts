@@ -1,6 +1,6 @@
 import { request } from 'src/api/request'
 import { address, amount, hex, maybe, shortText, signedAmount, units } from 'src/api/schemas'
-import { Field, NO_QUOTE_ERROR_MESSAGE } from 'src/swap/types'
+import { NO_QUOTE_ERROR_MESSAGE } from 'src/swap/types'
 import type { TokenInfo } from 'src/tokens/types'
 import { networkConfig } from 'src/web3/networkConfig'
 import * as v from 'valibot'
@@ -10,9 +10,7 @@ const QUOTE_TIMEOUT = 60_000
 
 const terms = {
   price: v.pipe(amount, v.regex(/[1-9]/)),
-  guaranteedPrice: amount,
   sellAmount: units,
-  buyAmount: units,
   allowanceTarget: address,
   from: address,
   to: address,
@@ -46,8 +44,7 @@ const reply = v.union([
 export interface QuoteRequest {
   fromToken: TokenInfo
   toToken: TokenInfo
-  updatedField: Field
-  /** Of the updated field, in smallest units. */
+  /** To sell, in smallest units. */
   amount: string
   walletAddress: string
   slippagePercentage: string
@@ -63,7 +60,7 @@ export async function fetchSwapQuote({ fromToken, toToken, ...asked }: QuoteRequ
       sellToken: fromToken.address,
       sellIsNative: !!fromToken.isNative,
       sellNetworkId: fromToken.networkId,
-      [asked.updatedField === Field.FROM ? 'sellAmount' : 'buyAmount']: asked.amount,
+      sellAmount: asked.amount,
       userAddress: asked.walletAddress,
       slippagePercentage: asked.slippagePercentage,
       enableAppFee: asked.enableAppFee === true || undefined,

@@ -71,7 +71,7 @@ describe('a reply to "sell 100"', () => {
         sellAmount: '100',
         ...reply,
       } as unknown as UnvalidatedSwapTransaction,
-      { fromToken, updatedField: Field.FROM, amount: '100', walletAddress: '0xAB' }
+      { fromToken, amount: '100', walletAddress: '0xAB' }
     )
 
   test('may take the native amount and the stated fee', () => {

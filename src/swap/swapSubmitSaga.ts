@@ -19,7 +19,7 @@ import {
   getSwapTxsAnalyticsProperties,
   getSwapTxsReceiptAnalyticsProperties,
 } from 'src/swap/analytics'
-import { Field, type SwapStartPayload } from 'src/swap/types'
+import type { SwapStartPayload } from 'src/swap/types'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import { getSupportedNetworkIdsForSwap } from 'src/tokens/supportedNetworks'
 import type { TokenInfo } from 'src/tokens/types'
@@ -143,14 +143,14 @@ function recordSwap(
       quote.swapType === 'same-chain'
         ? TokenTransactionTypeV2.SwapTransaction
         : TokenTransactionTypeV2.CrossChainSwapTransaction,
-    inAmount: { value: swapAmount[Field.TO], tokenId: toTokenId },
-    outAmount: { value: swapAmount[Field.FROM], tokenId },
+    inAmount: { value: swapAmount.TO, tokenId: toTokenId },
+    outAmount: { value: swapAmount.FROM, tokenId },
   })
   return recordLast(quote.preparedTransactions, [createSwapStandbyTx], fromToken, contexts.approve)
 }
 
 function getBaseProperties(
-  { quote, userInput: { swapAmount, updatedField }, areSwapTokensShuffled }: SwapStartPayload,
+  { quote, userInput: { swapAmount }, areSwapTokensShuffled }: SwapStartPayload,
   fromToken: TokenInfo,
   toToken: TokenInfo,
   contexts: Contexts
@@ -159,8 +159,8 @@ function getBaseProperties(
   return {
     ...getPairProperties(fromToken, toToken),
     ...getQuoteProperties(quote),
-    amount: swapAmount[updatedField],
-    amountType: updatedField === Field.TO ? 'buyAmount' : 'sellAmount',
+    amount: swapAmount.FROM,
+    amountType: 'sellAmount',
     fromTokenBalance: tokenAmountInSmallestUnit(fromToken.balance, fromToken.decimals),
     swapExecuteTxId: contexts.execute.id,
     swapApproveTxId: contexts.approve.id,

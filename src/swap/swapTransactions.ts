@@ -3,7 +3,7 @@ import { approvalsFor } from 'src/chain/approvalsFor'
 import { prepareTransactions } from 'src/chain/prepareTransactions'
 import type { BaseTransaction } from 'src/chain/types'
 import type { QuoteRequest } from 'src/swap/api'
-import { Field, type UnvalidatedSwapTransaction } from 'src/swap/types'
+import type { UnvalidatedSwapTransaction } from 'src/swap/types'
 import type { TokenInfo } from 'src/tokens/types'
 import { type Address, zeroAddress } from 'viem'
 
@@ -13,13 +13,13 @@ const DECREASED_SWAP_AMOUNT_GAS_FEE_MULTIPLIER = 1.2
 /** The reply decides what is approved and signed, so it may not take more than the user offered. */
 export function checkSwapTransaction(
   swap: UnvalidatedSwapTransaction,
-  asked: Pick<QuoteRequest, 'fromToken' | 'updatedField' | 'amount' | 'walletAddress'>
+  asked: Pick<QuoteRequest, 'fromToken' | 'amount' | 'walletAddress'>
 ) {
   if (swap.from.toLowerCase() !== asked.walletAddress.toLowerCase()) {
     throw new Error('The quote is for another wallet')
   }
   const sold = BigInt(swap.sellAmount)
-  if (asked.updatedField === Field.FROM && sold > BigInt(asked.amount)) {
+  if (sold > BigInt(asked.amount)) {
     throw new Error('The quote sells more than was asked')
   }
   const fee = swap.swapType === 'cross-chain' ? BigInt(swap.maxCrossChainFee) : 0n
@@ -28,58 +28,47 @@ export function checkSwapTransaction(
   }
 }
 
-export async function createBaseSwapTransactions(
+async function createBaseSwapTransactions(
   fromToken: TokenInfo,
-  updatedField: Field,
   swap: UnvalidatedSwapTransaction,
   walletAddress: string
-) {
+): Promise<BaseTransaction[]> {
   const { from, to, data, allowanceTarget } = swap
-  const amountToApprove = BigInt(
-    updatedField === Field.FROM
-      ? swap.sellAmount
-      : new BigNumber(swap.buyAmount).times(swap.guaranteedPrice).toFixed(0, BigNumber.ROUND_UP)
-  )
-  const baseTransactions: BaseTransaction[] =
+  const approvals =
     allowanceTarget !== zeroAddress && fromToken.address
       ? await approvalsFor({
           networkId: fromToken.networkId,
           token: fromToken.address as Address,
           owner: walletAddress as Address,
           spender: allowanceTarget,
-          amount: amountToApprove,
+          amount: BigInt(swap.sellAmount),
         })
       : []
-  baseTransactions.push({
-    from,
-    to,
-    data,
-    value: BigInt(swap.value ?? 0),
-    gas: BigInt(swap.gas),
-    _estimatedGasUse: swap.estimatedGasUse ? BigInt(swap.estimatedGasUse) : undefined,
-  })
-  return { amountToApprove, baseTransactions }
+  return [
+    ...approvals,
+    {
+      from,
+      to,
+      data,
+      value: BigInt(swap.value ?? 0),
+      gas: BigInt(swap.gas),
+      _estimatedGasUse: swap.estimatedGasUse ? BigInt(swap.estimatedGasUse) : undefined,
+    },
+  ]
 }
 
 export async function prepareSwapTransactions(
   fromToken: TokenInfo,
-  updatedField: Field,
   swap: UnvalidatedSwapTransaction,
   feeCurrencies: TokenInfo[],
   walletAddress: string
 ) {
-  const { amountToApprove, baseTransactions } = await createBaseSwapTransactions(
-    fromToken,
-    updatedField,
-    swap,
-    walletAddress
-  )
   return prepareTransactions({
     feeCurrencies,
     spendToken: fromToken,
-    spendTokenAmount: new BigNumber(amountToApprove.toString()),
+    spendTokenAmount: new BigNumber(swap.sellAmount),
     decreasedAmountGasFeeMultiplier: DECREASED_SWAP_AMOUNT_GAS_FEE_MULTIPLIER,
-    baseTransactions,
+    baseTransactions: await createBaseSwapTransactions(fromToken, swap, walletAddress),
     // The screen warns of it.
     throwOnSpendTokenAmountExceedsBalance: false,
     origin: 'swap',

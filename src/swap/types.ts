@@ -23,11 +23,9 @@ export const NO_QUOTE_ERROR_MESSAGE = 'No quote available'
 
 /** A provider's offer. Amounts are in smallest units, prices in whole tokens. */
 export type UnvalidatedSwapTransaction = {
-  /** Per token of the side whose amount was given. */
+  /** TO tokens for one FROM token. */
   price: string
-  guaranteedPrice: string
   sellAmount: string
-  buyAmount: string
   /** The zero address when no allowance is needed. */
   allowanceTarget: Address
   from: Address
@@ -102,7 +100,6 @@ export interface SwapStartPayload {
     toTokenId: string
     /** In whole tokens. */
     swapAmount: Record<Field, string>
-    updatedField: Field
   }
   areSwapTokensShuffled: boolean
 }

@@ -8,7 +8,6 @@ import { useSelector } from 'src/store/hooks'
 import { getAppFee, getCrossChainFee, getNetworkFee } from 'src/swap/fees'
 import { getInitialState, swapSlice } from 'src/swap/screenState'
 import { currentSwapSelector, priceImpactWarningThresholdSelector } from 'src/swap/selectors'
-import { Field } from 'src/swap/types'
 import { useSwapQuote } from 'src/swap/useSwapQuote'
 import { getWarningStatuses, isNoQuoteError } from 'src/swap/warnings'
 import { useSwappableTokens, useTokenInfo } from 'src/tokens/hooks'
@@ -64,14 +63,14 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
 
   const refresh = () => {
     if (fromToken && toToken && amounts.FROM.gt(0) && !quoteFits) {
-      refreshQuote(fromToken, toToken, amounts, Field.FROM)
+      refreshQuote(fromToken, toToken, amounts.FROM)
     }
   }
   const askForQuote = useEffectEvent(refresh)
   const hasQuoteFailed = !!fetchSwapQuoteError && !isNoQuoteError(fetchSwapQuoteError)
   useReconnection(hasQuoteFailed, refresh)
   const isOutdated = useRenewal(async () => {
-    if (fromToken && toToken) await renewQuote(fromToken, toToken, amounts, Field.FROM)
+    if (fromToken && toToken) await renewQuote(fromToken, toToken, amounts.FROM)
   }, quoteFits)
   const isRateUnread = useUnreadDrop(
     quoteFits ? new BigNumber(quote.price) : undefined,
