@@ -22,7 +22,7 @@ export async function signing(): Promise<string> {
   const accounts = new KeychainAccounts()
   const { address } = await accounts.addAccount(PRIVATE_KEY, PASSWORD)
   const ours = getLockableChainWallet(accounts, chain, address)
-  await ours.unlockAccount(PASSWORD, 0)
+  await accounts.unlock(address, PASSWORD, 0)
   const account = privateKeyToAccount(PRIVATE_KEY)
   const library = createWalletClient({ account, chain, transport: http() })
 

@@ -36,11 +36,7 @@ export function getLockableChainWallet(
     signMessage: (parameters) => signMessage(client, parameters),
     signTransaction: (parameters) => signTransaction(client, parameters),
   }
-  return Object.assign(client, signing, {
-    /** @param duration in seconds. */
-    unlockAccount: (password: string, duration: number) =>
-      accounts.unlock(account.address, password, duration),
-  })
+  return Object.assign(client, signing)
 }
 
 /** The wallet of the current account, through the relay that pays the gas when `useApp` is set. */

@@ -1,7 +1,6 @@
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SwapEvents } from 'src/analytics/Events'
 import { getPreparedTransactions } from 'src/chain/serializableTransactions'
-import { getChainWallet } from 'src/chain/wallets'
 import type { Visit } from 'src/navigator/visits'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { vibrateError } from 'src/platform/haptics'
@@ -36,8 +35,6 @@ import {
 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { networkConfig } from 'src/web3/networkConfig'
-import { getNetworkFromNetworkId } from 'src/web3/networks'
 import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'swap/saga'
@@ -68,7 +65,7 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>, visit
     approve: newTransactionContext(TAG, 'Swap/Approve'),
     execute: newTransactionContext(TAG, 'Swap/Execute'),
   }
-  let entries: TrackedTx[] = []
+  let entries: TrackedTx[] = transactions.map((tx) => ({ tx }))
   let quoteToTransactionElapsedTimeInMs: number | undefined
   let isHome = false
   const properties = () => ({
@@ -80,12 +77,6 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>, visit
   })
 
   try {
-    const network = getNetworkFromNetworkId(networkId)
-    if (!network) throw new Error('Unknown token network')
-    const wallet = yield* call(getChainWallet, networkConfig.evmChain[network])
-    if (!wallet.account) throw new Error('no account found in the wallet')
-    entries = transactions.map((tx) => ({ tx }))
-    Logger.debug(TAG, `Starting to swap execute for address: ${wallet.account.address}`)
     quoteToTransactionElapsedTimeInMs = Date.now() - quote.receivedAt
 
     const { hashes } = yield* sendPreparedTransactions(
