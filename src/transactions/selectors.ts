@@ -102,7 +102,7 @@ export const pendingStandbyTxHashesByNetworkIdSelector = createSelector(
     const hashes: HashesByNetworkId = {}
     for (const { networkId, transactionHash } of standbyTransactions) {
       hashes[networkId] ??= new Set()
-      if (transactionHash) hashes[networkId].add(transactionHash)
+      hashes[networkId].add(transactionHash)
     }
     return hashes
   }

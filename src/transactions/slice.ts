@@ -67,10 +67,9 @@ const slice = createSlice({
         ...state,
         standbyTransactions: [
           payload,
-          ...(state.standbyTransactions ?? []).filter(
+          ...state.standbyTransactions.filter(
             ({ context, transactionHash }) =>
-              context.id !== payload.context.id &&
-              (!payload.transactionHash || transactionHash !== payload.transactionHash)
+              context.id !== payload.context.id && transactionHash !== payload.transactionHash
           ),
         ],
       }),
@@ -146,7 +145,7 @@ const slice = createSlice({
     ) => {
       const { networkId, transactions } = payload
       const standbyHashes = new Set(
-        state.standbyTransactions.map(({ transactionHash }) => transactionHash).filter(Boolean)
+        state.standbyTransactions.map(({ transactionHash }) => transactionHash)
       )
       // A swap between chains stays a standby transaction until the service reports it finished.
       const unfinishedSwaps = new Map<string, TokenTransaction>()

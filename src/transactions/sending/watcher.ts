@@ -1,9 +1,5 @@
 import { clearStoredAccount } from 'src/account/actions'
 import {
-  getSupportedNetworkIdsForSend,
-  getSupportedNetworkIdsForSwap,
-} from 'src/tokens/supportedNetworks'
-import {
   allStandbyTransactionsSelector,
   pendingStandbyTransactionsSelector,
 } from 'src/transactions/selectors'
@@ -31,7 +27,6 @@ import {
 
 const TAG = 'transactions/saga'
 
-const MIN_WATCH_INTERVAL_MS = 2000
 /** Pause between two looks at a network's pending transactions, by how fast it makes blocks. */
 const WATCH_INTERVAL_MS: Record<Network, number> = {
   [Network.Celo]: 5000,
@@ -41,8 +36,6 @@ const WATCH_INTERVAL_MS: Record<Network, number> = {
   [Network.PolygonPoS]: 2000,
   [Network.Base]: 2000,
 }
-
-const pauseOf = (network: Network) => Math.max(WATCH_INTERVAL_MS[network], MIN_WATCH_INTERVAL_MS)
 
 /** The transactions that are being followed: none is watched twice at once. */
 const watched = new Set<string>()
@@ -66,7 +59,7 @@ function* keepSending(network: Network) {
         Logger.warn(TAG, `Could not send again on ${network}`, ensureError(error).message)
       }
     }
-    yield* delay(pauseOf(network))
+    yield* delay(WATCH_INTERVAL_MS[network])
   }
 }
 
@@ -106,30 +99,22 @@ export function* internalWatchPendingTransactionsInNetwork(network: Network) {
   // Records without bytes: those of earlier versions, and of what others have sent for this wallet.
   for (const standby of yield* select(pendingStandbyTransactionsSelector)) {
     const { networkId, transactionHash: hash } = standby
-    if (networkId === networkConfig.networkToNetworkId[network] && hash && isToBeWatched(hash)) {
+    if (networkId === networkConfig.networkToNetworkId[network] && isToBeWatched(hash)) {
       yield* fork(watchTransaction, hash, call(getTransactionReceipt, standby, network))
     }
   }
 }
 
-export function* watchPendingTransactionsInNetwork(
-  network: Network,
-  look = internalWatchPendingTransactionsInNetwork
-) {
+export function* watchPendingTransactionsInNetwork(network: Network) {
   while (true) {
-    yield* spawn(look, network)
-    yield* delay(pauseOf(network))
+    yield* spawn(internalWatchPendingTransactionsInNetwork, network)
+    yield* delay(WATCH_INTERVAL_MS[network])
   }
 }
 
 export function* watchPendingTransactions() {
-  const networkIds = [...getSupportedNetworkIdsForSend(), ...getSupportedNetworkIdsForSwap()]
   for (const network of Object.values(Network)) {
-    // Dapps send on the other networks too.
-    const look = networkIds.includes(networkConfig.networkToNetworkId[network])
-      ? internalWatchPendingTransactionsInNetwork
-      : watchOutgoingTransactions
-    yield* spawn(watchPendingTransactionsInNetwork, network, look)
+    yield* spawn(watchPendingTransactionsInNetwork, network)
     yield* spawn(keepSending, network)
   }
 }
