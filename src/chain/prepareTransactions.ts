@@ -345,46 +345,38 @@ interface Transfer {
   /** In the smallest unit. */
   amount: bigint
   feeCurrencies: TokenInfo[]
+  gasMargin?: bigint
 }
 
-const transfer = (
-  { feeCurrencies, sendToken, amount }: Transfer,
+const prepareTransfer = (
+  { feeCurrencies, sendToken, amount, gasMargin }: Transfer,
   baseTransaction: BaseTransaction
-): PrepareTransactionsArguments => ({
-  feeCurrencies,
-  spendToken: sendToken,
-  spendTokenAmount: new BigNumber(amount.toString()),
-  decreasedAmountGasFeeMultiplier: 1,
-  baseTransactions: [baseTransaction],
-  origin: 'send',
-})
+) =>
+  prepareTransactions({
+    feeCurrencies,
+    spendToken: sendToken,
+    spendTokenAmount: new BigNumber(amount.toString()),
+    baseTransactions: [baseTransaction],
+    gasMargin,
+    origin: 'send',
+  })
 
-export async function prepareERC20TransferTransaction(
-  params: Transfer & { sendToken: TokenInfo & { address: string } },
-  prepare = prepareTransactions
-): Promise<PreparedTransactionsResult> {
-  return prepare(
-    transfer(params, {
-      from: params.fromWalletAddress as Address,
-      to: params.sendToken.address as Address,
-      data: encodeFunctionData({
-        abi: erc20Abi,
-        functionName: 'transfer',
-        args: [params.toWalletAddress as Address, params.amount],
-      }),
-    })
-  )
-}
+export const prepareERC20TransferTransaction = (
+  params: Transfer & { sendToken: { address: string } }
+) =>
+  prepareTransfer(params, {
+    from: params.fromWalletAddress as Address,
+    to: params.sendToken.address as Address,
+    data: encodeFunctionData({
+      abi: erc20Abi,
+      functionName: 'transfer',
+      args: [params.toWalletAddress as Address, params.amount],
+    }),
+  })
 
-export async function prepareSendNativeAssetTransaction(
-  params: Transfer,
-  prepare = prepareTransactions
-): Promise<PreparedTransactionsResult> {
-  return prepare(
-    transfer(params, {
-      from: params.fromWalletAddress as Address,
-      to: params.toWalletAddress as Address,
-      value: params.amount,
-    })
-  )
-}
+export const prepareSendNativeAssetTransaction = (params: Transfer) =>
+  prepareTransfer(params, {
+    from: params.fromWalletAddress as Address,
+    to: params.toWalletAddress as Address,
+    value: params.amount,
+  })
