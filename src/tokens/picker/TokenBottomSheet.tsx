@@ -138,7 +138,7 @@ function TokenPicker({
     )
   }
 
-  const selectNetworks = (selectedNetworkIds: NetworkId[]) =>
+  const selectNetworks = (selectedNetworkIds: NetworkId[]) => {
     setChips(
       chips.map((chip) =>
         isNetworkChip(chip)
@@ -150,6 +150,11 @@ function TokenPicker({
           : chip
       )
     )
+    AppAnalytics.track(TokenBottomSheetEvents.network_filter_updated, {
+      selectedNetworkIds,
+      origin,
+    })
+  }
 
   const handleTokenPress = (token: TokenInfo, tokenPositionInList: number) => {
     AppAnalytics.track(TokenBottomSheetEvents.token_selected, {
@@ -225,12 +230,6 @@ function TokenPicker({
           allNetworkIds={networkChip.allNetworkIds}
           selectedNetworkIds={networkChip.selectedNetworkIds}
           setSelectedNetworkIds={selectNetworks}
-          onSelect={(selectedNetworkIds) =>
-            AppAnalytics.track(TokenBottomSheetEvents.network_filter_updated, {
-              selectedNetworkIds,
-              origin,
-            })
-          }
         />
       )}
     </>
