@@ -100,10 +100,9 @@ interface DetailsItemProps {
   icon: ReactElement
   title: string
   subtitle: string
-  footnote?: string
 }
 
-function DetailsItem({ icon, title, subtitle, footnote }: DetailsItemProps) {
+function DetailsItem({ icon, title, subtitle }: DetailsItemProps) {
   return (
     <View style={styles.item}>
       <CircledIcon radius={32} backgroundColor={Colors.gray1} borderColor={Colors.gray2}>
@@ -112,7 +111,6 @@ function DetailsItem({ icon, title, subtitle, footnote }: DetailsItemProps) {
       <View style={styles.itemTexts}>
         <Text style={styles.itemTitle}>{title}</Text>
         <Text style={styles.itemSubtitle}>{subtitle}</Text>
-        {!!footnote && <Text style={styles.footnote}>{footnote}</Text>}
       </View>
     </View>
   )
@@ -130,6 +128,5 @@ const styles = StyleSheet.create({
   itemTexts: { flex: 1 },
   itemTitle: typeScale.labelSemiBoldMedium,
   itemSubtitle: typeScale.bodySmall,
-  footnote: { ...typeScale.bodyXSmall, marginTop: Spacing.Smallest8 },
   buttons: { ...readable, gap: Spacing.Smallest8, paddingHorizontal: Spacing.Regular16 },
 })

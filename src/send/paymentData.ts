@@ -32,7 +32,7 @@ const AMOUNT = /^(\d{1,30}\.?\d*|\.\d+)$/
 
 export function* handlePaymentDeeplink(deepLink: string) {
   try {
-    yield* call(handleSendPaymentData, readPayment(deepLink), true)
+    yield* call(handleSendPaymentData, readPayment(deepLink))
   } catch (error) {
     // Without the query, which names the payee.
     Logger.warn('handlePaymentDeepLink', deepLink.split('?')[0], ensureError(error).message)
@@ -56,7 +56,7 @@ function watchForOthers() {
  * Opens the confirmation when the data says what to pay, else the amount screen.
  * @param known fills in what the data lacks.
  */
-export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known?: Recipient) {
+export function* handleSendPaymentData(data: UriData, known?: Recipient) {
   const address = data.address.toLowerCase()
   const listed = (yield* select(e164NumberToAddressSelector))[data.e164PhoneNumber ?? '']
   const isOthersNumber = !!listed?.length && !listed.includes(address)
@@ -78,7 +78,7 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
     yield* call(waitFor, (state: StoreState) => arePricesKnown(state) || null)
     if (hasGoneOn()) return
   }
-  const source = { origin: SendOrigin.AppSendFlow, isFromScan }
+  const source = { origin: SendOrigin.AppSendFlow, isFromScan: true }
   const tokens = yield* select(tokensListSelector, getSupportedNetworkIdsForSend())
   const token = tokens.find(({ symbol }) => symbol === (data.token ?? 'cUSD'))
   const amount = AMOUNT.test(data.amount ?? '') ? new BigNumber(data.amount!) : undefined

@@ -1,7 +1,7 @@
 import type BigNumber from 'bignumber.js'
 import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import AmountInput from 'src/components/AmountInput'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Shimmer from 'src/components/Shimmer'
@@ -30,8 +30,6 @@ interface Props {
   editable?: boolean
   autoFocus?: boolean
   inputError?: boolean
-  borderRadius?: number
-  style?: StyleProp<ViewStyle>
   testID: string
 }
 
@@ -48,18 +46,16 @@ export default function SwapAmountInput({
   editable = true,
   autoFocus,
   inputError,
-  borderRadius = Spacing.Regular16,
-  style,
   testID,
 }: Props) {
   const { t } = useTranslation()
   const input = useRef<TextInputHandle>(null)
   const isUnclear = parsedInputValue.isNaN()
   return (
-    <View style={[styles.frame, { borderRadius }, style]} testID={testID}>
+    <View style={styles.frame} testID={testID}>
       <Touchable
         onPress={onSelectToken}
-        borderRadius={borderRadius}
+        borderRadius={Spacing.Regular16}
         // While no token is chosen, the buttons of both sides would sound alike.
         accessibilityLabel={token ? undefined : `${label}: ${buttonPlaceholder}`}
         testID={`${testID}/Token`}
@@ -131,7 +127,12 @@ export default function SwapAmountInput({
 }
 
 const styles = StyleSheet.create({
-  frame: { backgroundColor: Colors.gray1, borderWidth: 1, borderColor: Colors.gray2 },
+  frame: {
+    backgroundColor: Colors.gray1,
+    borderWidth: 1,
+    borderColor: Colors.gray2,
+    borderRadius: Spacing.Regular16,
+  },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,18 +1,17 @@
 import type { ReactNode } from 'react'
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import Text from 'src/components/Text'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
 interface Props {
   text: string
-  style?: StyleProp<ViewStyle>
-  children?: ReactNode
+  children: ReactNode
 }
 
-export default function EmptyView({ text, style, children }: Props) {
+export default function EmptyView({ text, children }: Props) {
   return (
-    <View style={[styles.container, style]}>
+    <View style={styles.container}>
       <Text style={styles.text}>{text}</Text>
       {children}
     </View>

@@ -10,17 +10,11 @@ import { Spacing } from 'src/styles/styles'
 import { statusLooks } from 'src/transactions/feed/details/statusLooks'
 import { TransactionStatus } from 'src/transactions/types'
 
-export default function TransactionStatusIndicator({
-  status,
-  testID,
-}: {
-  status: TransactionStatus
-  testID?: string
-}) {
+export default function TransactionStatusIndicator({ status }: { status: TransactionStatus }) {
   const { t } = useTranslation()
   const { badge, color, backgroundColor } = statusLooks[status]
   return (
-    <View style={styles.row} testID={testID}>
+    <View style={styles.row}>
       <CircledIcon radius={20} backgroundColor={backgroundColor}>
         {status === TransactionStatus.Complete && (
           <Checkmark width={16} height={16} color={color} />
