@@ -235,21 +235,15 @@ function usePreparedTransfer(
   const feeCurrencies = useSelector(
     (state) => token && feeCurrenciesSelector(state, token.networkId)
   )
-  const {
-    prepareTransactionsResult: result,
-    prepareTransactionError: error,
-    refreshPreparedTransactions: refresh,
-    renewPreparedTransactions: renew,
-    clearPreparedTransactions: clear,
-  } = usePrepareSendTransactions()
+  const { result, error, execute, renew, reset } = usePrepareSendTransactions()
 
-  const prepareBy = async (run: typeof refresh) => {
+  const prepareBy = async (run: typeof execute) => {
     if (!token || !walletAddress || !feeCurrencies) return
     await run({ amount, token, recipientAddress, walletAddress, feeCurrencies })
   }
-  const prepare = () => void prepareBy(refresh)
+  const prepare = () => void prepareBy(execute)
   const isOutdated = useRenewal(() => prepareBy(renew), !!result)
-  usePrepareWhenSettled(prepare, clear, [
+  usePrepareWhenSettled(prepare, reset, [
     amount,
     token,
     recipientAddress,

@@ -46,7 +46,7 @@ export default function SendEnterAmount({ route }: Props) {
       )
       return
     }
-    preparation.refreshPreparedTransactions({
+    preparation.execute({
       amount,
       token,
       recipientAddress: recipient.address,
@@ -56,8 +56,7 @@ export default function SendEnterAmount({ route }: Props) {
   }
 
   const handleReviewSend = ({ tokenAmount, localAmount, token, amountEnteredIn }: ProceedArgs) => {
-    if (preparation.prepareTransactionsResult?.type !== 'possible')
-      throw new Error('No prepared transactions found')
+    if (preparation.result?.type !== 'possible') throw new Error('No prepared transactions found')
     const { tokenId, networkId } = token
     const tokenAddress = token.address ?? undefined
     navigate(Screens.SendConfirmation, {
@@ -93,9 +92,9 @@ export default function SendEnterAmount({ route }: Props) {
     <EnterAmount
       tokens={tokens}
       defaultToken={offered(defaultTokenIdOverride) ?? offered(lastUsedTokenId)}
-      prepareTransactionsResult={preparation.prepareTransactionsResult}
-      prepareTransactionError={preparation.prepareTransactionError}
-      onClearPreparedTransactions={preparation.clearPreparedTransactions}
+      prepareTransactionsResult={preparation.result}
+      prepareTransactionError={preparation.error}
+      onClearPreparedTransactions={preparation.reset}
       onRefreshPreparedTransactions={handleRefreshPreparedTransactions}
       tokenSelectionDisabled={forceTokenId}
       onPressProceed={handleReviewSend}

@@ -44,18 +44,7 @@ export async function prepareSendTransactionsCallback({
 }
 
 /** Holds the outcome of the preparation that was started last. */
-export function usePrepareSendTransactions() {
-  const { result, error, execute, renew, reset } = useAsyncCallback(
-    prepareSendTransactionsCallback,
-    {
-      onError: (failure) => Logger.error(TAG, `prepareTransactionsOutput: ${failure}`),
-    }
-  )
-  return {
-    prepareTransactionsResult: result,
-    prepareTransactionError: error,
-    refreshPreparedTransactions: execute,
-    renewPreparedTransactions: renew,
-    clearPreparedTransactions: reset,
-  }
-}
+export const usePrepareSendTransactions = () =>
+  useAsyncCallback(prepareSendTransactionsCallback, {
+    onError: (failure) => Logger.error(TAG, `prepareTransactionsOutput: ${failure}`),
+  })
