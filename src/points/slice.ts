@@ -42,14 +42,8 @@ type Paging = PayloadAction<{ getNextPage: boolean }>
 
 /** A record that joins at the top moves others to the next page, which then begins with what is known. */
 function joined(records: PointsHistoryRecord[], page: PointsHistoryRecord[]) {
-  const known = records.map((record) => JSON.stringify(record))
-  const came = page.map((record) => JSON.stringify(record))
-  const isOverlap = (start: number) =>
-    known.slice(start, start + came.length).every((record, index) => record === came[index])
-  const start = known.findIndex((_, index) => isOverlap(index))
-  return start < 0
-    ? [...records, ...page]
-    : [...records.slice(0, start), ...page, ...records.slice(start + page.length)]
+  const known = new Set(records.map((record) => JSON.stringify(record)))
+  return [...records, ...page.filter((record) => !known.has(JSON.stringify(record)))]
 }
 
 const slice = createSlice({

@@ -10,17 +10,17 @@ export function groupFeedItemsInSections<Item extends { timestamp: number }>(
   others: Item[]
 ): FeedSection<Item>[] {
   const recent = translator.t('feedSectionHeaderRecent')
-  const sections = new Map<string, { age: number; data: Item[] }>()
-  if (pending.length > 0) sections.set(recent, { age: 0, data: [...pending] })
+  const sections = new Map<string, Item[]>()
+  if (pending.length > 0) sections.set(recent, [...pending])
   const now = Date.now()
   for (const item of others) {
-    const age = timeDeltaInDays(now, item.timestamp)
-    const title = age <= RECENT_DAYS ? recent : formatFeedSectionTitle(item.timestamp, translator)
-    const section = sections.get(title) ?? { age, data: [] }
-    section.data.push(item)
-    sections.set(title, section)
+    const title =
+      timeDeltaInDays(now, item.timestamp) <= RECENT_DAYS
+        ? recent
+        : formatFeedSectionTitle(item.timestamp, translator)
+    const data = sections.get(title) ?? []
+    data.push(item)
+    sections.set(title, data)
   }
-  return [...sections]
-    .sort(([, a], [, b]) => a.age - b.age)
-    .map(([title, { data }]) => ({ title, data }))
+  return [...sections].map(([title, data]) => ({ title, data }))
 }
