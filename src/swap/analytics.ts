@@ -38,11 +38,10 @@ export const calculateEstimatedUsdValue = ({
 }) => tokenInfo.priceUsd?.times(tokenAmount).toNumber()
 
 export function getSwapTxsAnalyticsProperties(
-  transactions: PreparedTransaction[] | undefined,
+  transactions: PreparedTransaction[],
   networkId: NetworkId,
   tokensById: TokensById
 ) {
-  if (!transactions) return undefined
   const token = getFeeCurrencyToken(transactions, networkId, tokensById)
   const fees = token && getFees(transactions, token)
   return {
