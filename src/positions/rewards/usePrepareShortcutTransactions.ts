@@ -22,7 +22,6 @@ export function usePrepareShortcutTransactions(
       Logger.debug(TAG, 'Received transactions', transactions)
       return prepareTransactions({
         feeCurrencies,
-        decreasedAmountGasFeeMultiplier: 1,
         baseTransactions: rawShortcutTransactionsToTransactionRequests(transactions),
         origin: 'shortcut',
       })

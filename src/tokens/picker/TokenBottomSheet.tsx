@@ -1,7 +1,7 @@
 import { BottomSheetFlatList, BottomSheetModalProvider } from '@gorhom/bottom-sheet'
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { FlatList, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native'
+import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { TokenBottomSheetEvents } from 'src/analytics/Events'
@@ -33,7 +33,6 @@ interface ContentProps {
   tokens: TokenInfo[]
   searchEnabled?: boolean
   title: string
-  titleStyle?: StyleProp<TextStyle>
   showPriceUsdUnavailableWarning?: boolean
   /** The chips as they are at first; the picker then keeps their selection. */
   filterChips?: TokenFilterChip[]
@@ -84,7 +83,6 @@ function TokenPicker({
   tokens,
   searchEnabled = false,
   title,
-  titleStyle,
   showPriceUsdUnavailableWarning = false,
   filterChips = noChips,
   areSwapTokensShuffled,
@@ -206,7 +204,7 @@ function TokenPicker({
         onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}
       >
         {!isTight && (
-          <Text accessibilityRole="header" style={[styles.title, titleStyle]}>
+          <Text accessibilityRole="header" style={styles.title}>
             {title}
           </Text>
         )}
