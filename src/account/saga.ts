@@ -18,27 +18,23 @@ import { inviterAddressSelector } from 'src/app/selectors'
 import { FETCH_TIMEOUT_DURATION, FIREBASE_ENABLED } from 'src/config'
 import { refreshAllBalances } from 'src/home/actions'
 import { currentLanguageSelector } from 'src/i18n/selectors'
-import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
 // biome-ignore lint/style/noRestrictedImports: the onboarding's end leads home from wherever its last step is
 import { navigate, navigateClearingStack, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { onVisit, type Visit } from 'src/navigator/visits'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { updateStatsigAndNavigate as updateStatsigAndNavigateAction } from 'src/onboarding/actions'
-import { removeAccountLocally } from 'src/pincode/removeAccountLocally'
 import { appInfo } from 'src/platform/appInfo'
 import { patchUpdateStatsigUser } from 'src/statsig'
-import { changeSecrets } from 'src/storage/keychain'
 import { removeEarlierStates } from 'src/store/stateFile'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { withTimeout } from 'src/utils/waiting'
-import { listAccountItems } from 'src/web3/KeychainAccounts'
 import { getOrCreateAccount, getWalletAddress, unlockAccount } from 'src/web3/saga'
+import { removeWallet } from 'src/web3/secretChanges'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { generateSignedMessage, retrieveSignedMessage } from 'src/web3/signedMessage'
-import { listPhraseItems, WALLET_IN_USE_STORAGE_KEY } from 'src/web3/storedPhrases'
 import { UnlockResult } from 'src/web3/types'
 import { call, put, retry, select, spawn, take, takeLeading } from 'typed-redux-saga'
 
@@ -164,7 +160,7 @@ export function* clearStoredAccountSaga({
 }: ReturnType<typeof clearStoredAccount>) {
   const tag = `${TAG}@clearStoredAccount`
   try {
-    yield* call(changeSecrets, () => removeSecrets(account))
+    yield* call(removeWallet, account)
   } catch (error) {
     Logger.error(tag, 'Error while removing account', ensureError(error))
     yield* put(showError(ErrorMessages.ACCOUNT_CLEAR_FAILED))
@@ -183,15 +179,6 @@ export function* clearStoredAccountSaga({
       Logger.error(tag, 'Error while removing account', ensureError(error))
     }
   }
-}
-
-async function removeSecrets(account: string) {
-  const keys = await listAccountItems(account)
-  const phrases = await listPhraseItems(account, keys.others)
-  const othersStay = keys.others.length + phrases.others.length > 0
-  const ofWalletInUse = [WALLET_IN_USE_STORAGE_KEY, KEYLESS_BACKUP_STORAGE_KEY]
-  const secrets = [...keys.own, ...phrases.own, ...ofWalletInUse]
-  await removeAccountLocally(account, secrets, othersStay)
 }
 
 async function firebaseSignOut() {

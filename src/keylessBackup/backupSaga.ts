@@ -11,7 +11,6 @@ import {
   getEncryptedMnemonic,
   storeEncryptedMnemonic,
 } from 'src/keylessBackup/api'
-import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
 import {
   decryptPassphrase,
   encryptPassphrase,
@@ -45,7 +44,6 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { startStopwatch } from 'src/utils/stopwatch'
 import { getKeychainAccounts } from 'src/web3/contracts'
-import { encryptPrivateKey } from 'src/web3/KeychainAccounts'
 import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
 import { privateKeyToAddress } from 'src/web3/keys'
 import { assignAccountFromPrivateKey } from 'src/web3/saga'
@@ -218,9 +216,7 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
     assignAccountFromPrivateKey,
     privateKey,
     mnemonic,
-    (password: string) => ({
-      [KEYLESS_BACKUP_STORAGE_KEY]: encryptPrivateKey(encryptionPrivateKey, password),
-    })
+    encryptionPrivateKey
   )
   if (!account) throw new Error('Failed to assign account from private key')
   const phraseStep = yield* select(recoveryPhraseInOnboardingStatusSelector)

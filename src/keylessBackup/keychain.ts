@@ -3,10 +3,9 @@
 import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
 import { getPassword } from 'src/pincode/authentication'
 import { isOfLastPin } from 'src/pincode/password'
-import { changeSecrets, retrieveStoredItem, storeItem } from 'src/storage/keychain'
-import { currentState } from 'src/store/currentStore'
-import { decryptPrivateKey, encryptPrivateKey } from 'src/web3/KeychainAccounts'
-import { walletAddressSelector } from 'src/web3/selectors'
+import { retrieveStoredItem } from 'src/storage/keychain'
+import { decryptPrivateKey } from 'src/web3/KeychainAccounts'
+import { storeBackupKey } from 'src/web3/secretChanges'
 
 /** Without a password the user may be asked for the PIN. */
 export async function storeSECP256k1PrivateKey(
@@ -15,15 +14,11 @@ export async function storeSECP256k1PrivateKey(
   password?: string
 ) {
   if (!account) throw new Error('No account found')
-  await changeSecrets(async () => {
-    // A backup takes time, in which the wallet may go or the PIN change.
-    if (walletAddressSelector(currentState()) !== account.toLowerCase()) {
-      throw new Error('The wallet is no longer in use')
-    }
-    const isCurrent = password && isOfLastPin(password)
-    const value = encryptPrivateKey(privateKey, isCurrent ? password : await getPassword(account))
-    await storeItem({ key: KEYLESS_BACKUP_STORAGE_KEY, value })
-  })
+  let current = password
+  do {
+    // A backup takes time, in which the PIN may change.
+    if (!current || !isOfLastPin(current)) current = await getPassword(account)
+  } while (!(await storeBackupKey(privateKey, account, current)))
 }
 
 export async function getSECP256k1PrivateKey(account: string | null): Promise<string> {

@@ -2,6 +2,7 @@ import { act, cleanup, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { runSaga } from 'redux-saga'
 import { PincodeType } from 'src/account/types'
+import { storeSECP256k1PrivateKey } from 'src/keylessBackup/keychain'
 import { navigationRef, navigatorIsReadyRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { loadScreen } from 'src/navigator/screenLoader'
@@ -25,6 +26,7 @@ import { retrieveStoredItem } from 'src/storage/keychain'
 import { pause } from 'src/utils/waiting'
 import { setAccount } from 'src/web3/actions'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
+import { unlock } from 'src/web3/secretChanges'
 import { drawNavigator, typePin } from 'testing/drawScreen'
 import { store } from 'testing/store'
 
@@ -95,6 +97,16 @@ test('what only the owner may see takes the right PIN, whatever is remembered', 
   const refused = ensurePincode()
   await leave()
   expect(await refused).toBe(false)
+})
+
+test('a key that is stored once its owner has typed the PIN keeps no other change waiting', async () => {
+  store.dispatch(setAccount(account))
+  const stored = storeSECP256k1PrivateKey(`0x${'ab'.repeat(32)}`, account)
+  const refused = expect(stored).rejects.toBe(CANCELLED_PIN_INPUT)
+  await screen.findByText('Enter PIN')
+  expect(await unlock(account, 'wrong password')).toBe(false)
+  await leave()
+  await refused
 })
 
 test('the PIN of a new wallet must be the one that was chosen, however long ago', async () => {

@@ -3,14 +3,8 @@
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AuthenticationEvents } from 'src/analytics/Events'
 import { translator } from 'src/i18n/translator'
-import { DEFAULT_CACHE_ACCOUNT, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
-import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
-import {
-  changeSecrets,
-  removeStoredItem,
-  retrieveStoredItem,
-  storeItem,
-} from 'src/storage/keychain'
+import { DEFAULT_CACHE_ACCOUNT, setCachedPin } from 'src/pincode/PasswordCache'
+import { removeStoredItem, retrieveStoredItem, storeItem } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
 import { pause } from 'src/utils/waiting'
 
@@ -19,7 +13,7 @@ const TAG = 'pincode/authentication'
 export const PIN_STORAGE_KEY = 'PIN'
 
 /** The phone's biometry prompt needs this long to leave the screen. */
-const BIOMETRY_VERIFICATION_DELAY = 800
+export const BIOMETRY_VERIFICATION_DELAY = 800
 
 const biometryPrompt = () => ({
   title: translator.t('unlockWithBiometryPrompt'),
@@ -47,19 +41,6 @@ export async function getPincodeWithBiometry(): Promise<string> {
   } catch (error) {
     AppAnalytics.track(AuthenticationEvents.get_pincode_with_biometry_error)
     Logger.warn(TAG, 'Failed to retrieve pin with biometry', error)
-    throw error
-  }
-}
-
-/** The caller sets the PIN type afterwards. */
-export async function setPincodeWithBiometry(): Promise<void> {
-  const pin = getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? (await requestPincodeInput(true, true))
-  try {
-    // By then the PIN may have changed.
-    await changeSecrets(() => storePinWithBiometry(getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? pin))
-    await pause(BIOMETRY_VERIFICATION_DELAY)
-  } catch (error) {
-    Logger.warn(TAG, 'Failed to save pin with biometry', error)
     throw error
   }
 }

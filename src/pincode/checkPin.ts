@@ -9,16 +9,15 @@ import {
 } from 'src/pincode/password'
 import { currentState, dispatch } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
-import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
+import { unlock } from 'src/web3/secretChanges'
 
 const TAG = 'pincode/authentication'
 
 /** Proves a password by unlocking the account with it. */
 export async function ensureCorrectPassword(password: string, account: string): Promise<boolean> {
   try {
-    const accounts = await getKeychainAccounts()
-    return await accounts.unlock(account, password, UNLOCK_DURATION)
+    return await unlock(account, password)
   } catch (error) {
     Logger.error(`${TAG}@ensureCorrectPassword`, 'Error attempting to unlock wallet', error, true)
     Logger.showError(translator.t('accountUnlockFailed'))

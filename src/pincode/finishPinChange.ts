@@ -1,9 +1,8 @@
-import { removeStoredPin, storePinWithBiometry } from 'src/pincode/biometry'
+import { storePinWithBiometry } from 'src/pincode/biometry'
 import { getPasswordForPin } from 'src/pincode/password'
 import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
-import { changeSecrets } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
-import { findPhrase, storeMnemonic } from 'src/web3/storedPhrases'
+import { movePhrase } from 'src/web3/secretChanges'
 
 /**
  * For a PIN from behind biometry that doesn't open the wallet. Earlier versions changed the PIN step by step, and
@@ -13,11 +12,7 @@ import { findPhrase, storeMnemonic } from 'src/web3/storedPhrases'
 export async function finishPinChange(account: string, earlierPassword: string): Promise<string> {
   const pin = await requestPincodeInput()
   const password = await getPasswordForPin(pin)
-  await changeSecrets(async () => {
-    const phrase = await findPhrase(account, earlierPassword)
-    if (phrase) await storeMnemonic(phrase, account, password)
-    await removeStoredPin()
-  })
+  await movePhrase(account, earlierPassword, password)
   await storePinWithBiometry(pin).catch((error) =>
     Logger.warn('pincode/finishPinChange', 'Biometry could not be set up', error)
   )

@@ -24,12 +24,6 @@ let journal: Items | null | undefined
 /** Changes wait for each other, or the journal of one would undo another. */
 const inTurn = queue()
 
-/**
- * For what reads secrets and then stores them anew, or removes them: whoever had read before another change would
- * bring back what that has replaced.
- */
-export const changeSecrets = queue()
-
 async function write(name: string, value: string, options?: KeychainItemOptions) {
   if (!(await keychain.write(name, value, options))) {
     throw new Error('Store result false')

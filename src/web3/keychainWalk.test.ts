@@ -131,6 +131,7 @@ function load(keychain: MemoryKeychain, navigation: object) {
     ...(require('src/store/rehydrate') as typeof import('src/store/rehydrate')),
     ...(require('src/web3/accountChecker') as typeof import('src/web3/accountChecker')),
     ...(require('src/web3/contracts') as typeof import('src/web3/contracts')),
+    ...(require('src/web3/secretChanges') as typeof import('src/web3/secretChanges')),
     ...(require('src/web3/storedPhrases') as typeof import('src/web3/storedPhrases')),
   }
 }

@@ -2,28 +2,21 @@ import { setAccountCreationTime } from 'src/account/actions'
 import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
 import { getPasswordSaga } from 'src/pincode/authentication'
 import { finishPinChange } from 'src/pincode/finishPinChange'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
-import { _getPasswordHash, isOfLastPin, passwordHashStorageKey } from 'src/pincode/password'
+import { _getPasswordHash, isOfLastPin } from 'src/pincode/password'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
-import { changeSecrets, type Items } from 'src/storage/keychain'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { sagaQueue } from 'src/utils/queue'
 import { setAccount } from 'src/web3/actions'
 import { normalizeAddressWith0x } from 'src/web3/address'
-import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { generateKeysFromMnemonic, loadKeys } from 'src/web3/keyDerivation'
+import { storeWallet, unlock } from 'src/web3/secretChanges'
 import { currentAccountSelector, walletAddressSelector } from 'src/web3/selectors'
-import {
-  generateSignedMessage,
-  retrieveSignedMessage,
-  SIGNED_MESSAGE_STORAGE_KEY,
-} from 'src/web3/signedMessage'
-import { itemsForWalletInUse } from 'src/web3/storedPhrases'
+import { generateSignedMessage, retrieveSignedMessage } from 'src/web3/signedMessage'
 import { UnlockResult } from 'src/web3/types'
 import { call, put, retry, select, take } from 'typed-redux-saga'
 
@@ -56,31 +49,20 @@ const inTurn = sagaQueue()
  * and the hash of the PIN all together or, when this fails, stays as it was. Wallets that it held before
  * stay in it.
  *
- * @param moreItems what else belongs to the wallet, encrypted under its password.
+ * @param backupKey that of the keyless backup from which it comes.
  */
-function* assign(privateKey: string, mnemonic?: string, moreItems?: (password: string) => Items) {
+function* assign(privateKey: string, mnemonic?: string, backupKey?: string) {
   const tag = `${TAG}@assignAccountFromPrivateKey`
   try {
     const { privateKeyToAddress } = yield* call(loadKeys)
     const address = normalizeAddressWith0x(privateKeyToAddress(privateKey))
-    const accounts = yield* call(getKeychainAccounts)
-    const storeUnder = async (password: string) => {
-      const companions = {
-        [passwordHashStorageKey(address)]: _getPasswordHash(password),
-        // Those of an earlier wallet prove nothing for this one, and aren't for its backup.
-        [SIGNED_MESSAGE_STORAGE_KEY]: null,
-        [KEYLESS_BACKUP_STORAGE_KEY]: null,
-        ...(await itemsForWalletInUse(address, mnemonic ?? null, password)),
-        ...moreItems?.(password),
-      }
-      const isHere = accounts.getAccounts().includes(address)
-      await accounts[isHere ? 'storeKeyAgain' : 'addAccount'](privateKey, password, companions)
-    }
     let tries = 1
     let password: string
     do {
       password = yield* retry(tries, STORING_RETRY_INTERVAL, getPasswordSaga, address, false)
-      yield* retry(tries, STORING_RETRY_INTERVAL, changeSecrets, () => storeUnder(password))
+      yield* retry(tries, STORING_RETRY_INTERVAL, () =>
+        storeWallet(address, privateKey, password, mnemonic, backupKey)
+      )
       tries = STORING_TRIES // it is stored by now: a phone that has locked must not leave it under this PIN
     } while (!isOfLastPin(password)) // the user has gone back meanwhile and chosen another one
     setCachedPasswordHash(address, _getPasswordHash(password))
@@ -133,16 +115,14 @@ export function* unlockAccount(address: string) {
     return UnlockResult.SUCCESS
   }
   try {
-    const unlock = (password: string) =>
-      changeSecrets(() => accounts.unlock(address, password, UNLOCK_DURATION))
     let password: string
     let isUnlocked: boolean
     do {
       password = yield* call(getPasswordSaga, address)
-      isUnlocked = yield* call(unlock, password)
+      isUnlocked = yield* call(unlock, address, password)
     } while (!isUnlocked && !isOfLastPin(password)) // the PIN has changed meanwhile
     if (!isUnlocked && (yield* select(pincodeTypeSelector)) === PincodeType.PhoneAuth) {
-      isUnlocked = yield* call(unlock, yield* call(finishPinChange, address, password))
+      isUnlocked = yield* call(unlock, address, yield* call(finishPinChange, address, password))
     }
     if (!isUnlocked) {
       throw new Error('Unlock account result false')

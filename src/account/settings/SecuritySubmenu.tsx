@@ -38,11 +38,12 @@ import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useBiometryName } from 'src/onboarding/useBiometryName'
 import { ensurePincode } from 'src/pincode/authentication'
-import { removeStoredPin, setPincodeWithBiometry } from 'src/pincode/biometry'
+import { removeStoredPin } from 'src/pincode/biometry'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { useRevokeCurrentPhoneNumber } from 'src/verify/useRevokeCurrentPhoneNumber'
+import { setPincodeWithBiometry } from 'src/web3/secretChanges'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.SecuritySubmenu>
