@@ -6,12 +6,9 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   ScrollView,
-  type StyleProp,
   StyleSheet,
   useWindowDimensions,
   View,
-  type ViewProps,
-  type ViewStyle,
 } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -39,18 +36,12 @@ export interface EducationStep {
   topic: EducationTopic
   title: string
   text?: ReactNode
-  /** Puts the title above the image, larger. */
-  isTopTitle?: boolean
 }
 
-interface Props extends ViewProps {
+interface Props {
   stepInfo: EducationStep[]
-  buttonType?: BtnTypes
   buttonText: string
-  finalButtonType?: BtnTypes
   finalButtonText: string
-  dotStyle?: StyleProp<ViewStyle>
-  activeDotStyle?: StyleProp<ViewStyle>
   onFinish: () => void
 }
 
@@ -64,18 +55,7 @@ const cancelEvents = {
 } as const
 
 /** Pages to leaf through, with a way out at the start and one on at the end. */
-export default function Education({
-  stepInfo,
-  buttonType = BtnTypes.SECONDARY,
-  buttonText,
-  finalButtonType = BtnTypes.PRIMARY,
-  finalButtonText,
-  dotStyle,
-  activeDotStyle,
-  onFinish,
-  style,
-  ...viewProps
-}: Props) {
+export default function Education({ stepInfo, buttonText, finalButtonText, onFinish }: Props) {
   const { t } = useTranslation()
   const { width, height } = useWindowDimensions()
   const pager = useRef<ScrollView>(null)
@@ -101,7 +81,7 @@ export default function Education({
   }
 
   return (
-    <SafeAreaView testID="Education" {...viewProps} style={[styles.screen, style]}>
+    <SafeAreaView testID="Education" style={styles.screen}>
       <View style={styles.top} testID="Education/top">
         {currentIndex === 0 ? (
           <TopBarIconButton
@@ -128,7 +108,7 @@ export default function Education({
         onScroll={handleScroll}
         testID="ScrollContainer"
       >
-        {stepInfo.map(({ image, title, text, isTopTitle }, index) => (
+        {stepInfo.map(({ image, title, text }, index) => (
           <ScrollView
             key={title}
             style={{ width }}
@@ -138,11 +118,6 @@ export default function Education({
             aria-hidden={index !== currentIndex}
             tabIndex={index === currentIndex ? 0 : -1}
           >
-            {isTopTitle && (
-              <Text style={styles.topTitle} accessibilityRole="header">
-                {title}
-              </Text>
-            )}
             {!!image && (
               <Image
                 source={image}
@@ -152,25 +127,17 @@ export default function Education({
                 alt=""
               />
             )}
-            {!isTopTitle && (
-              <Text style={styles.title} accessibilityRole="header">
-                {title}
-              </Text>
-            )}
+            <Text style={styles.title} accessibilityRole="header">
+              {title}
+            </Text>
             {!!text && <Text style={styles.text}>{text}</Text>}
           </ScrollView>
         ))}
       </ScrollView>
-      <Pagination
-        count={stepInfo.length}
-        activeIndex={currentIndex}
-        style={styles.dots}
-        dotStyle={dotStyle}
-        activeDotStyle={activeDotStyle}
-      />
+      <Pagination count={stepInfo.length} activeIndex={currentIndex} style={styles.dots} />
       <Button
         text={isLast ? finalButtonText : buttonText}
-        type={isLast ? finalButtonType : buttonType}
+        type={isLast ? BtnTypes.PRIMARY : BtnTypes.SECONDARY}
         size={BtnSizes.FULL}
         onPress={isLast ? onFinish : () => goTo(currentIndex + 1)}
         style={styles.button}
@@ -194,7 +161,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: contentPadding,
   },
-  topTitle: { ...typeScale.titleMedium, alignSelf: 'flex-start', marginBottom: Spacing.Thick24 },
   image: { width: 240, marginBottom: Spacing.Thick24 },
   title: { ...typeScale.titleSmall, textAlign: 'center' },
   text: {

@@ -3,11 +3,17 @@ import {
   clearStoredAccount,
   initializeAccount,
   initializeAccountSuccess,
+  recoveryPhraseInOnboardingCompleted,
   saveSignedMessage,
   signedMessageMissing,
 } from 'src/account/actions'
 import type { RegistrationProperties } from 'src/account/api'
-import { choseToRestoreAccountSelector, isRegisteredSelector } from 'src/account/selectors'
+import {
+  choseToRestoreAccountSelector,
+  isRegisteredSelector,
+  recoveryPhraseInOnboardingStatusSelector,
+} from 'src/account/selectors'
+import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -73,6 +79,16 @@ export function* initializeAccountSaga() {
     AppAnalytics.track(OnboardingEvents.initialize_account_error, { error: error.message })
     navigateClearingStack(Screens.AccounSetupFailureScreen)
   }
+}
+
+/** The same for a wallet that was restored, perhaps over one made by mistake. */
+export function* initializeRestoredAccount() {
+  const phraseStep = yield* select(recoveryPhraseInOnboardingStatusSelector)
+  if (phraseStep === RecoveryPhraseInOnboardingStatus.InProgress) {
+    // This step was begun for the mistaken wallet, and the next start would go back to it.
+    yield* put(recoveryPhraseInOnboardingCompleted())
+  }
+  yield* call(initializeAccountSaga)
 }
 
 /** Takes over the phone number that was verified for this wallet on another device. */

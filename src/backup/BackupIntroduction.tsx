@@ -3,10 +3,7 @@ import { StyleSheet } from 'react-native'
 import { backupCompletedSelector, isPhraseLostSelector } from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
-import BackupPhraseContainer, {
-  BackupPhraseContainerMode,
-  BackupPhraseType,
-} from 'src/backup/BackupPhraseContainer'
+import BackupPhraseContainer from 'src/backup/BackupPhraseContainer'
 import PhraseUnavailable from 'src/backup/PhraseUnavailable'
 import { useAccountKey } from 'src/backup/useAccountKey'
 import Button, { BtnSizes } from 'src/components/Button'
@@ -78,12 +75,7 @@ function AccountKeyPostSetup() {
       {failure ? (
         <PhraseUnavailable failure={failure} onTryAgain={tryAgain} />
       ) : (
-        <BackupPhraseContainer
-          value={phrase}
-          mode={BackupPhraseContainerMode.READONLY}
-          type={BackupPhraseType.BACKUP_KEY}
-          includeHeader={false}
-        />
+        <BackupPhraseContainer phrase={phrase} />
       )}
       {failure !== 'lost' && <Text style={[styles.text, styles.below]}>{t('postSetupBody')}</Text>}
     </ScreenLayout>

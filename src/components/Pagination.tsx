@@ -6,25 +6,12 @@ interface Props {
   count: number
   activeIndex: number
   style?: StyleProp<ViewStyle>
-  dotStyle?: StyleProp<ViewStyle>
-  activeDotStyle?: StyleProp<ViewStyle>
 }
 
 const dot: ViewStyle = { width: 5, height: 5, borderRadius: 5, marginHorizontal: 3, flexGrow: 0 }
 
-export const PaginationDotStyles = StyleSheet.create({
-  circlePassive: { ...dot, backgroundColor: Colors.gray2 },
-  circleActive: { ...dot, backgroundColor: Colors.accent },
-})
-
 /** The dots under a carousel. */
-export default function Pagination({
-  count,
-  activeIndex,
-  style,
-  dotStyle = PaginationDotStyles.circlePassive,
-  activeDotStyle = PaginationDotStyles.circleActive,
-}: Props) {
+export default function Pagination({ count, activeIndex, style }: Props) {
   const { t } = useTranslation()
   if (count < 2) {
     return null
@@ -41,7 +28,7 @@ export default function Pagination({
       aria-valuenow={activeIndex + 1}
     >
       {indexes.map((index) => (
-        <View key={index} style={index === activeIndex ? activeDotStyle : dotStyle} />
+        <View key={index} style={index === activeIndex ? styles.activeDot : styles.dot} />
       ))}
     </View>
   )
@@ -49,4 +36,6 @@ export default function Pagination({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  dot: { ...dot, backgroundColor: Colors.gray2 },
+  activeDot: { ...dot, backgroundColor: Colors.accent },
 })

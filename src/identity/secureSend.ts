@@ -22,11 +22,6 @@ export const getAddressValidationType = (
   mapping: SecureSendPhoneNumberMapping
 ) => mapping[e164PhoneNumber]?.addressValidationType ?? AddressValidationType.NONE
 
-export const getSecureSendAddress = (
-  { e164PhoneNumber = '' }: Recipient,
-  mapping: SecureSendPhoneNumberMapping
-) => mapping[e164PhoneNumber]?.address
-
 /** How much of the address the payer must confirm, now that the number has these candidates. */
 export function checkIfValidationRequired(
   oldAddresses: string[],

@@ -86,10 +86,6 @@ function* attemptBackupPhraseCorrection(mnemonic: string) {
     AppAnalytics.track(OnboardingEvents.wallet_import_phrase_correction_attempt)
     Logger.info(tag, `Checking account balance on suggestion #${attemptNumber}`)
     const { privateKey } = yield* call(generateKeysFromMnemonic, suggestion)
-    if (!privateKey) {
-      Logger.error(tag, 'Failed to convert mnemonic to hex')
-      continue
-    }
     const check = yield* fork(walletHasBalance, privateKeyToAddress(privateKey))
     candidates.push({ attemptNumber, suggestion, check: check as Task<boolean> })
     if (candidates.length >= MAX_BALANCE_CHECK_TASKS) {

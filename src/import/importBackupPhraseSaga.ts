@@ -1,14 +1,6 @@
-import {
-  phraseLost,
-  recoveryPhraseInOnboardingCompleted,
-  setBackupCompleted,
-} from 'src/account/actions'
-import { initializeAccountSaga } from 'src/account/saga'
-import {
-  accountToRecoverSelector,
-  recoveryPhraseInOnboardingStatusSelector,
-} from 'src/account/selectors'
-import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
+import { phraseLost, setBackupCompleted } from 'src/account/actions'
+import { initializeRestoredAccount } from 'src/account/saga'
+import { accountToRecoverSelector } from 'src/account/selectors'
 import { showError, showToast } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -38,8 +30,6 @@ import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'import/saga'
 
-const NOT_ASSIGNED = 'Failed to assign account from private key'
-
 const loadPhraseChecks = () => import('src/web3/phraseChecks')
 
 export function* importBackupPhraseSaga({
@@ -60,9 +50,6 @@ export function* importBackupPhraseSaga({
     }
 
     const { privateKey } = yield* call(generateKeysFromMnemonic, mnemonic)
-    if (!privateKey) {
-      throw new Error('Failed to convert mnemonic to hex')
-    }
     const address = privateKeyToAddress(privateKey)
     // A corrected phrase was chosen because its wallet holds something. A wallet that this device has, but
     // whose PIN was forgotten, comes back whatever it holds, and without a connection.
@@ -117,21 +104,13 @@ async function readKey(address: string, password: string) {
 }
 
 function* takeIntoUse(privateKey: string, phrase?: string) {
-  if (!(yield* call(assignAccountFromPrivateKey, privateKey, phrase))) {
-    throw new Error(NOT_ASSIGNED)
-  }
+  yield* call(assignAccountFromPrivateKey, privateKey, phrase)
   yield* put(refreshAllBalances())
 }
 
 function* goOn() {
-  const phraseStep = yield* select(recoveryPhraseInOnboardingStatusSelector)
-  if (phraseStep === RecoveryPhraseInOnboardingStatus.InProgress) {
-    // This step was begun for a wallet made by mistake, and the next start would go back to it.
-    yield* put(recoveryPhraseInOnboardingCompleted())
-  }
   AppAnalytics.track(OnboardingEvents.wallet_import_success)
-
-  yield* call(initializeAccountSaga)
+  yield* call(initializeRestoredAccount)
   // Read only now: the wallet may have brought its verified phone number along.
   goToNextOnboardingScreen({
     firstScreenInCurrentStep: Screens.ImportWallet,
@@ -141,9 +120,7 @@ function* goOn() {
 }
 
 function* reportFailure(tag: string, thrown: unknown) {
-  const cause = ensureError(thrown)
-  // An error of other code may quote the key.
-  const error = cause.message === NOT_ASSIGNED ? cause : Logger.sanitizeError(cause)
+  const error = Logger.sanitizeError(ensureError(thrown)) // it may quote the key
   Logger.error(tag, 'Error importing backup phrase', error)
   yield* put(showError(ErrorMessages.IMPORT_BACKUP_FAILED))
   yield* put(importBackupPhraseFailure())
@@ -153,7 +130,7 @@ function* reportFailure(tag: string, thrown: unknown) {
 function* invalidPhraseError(phrase: string) {
   const { invalidMnemonicWords } = yield* call(loadPhraseChecks)
   const invalidWords = invalidMnemonicWords(phrase)
-  return invalidWords?.length
+  return invalidWords.length
     ? showError(ErrorMessages.INVALID_WORDS_IN_BACKUP_PHRASE, null, {
         invalidWords: invalidWords.join(', '),
       })

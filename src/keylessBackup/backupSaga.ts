@@ -1,7 +1,5 @@
-import { phraseLost, recoveryPhraseInOnboardingCompleted } from 'src/account/actions'
-import { initializeAccountSaga } from 'src/account/saga'
-import { recoveryPhraseInOnboardingStatusSelector } from 'src/account/selectors'
-import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
+import { phraseLost } from 'src/account/actions'
+import { initializeRestoredAccount } from 'src/account/saga'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
 import { hasStatus } from 'src/api/ApiError'
@@ -199,7 +197,6 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
   }
   const mnemonic = decryptPassphrase(torusShare, appShare, encryptedMnemonic)
   const { privateKey } = yield* call(generateKeysFromMnemonic, mnemonic)
-  if (!privateKey) throw new Error('Failed to convert mnemonic to hex')
 
   if (!(yield* call(walletHasBalance, privateKeyToAddress(privateKey)))) {
     yield* put(keylessBackupShowZeroBalance())
@@ -212,19 +209,8 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
 
   yield* call(waitUntilPinCanBeAsked)
   // All in one change: a restore that is said to have failed must not have brought the wallet.
-  const account = yield* call(
-    assignAccountFromPrivateKey,
-    privateKey,
-    mnemonic,
-    encryptionPrivateKey
-  )
-  if (!account) throw new Error('Failed to assign account from private key')
-  const phraseStep = yield* select(recoveryPhraseInOnboardingStatusSelector)
-  if (phraseStep === RecoveryPhraseInOnboardingStatus.InProgress) {
-    // This step was begun for a wallet made by mistake, and the next start would go back to it.
-    yield* put(recoveryPhraseInOnboardingCompleted())
-  }
-  yield* call(initializeAccountSaga)
+  yield* call(assignAccountFromPrivateKey, privateKey, mnemonic, encryptionPrivateKey)
+  yield* call(initializeRestoredAccount)
   yield* put(keylessBackupCompleted())
 }
 

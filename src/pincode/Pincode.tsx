@@ -12,7 +12,6 @@ interface Props {
   title?: string
   subtitle?: string
   errorText?: string | null
-  maxLength?: number
   /** The digits typed so far. */
   pin: string
   onChangePin: (pin: string) => void
@@ -24,7 +23,6 @@ export default function Pincode({
   title,
   subtitle,
   errorText,
-  maxLength = PIN_LENGTH,
   pin,
   onChangePin,
   onCompletePin,
@@ -41,14 +39,14 @@ export default function Pincode({
 
   const complete = useEffectEvent(onCompletePin)
   useEffect(() => {
-    if (pin.length !== maxLength) return
+    if (pin.length !== PIN_LENGTH) return
     // The last digit is drawn before the PIN is used.
     const frame = requestAnimationFrame(() => complete(pin))
     return () => cancelAnimationFrame(frame)
-  }, [pin, maxLength])
+  }, [pin])
 
   const addDigit = (digit: number | string) => {
-    if (pin.length < maxLength) onChangePin(`${pin}${digit}`)
+    if (pin.length < PIN_LENGTH) onChangePin(`${pin}${digit}`)
   }
   const removeDigit = () => onChangePin(pin.slice(0, -1))
 
@@ -86,7 +84,7 @@ export default function Pincode({
           )}
         </ScrollView>
         <View style={[styles.display, isLow && styles.lowDisplay]}>
-          <PincodeDisplay pin={pin} maxLength={maxLength} />
+          <PincodeDisplay pin={pin} />
         </View>
         <Text style={[styles.error, isLow && styles.lowGap]} accessibilityLiveRegion="assertive">
           {errorText || ' ' /* the line keeps its place */}

@@ -8,13 +8,8 @@ import { typeScale } from 'src/styles/fonts'
 const DIGIT_SHOWN_MS = 2000
 const HIDING_MS = 150
 
-interface Props {
-  pin: string
-  maxLength?: number
-}
-
 /** A dot for every digit. The newest digit shows in clear for a moment. */
-export default function PincodeDisplay({ pin, maxLength = PIN_LENGTH }: Props) {
+export default function PincodeDisplay({ pin }: { pin: string }) {
   const [clearIndex, setClearIndex] = useState(-1)
   const previousPin = useRef(pin)
 
@@ -46,10 +41,10 @@ export default function PincodeDisplay({ pin, maxLength = PIN_LENGTH }: Props) {
       accessibilityRole="progressbar"
       accessibilityLabel="PIN"
       aria-valuemin={0}
-      aria-valuemax={maxLength}
+      aria-valuemax={PIN_LENGTH}
       aria-valuenow={pin.length}
     >
-      {[...Array(maxLength).keys()].map((index) => (
+      {[...Array(PIN_LENGTH).keys()].map((index) => (
         <View key={index} style={styles.cell}>
           {index === clearIndex ? (
             <Text allowFontScaling={false} style={styles.digit}>

@@ -104,7 +104,7 @@ test('a key that is stored once its owner has typed the PIN keeps no other chang
   const stored = storeSECP256k1PrivateKey(`0x${'ab'.repeat(32)}`, account)
   const refused = expect(stored).rejects.toBe(CANCELLED_PIN_INPUT)
   await screen.findByText('Enter PIN')
-  expect(await unlock(account, 'wrong password')).toBe(false)
+  await expect(unlock(account, 'password')).rejects.toThrow('No mnemonic found') // has had its turn
   await leave()
   await refused
 })

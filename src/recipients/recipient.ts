@@ -8,13 +8,6 @@ import {
   RecipientVerificationStatus,
 } from 'src/recipients/types'
 
-export const recipientHasNumber = (
-  recipient?: Recipient | null
-): recipient is Recipient & { e164PhoneNumber: string } => !!recipient?.e164PhoneNumber
-
-export const recipientHasAddress = (recipient?: Recipient | null): recipient is Payee =>
-  !!recipient?.address
-
 /** Whether two records stand for the same payee. */
 export const areRecipientsEquivalent = (a: Recipient, b: Recipient): boolean =>
   a === b ||

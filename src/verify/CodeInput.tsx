@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import Card from 'src/components/Card'
 import Text from 'src/components/Text'
@@ -23,8 +23,6 @@ interface Props {
   inputValue: string
   inputPlaceholder: string
   onInputChange: (text: string) => void
-  autoFocus?: boolean
-  style?: StyleProp<ViewStyle>
   testID: string
 }
 
@@ -40,15 +38,13 @@ export default function CodeInput({
   inputValue,
   inputPlaceholder,
   onInputChange,
-  autoFocus,
-  style,
   testID,
 }: Props) {
   const { t } = useTranslation()
   const color = colors[status]
   const isEditable = status === CodeInputStatus.Inputting || status === CodeInputStatus.Error
   return (
-    <Card rounded shadow={null} style={[styles.card, style]}>
+    <Card rounded shadow={null} style={styles.card}>
       <View style={styles.side} />
       <View style={styles.middle}>
         {isEditable ? (
@@ -64,7 +60,7 @@ export default function CodeInput({
             autoCorrect={false}
             autoCapitalize="none"
             showClearButton={false}
-            autoFocus={autoFocus}
+            autoFocus
             maxFontSizeMultiplier={largestTextScale(styles.code)}
             inputStyle={[styles.code, { color }]}
             testID={testID}

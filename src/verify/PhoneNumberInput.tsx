@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import FormLabel from 'src/components/FormLabel'
+import { StyleSheet, View } from 'react-native'
 import FormTextInput from 'src/components/FormTextInput'
 import Text from 'src/components/Text'
 import type { TextInputHandle } from 'src/components/TextInput'
@@ -22,11 +21,7 @@ interface Props {
   country?: LocalizedCountry
   internationalPhoneNumber: string
   onChange: (phoneNumber: string) => void
-  onPressCountry?: () => void
-  label?: string
-  editable?: boolean
-  style?: StyleProp<ViewStyle>
-  countryFlagStyle?: StyleProp<ViewStyle>
+  onPressCountry: () => void
 }
 
 async function requestPhoneNumber() {
@@ -44,10 +39,6 @@ export default function PhoneNumberInput({
   internationalPhoneNumber,
   onChange,
   onPressCountry,
-  label,
-  editable = true,
-  style,
-  countryFlagStyle,
 }: Props) {
   const { t } = useTranslation()
   const field = useRef<TextInputHandle>(null)
@@ -67,46 +58,41 @@ export default function PhoneNumberInput({
   }
 
   const pressFlag = async () => {
-    if (!(await requestPhoneNumberIfNecessary())) onPressCountry?.()
+    if (!(await requestPhoneNumberIfNecessary())) onPressCountry()
   }
 
   return (
-    <View style={style}>
-      {!!label && <FormLabel>{label}</FormLabel>}
-      <View style={styles.row}>
-        <Touchable
-          onPress={pressFlag}
-          disabled={!editable}
-          accessibilityRole="button"
-          accessibilityLabel={`${t('selectCountryCode')} ${country?.displayName ?? ''}`}
-          borderRadius={8}
-          style={[styles.country, countryFlagStyle]}
-          testID="CountrySelectionButton"
-        >
-          <Text style={styles.flag} testID="countryCodeFlag">
-            {country?.emoji ?? '🌐'}
-          </Text>
-          {editable && <DownArrowIcon />}
-        </Touchable>
-        <ValidatedTextInput
-          InputComponent={FormTextInput}
-          ref={field}
-          validator={ValidatorKind.Phone}
-          value={internationalPhoneNumber}
-          placeholder={country?.countryPhonePlaceholder.national ?? ''}
-          accessibilityLabel={t('phoneNumber')}
-          onChangeText={onChange}
-          onFocus={requestPhoneNumberIfNecessary}
-          keyboardType="phone-pad"
-          autoComplete="tel" // with its calling code
-          textContentType="telephoneNumber"
-          isRewritten
-          showClearButton={false}
-          editable={editable}
-          style={styles.field}
-          testID="PhoneNumberField"
-        />
-      </View>
+    <View style={styles.row}>
+      <Touchable
+        onPress={pressFlag}
+        accessibilityRole="button"
+        accessibilityLabel={`${t('selectCountryCode')} ${country?.displayName ?? ''}`}
+        borderRadius={8}
+        style={styles.country}
+        testID="CountrySelectionButton"
+      >
+        <Text style={styles.flag} testID="countryCodeFlag">
+          {country?.emoji ?? '🌐'}
+        </Text>
+        <DownArrowIcon />
+      </Touchable>
+      <ValidatedTextInput
+        InputComponent={FormTextInput}
+        ref={field}
+        validator={ValidatorKind.Phone}
+        value={internationalPhoneNumber}
+        placeholder={country?.countryPhonePlaceholder.national ?? ''}
+        accessibilityLabel={t('phoneNumber')}
+        onChangeText={onChange}
+        onFocus={requestPhoneNumberIfNecessary}
+        keyboardType="phone-pad"
+        autoComplete="tel" // with its calling code
+        textContentType="telephoneNumber"
+        isRewritten
+        showClearButton={false}
+        style={styles.field}
+        testID="PhoneNumberField"
+      />
     </View>
   )
 }

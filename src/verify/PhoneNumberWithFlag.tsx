@@ -1,7 +1,6 @@
 import { getEmojiFlag, type TCountryCode } from 'countries-list'
 import { StyleSheet, View } from 'react-native'
 import Text from 'src/components/Text'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { getRegionCode, parsePhoneNumber } from 'src/utils/phoneNumbers'
@@ -9,21 +8,15 @@ import { getRegionCode, parsePhoneNumber } from 'src/utils/phoneNumbers'
 interface Props {
   e164PhoneNumber: string
   defaultCountryCode?: string | null
-  textColor?: string
 }
 
-export default function PhoneNumberWithFlag({
-  e164PhoneNumber,
-  defaultCountryCode,
-  textColor = Colors.black,
-}: Props) {
+export default function PhoneNumberWithFlag({ e164PhoneNumber, defaultCountryCode }: Props) {
   const parsed = parsePhoneNumber(e164PhoneNumber, defaultCountryCode)
   const region = parsed?.regionCode || getRegionCode(e164PhoneNumber)
-  const style = [typeScale.labelSmall, { color: textColor }]
   return (
     <View style={styles.row}>
-      {!!region && <Text style={style}>{getEmojiFlag(region as TCountryCode)}</Text>}
-      <Text style={style}>{parsed?.displayNumberInternational}</Text>
+      {!!region && <Text style={typeScale.labelSmall}>{getEmojiFlag(region as TCountryCode)}</Text>}
+      <Text style={typeScale.labelSmall}>{parsed?.displayNumberInternational}</Text>
     </View>
   )
 }

@@ -93,7 +93,6 @@ export default function VerificationCodeInput({
         inputValue={code}
         inputPlaceholder={t('phoneVerificationInput.codeInputPlaceholder')}
         onInputChange={enter}
-        autoFocus
         testID="PhoneVerificationCode"
       />
     </ScreenLayout>

@@ -88,9 +88,6 @@ async function importAndStorePrivateKeyFromMnemonic(
     throw new Error('No mnemonic found in storage')
   }
   const { privateKey } = await generateKeysFromMnemonic(mnemonic)
-  if (!privateKey) {
-    throw new Error('Failed to generate private key from mnemonic')
-  }
   const key = normalizeAddressWith0x(privateKey)
   await storePrivateKey(key, account, password)
   return key

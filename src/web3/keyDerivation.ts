@@ -16,13 +16,10 @@ export function normalizeMnemonic(phrase: string): string {
 }
 
 /** The key of the account that belongs to a recovery phrase, as hex text without "0x". */
-export async function generateKeysFromMnemonic(
-  mnemonic: string
-): Promise<{ privateKey: string | undefined }> {
+export async function generateKeysFromMnemonic(mnemonic: string) {
   const phrase = normalizeMnemonic(mnemonic)
   const path = phrase.split(' ').length === 24 ? CELO_DERIVATION_PATH : ETHEREUM_DERIVATION_PATH
   const seed = await pbkdf2Sha512(utf8ToBytes(phrase), utf8ToBytes('mnemonic'), 2048, 64)
   const { deriveKey } = await loadKeys()
-  const privateKey = deriveKey(seed, `${path}/0/0`)
-  return { privateKey: privateKey ? bytesToHex(privateKey) : undefined }
+  return { privateKey: bytesToHex(deriveKey(seed, `${path}/0/0`)) }
 }

@@ -41,7 +41,7 @@ export function signerOf(privateKey: string): PrivateKeyAccount {
 export const privateKeyToAddress = (privateKey: string) => signerOf(privateKey).address
 
 export const deriveKey = (seed: Uint8Array, path: string) =>
-  HDKey.fromMasterSeed(seed).derive(path).privateKey
+  HDKey.fromMasterSeed(seed).derive(path).privateKey! // only what is derived from a public key has none
 
 /** A new phrase of 12 English words, none of them twice: two equal words look like a mistake. */
 export function generateMnemonic(): string {

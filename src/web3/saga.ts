@@ -95,9 +95,6 @@ export const getOrCreateAccount = inTurn(function* () {
     const mnemonic = generateMnemonic()
     const keys = yield* call(generateKeysFromMnemonic, mnemonic)
     privateKey = keys.privateKey
-    if (!privateKey) {
-      throw new Error('Failed to convert mnemonic to hex')
-    }
     return yield* call(assign, privateKey, mnemonic)
   } catch (thrown) {
     const error = Logger.sanitizeError(ensureError(thrown), privateKey)

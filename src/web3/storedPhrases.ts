@@ -99,7 +99,7 @@ async function openWallet({ encrypted }: StoredPhrase, password: string) {
   if (!address) {
     const { privateKey } = await generateKeysFromMnemonic(phrase)
     const { privateKeyToAddress } = await loadKeys()
-    address = normalizeAddressWith0x(privateKeyToAddress(privateKey!))
+    address = normalizeAddressWith0x(privateKeyToAddress(privateKey))
     derivedOwners.set(encrypted, address)
   }
   return { address, phrase }
