@@ -11,17 +11,13 @@ import { choseToRestoreAccountSelector } from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents, SettingsEvents } from 'src/analytics/Events'
 import DevSkipButton from 'src/components/connected/DevSkipButton'
-import { translator } from 'src/i18n/translator'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { nuxNavigationOptions, nuxNavigationOptionsOnboarding } from 'src/navigator/headers/presets'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import {
-  getOnboardingStepValues,
-  goToNextOnboardingScreen,
-  onboardingPropsSelector,
-} from 'src/onboarding/steps'
+import OnboardingHeaderTitle from 'src/onboarding/OnboardingHeaderTitle'
+import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
 import { choosePin } from 'src/pincode/choosePin'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import type { PinBlocklist } from 'src/pincode/PinBlocklist'
@@ -40,7 +36,6 @@ export default function PincodeSet({ route, navigation }: Props) {
   const isChangingPin = !!route.params?.changePin
   const { t } = useTranslation()
   const account = useSelector(currentAccountSelector) ?? ''
-  const choseToRestoreAccount = useSelector(choseToRestoreAccountSelector)
   const onboardingProps = useSelector(onboardingPropsSelector)
   const useExpandedBlocklist = useSelector((state) => state.app.pincodeUseExpandedBlocklist)
 
@@ -53,11 +48,6 @@ export default function PincodeSet({ route, navigation }: Props) {
   const [errorText, setErrorText] = useState<string | null>(null)
   const [isVerifying, setIsVerifying] = useState(false)
   const isDone = useRef(false)
-
-  const { step, totalSteps } = getOnboardingStepValues(Screens.PincodeSet, onboardingProps)
-  useEffect(() => {
-    navigation.setParams({ choseToRestoreAccount, registrationStep: { step, totalSteps } })
-  }, [navigation, choseToRestoreAccount, step, totalSteps])
 
   useEffect(() => {
     if (useExpandedBlocklist) isOnBlocklist('0') // has the list loaded by the time that a PIN is typed
@@ -173,22 +163,19 @@ PincodeSet.navigationOptions = ({
   route,
 }: {
   route: RouteProp<StackParamList, Screens.PincodeSet>
-}): NativeStackNavigationOptions => {
-  const { changePin, choseToRestoreAccount, registrationStep } = route.params ?? {}
-  if (changePin) {
-    return { ...nuxNavigationOptions, headerTitle: () => <HeaderTitleWithSubtitle /> }
-  }
-  return {
-    ...nuxNavigationOptionsOnboarding,
-    headerTitle: () => (
-      <HeaderTitleWithSubtitle
-        title={translator.t('pincodeSet.pin')}
-        subTitle={
-          choseToRestoreAccount ? null : translator.t('registrationSteps', registrationStep)
-        }
-      />
-    ),
-  }
+}): NativeStackNavigationOptions =>
+  route.params?.changePin
+    ? { ...nuxNavigationOptions, headerTitle: () => <HeaderTitleWithSubtitle /> }
+    : { ...nuxNavigationOptionsOnboarding, headerTitle: () => <OnboardingTitle /> }
+
+function OnboardingTitle() {
+  const { t } = useTranslation()
+  const title = t('pincodeSet.pin')
+  return useSelector(choseToRestoreAccountSelector) ? (
+    <HeaderTitleWithSubtitle title={title} />
+  ) : (
+    <OnboardingHeaderTitle title={title} step={Screens.PincodeSet} />
+  )
 }
 
 const HEADER_HEIGHT = 72

@@ -120,13 +120,9 @@ test('a code holds for ten minutes', async () => {
 
 test('a signed message that could not be stored is signed again for who connects a number', async () => {
   await removeStoredItem(SIGNED_MESSAGE_STORAGE_KEY)
-  await drawScreen(
-    Screens.VerificationStartScreen,
-    { hasOnboarded: true, selectedCountryCodeAlpha2: 'US' },
-    { store: app.store }
-  )
+  await drawScreen(Screens.VerificationStartScreen, { hasOnboarded: true }, { store: app.store })
   fireEvent.change(await screen.findByTestId('PhoneNumberField'), {
-    target: { value: '4155550166' },
+    target: { value: '+14155550166' },
   })
   await until(() => !isDisabled('PhoneVerificationContinue'))
 })

@@ -2,9 +2,7 @@ import type { Screens } from 'src/navigator/Screens'
 import type { Countries } from 'src/utils/Countries'
 
 export interface VerifyRoutes {
-  [Screens.VerificationStartScreen]:
-    | { hasOnboarded?: boolean; selectedCountryCodeAlpha2?: string }
-    | undefined
+  [Screens.VerificationStartScreen]: { hasOnboarded?: boolean } | undefined
   [Screens.VerificationCodeInputScreen]: {
     e164Number: string
     countryCallingCode: string
@@ -12,7 +10,6 @@ export interface VerifyRoutes {
   }
   [Screens.SelectCountry]: {
     countries: Countries
-    selectedCountryCodeAlpha2: string
     /** Has to close the screen, too. */
     onSelectCountry: (countryCodeAlpha2: string) => void
   }

@@ -10,14 +10,14 @@ import { Countries } from 'src/utils/Countries'
 import { changeText, detailsOf, type PhoneNumberEntry } from 'src/verify/phoneNumberEntry'
 
 /** The user's own number as they type it and choose its country. `inputProps` are for `PhoneNumberInput`. */
-export function usePhoneNumberEntry(firstCountryCodeAlpha2?: string) {
+export function usePhoneNumberEntry() {
   const { i18n } = useTranslation()
   const linkedNumber = useSelector(e164NumberSelector)
   const provenNumber = useSelector(provenNumberSelector)
   const [countries] = useState(() => new Countries(i18n.language))
   const [entry, setEntry] = useState<PhoneNumberEntry>(() => ({
     typed: linkedNumber ?? provenNumber ?? '',
-    chosen: countries.getCountryByCodeAlpha2(firstCountryCodeAlpha2 ?? deviceCountry() ?? ''),
+    chosen: countries.getCountryByCodeAlpha2(deviceCountry() ?? ''),
   }))
   const details = detailsOf(entry)
   const alpha2 = details.countryCodeAlpha2 ?? ''
@@ -35,12 +35,7 @@ export function usePhoneNumberEntry(firstCountryCodeAlpha2?: string) {
     country,
     internationalPhoneNumber: details.internationalPhoneNumber,
     onChange: (text: string) => setEntry((latest) => changeText(latest, text)),
-    onPressCountry: () =>
-      navigate(Screens.SelectCountry, {
-        countries,
-        selectedCountryCodeAlpha2: alpha2,
-        onSelectCountry,
-      }),
+    onPressCountry: () => navigate(Screens.SelectCountry, { countries, onSelectCountry }),
   }
   return { details, country, inputProps }
 }
