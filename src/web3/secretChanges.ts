@@ -81,10 +81,7 @@ export const storeBackupKey = (key: string, account: string, password: string) =
       throw new Error('The wallet is no longer in use')
     }
     if (!isOfLastPin(password)) return false
-    await storeItem({
-      key: KEYLESS_BACKUP_STORAGE_KEY,
-      value: encryptPrivateKey(key, password),
-    })
+    await storeItem({ key: KEYLESS_BACKUP_STORAGE_KEY, value: encryptPrivateKey(key, password) })
     return true
   })
 
