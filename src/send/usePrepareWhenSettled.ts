@@ -1,5 +1,7 @@
 import { type DependencyList, useEffectEvent, useLayoutEffect } from 'react'
-import { PREPARE_AFTER_MS } from 'src/send/consts'
+
+/** How long a transfer must stay the same before the chain is asked for its fee. */
+const PREPARE_AFTER_MS = 250
 
 /** Drops what is prepared whenever one of the `inputs` changes, and prepares anew once they stay the same. */
 export function usePrepareWhenSettled(
