@@ -32,12 +32,12 @@ async function enter(flow: CICOFlow, value: string) {
 }
 
 test.each([
-  [CashIn, '₱10.5', { crypto: 0.42, fiat: 11 }],
-  [CashIn, '10.5 PHP', { crypto: 0.42, fiat: 11 }],
+  [CashIn, '₱10.5', { crypto: 0.42, fiat: 10.5 }],
+  [CashIn, '10.5 PHP', { crypto: 0.42, fiat: 10.5 }],
   [CashIn, '₱1,000', { crypto: 40, fiat: 1000 }],
-  [CashIn, '₱١٬٠٠٠٫٥', { crypto: 40.02, fiat: 1001 }],
+  [CashIn, '₱١٬٠٠٠٫٥', { crypto: 40.02, fiat: 1000.5 }],
   [CashIn, '250000', { crypto: 10_000, fiat: 250_000 }],
-  [CashOut, '20.005', { crypto: 20.005, fiat: 500 }],
+  [CashOut, '20.005', { crypto: 20.005, fiat: 500.13 }],
 ])('%s of %s goes on to the providers', async (flow, text, amount) => {
   await enter(flow, text)
   expect(navigate).toHaveBeenCalledWith(Screens.SelectProvider, {

@@ -91,7 +91,7 @@ export default function FiatExchangeAmount({ route }: Props) {
       return
     }
     AppAnalytics.track(FiatExchangeEvents.cico_amount_chosen, chosen)
-    const amount = { crypto, fiat: localAmount.integerValue(BigNumber.ROUND_HALF_UP).toNumber() }
+    const amount = { crypto, fiat: localAmount.decimalPlaces(2).toNumber() }
     const fiatType = convertToFiatConnectFiatCurrency(currencyCode)
     const use = usedAccounts.find((it) => it.cryptoType === tokenSymbol && it.fiatType === fiatType)
     if (!use) return navigate(Screens.SelectProvider, { flow, tokenId, amount })

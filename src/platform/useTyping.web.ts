@@ -3,8 +3,8 @@ import type { TextInputChangeEvent } from 'react-native'
 
 /**
  * What a browser needs where the app writes anew what was typed, as it groups the digits of an amount. An input
- * method that finds its text changed would put in all of it again, so it finishes first. And what the browser's
- * undo makes of such a text nobody has ever typed.
+ * method that finds its text changed would put in all of it again, so it finishes first. What the browser's undo makes
+ * of such a text nobody has ever typed. And the Delete key takes digits, no marks.
  */
 export function useTyping(
   value: string,
@@ -27,7 +27,9 @@ export function useTyping(
     onChange: ({ nativeEvent, target }: TextInputChangeEvent) => {
       const { inputType = '', isComposing } = nativeEvent as unknown as InputEvent
       const field = target as unknown as HTMLInputElement
-      isHeldBack.current = isComposing || inputType.startsWith('history')
+      const isMarkDeleted =
+        inputType === 'deleteContentForward' && digitsIn(field.value) === digitsIn(value)
+      isHeldBack.current = isComposing || inputType.startsWith('history') || isMarkDeleted
       if (!isComposing) return keepCaret(field)
       if (!composed) {
         const finish = () => setComposed({ text: field.value, isWhole: true })
@@ -41,6 +43,8 @@ export function useTyping(
   }
 }
 
+const digitsIn = (text: string) => text.replace(/\D/g, '')
+
 /**
  * Keeps the caret at its digit while an amount is written anew. Browsers put it at the end of a text that becomes
  * another one than was typed, and the next digit would go there.
@@ -48,7 +52,7 @@ export function useTyping(
 function keepCaret(field: HTMLInputElement) {
   const typed = field.value
   const caret = field.selectionEnd ?? typed.length
-  const digitsBehind = typed.slice(caret).replace(/\D/g, '').length
+  const digitsBehind = digitsIn(typed.slice(caret)).length
   // Between a digit and a mark it stays before the mark.
   const mark = /^\d\D/.test(typed.slice(caret - 1)) ? '\\D?' : ''
   queueMicrotask(() => {

@@ -52,11 +52,15 @@ function readKey(text: string, field: Field, format: AmountFormat) {
   const kept = shown.slice(0, start) + shown.slice(end)
   let at = 0
   while (at < text.length && text[at] === kept[at]) at++
-  const [before, key, after] = [kept.slice(0, at), text.charAt(at), kept.slice(at)]
-  if (text === before + key + after) return press(before, key, after, format)
+  const [before, after] = [kept.slice(0, at), kept.slice(at)]
+  const key = text.slice(at, Math.max(at, text.length - after.length))
+  // Digits alone mean the same when they are pasted.
+  if (text === before + key + after && /^(.?|\d+)$/.test(key)) {
+    return press(before, key, after, format)
+  }
   if (text === before + after.slice(1)) {
     // Backspace behind a mark between thousands means the digit before it.
-    const isPastMark = after[0] === format.groupSeparator && at !== start
+    const isPastMark = after[0] === format.groupSeparator
     return ungroup(isPastMark ? before.slice(0, -1) + after : text, format)
   }
   // Who types faster than the phone shows it types at the end.
@@ -75,8 +79,8 @@ function press(before: string, key: string, after: string, format: AmountFormat)
     // Marks of thousands behind it stay, and the text is refused.
     return (ungroup(before, format) || '0') + decimalSeparator + after
   }
-  const isFull = before.includes(decimalSeparator) && fraction!.length >= decimals
-  return ungroup(before + (isMark || isFull ? '' : key) + after, format)
+  const room = before.includes(decimalSeparator) ? decimals - fraction!.length : key.length
+  return ungroup(before + (isMark ? '' : key.slice(0, Math.max(0, room))) + after, format)
 }
 
 function readPasted(text: string, format: AmountFormat) {
