@@ -44,8 +44,6 @@ export const webViewBridge = `<script>(() => {
 
   const commands = {
     go: (url) => location.assign((permitted = url)),
-    back: () => history?.back(),
-    forward: () => history?.forward(),
     reload: () => location.reload(),
     stop: () => stop(),
     run: (script) => (0, eval)(script),

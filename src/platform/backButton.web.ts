@@ -3,28 +3,36 @@ type Facility = typeof import('./backButton')
 /**
  * The browser's back button does what Android's does. It only ever moves along the page's history, and skips what a
  * page adds to that by itself. So each press of the user adds an entry, which one of that button uses up.
+ * A frame's own entries outlast it, and no page can tell: later a press does nothing for each link followed there.
  */
 const handlers: (() => boolean)[] = []
 
 /** Browsers keep 50 in all, and the page before the app has to stay among them. */
 const MOST_ENTRIES = 10
+/** A frame's pages stand in the same history, and Back would take them along unseen if nothing lay above them. */
+const MOST_OVER_FRAME = 40
 
 /** How many lie behind. The browser keeps the number with the entry, also over a reload. */
 const countEntries = (): number => history.state ?? 0
 let lastCount = countEntries()
 
-function addEntry() {
-  // A frame's pages stand in the same history: to go back in it would take along what was added since.
-  const hasFrame = window.length > 0
-  if (!hasFrame && countEntries() < MOST_ENTRIES) history.pushState(countEntries() + 1, '')
+/** Also for what opens at a frame's wish: presses in a frame are not felt here. */
+export function addEntry() {
+  const most = window.length > 0 ? MOST_OVER_FRAME : MOST_ENTRIES
+  if (countEntries() < most) history.pushState(countEntries() + 1, '')
   lastCount = countEntries()
 }
-addEventListener('click', addEntry, { capture: true })
+
+function handlePress({ target }: Event) {
+  // The web view's own buttons move along the history: a new entry would cut off what lies ahead.
+  if (!(target as Element).closest('[data-testid^="WebViewScreen/Go"]')) addEntry()
+}
+addEventListener('click', handlePress, { capture: true })
 addEventListener(
   'keydown',
-  ({ key, metaKey }) => {
+  (event) => {
     // To the browser, Escape and its own shortcuts are no presses of the page's user.
-    if ((key.length === 1 || key === 'Enter') && !metaKey) addEntry()
+    if ((event.key.length === 1 || event.key === 'Enter') && !event.metaKey) handlePress(event)
   },
   { capture: true }
 )

@@ -1,4 +1,5 @@
 import { backButton } from 'src/platform/backButton'
+import { addEntry } from 'src/platform/backButton.web'
 
 type Facility = typeof import('./topLayer')
 
@@ -53,6 +54,7 @@ export const openLayer: Facility['openLayer'] = (element, close) => {
   const layer = { start, close, cameFrom: document.activeElement }
   layers.push(layer)
   shutBeneath()
+  addEntry()
   const subscription = backButton.addHandler(() => {
     close()
     return true

@@ -7,6 +7,7 @@ import {
   useState,
 } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { addEntry } from 'src/platform/backButton.web'
 import type { PlatformWebView as PhoneWebView } from 'src/platform/webView'
 import { navigateToURI } from 'src/utils/linking'
 import { isAllowedOrigin, isWebAddress, parseUrl } from 'src/utils/webAddress'
@@ -98,7 +99,8 @@ function Frame({
   const decideLoad = (url: string) => {
     if (!isAllowedOrigin(url, originWhitelist)) return navigateToURI(url)
     const isWanted = onShouldStartLoadWithRequest?.({ ...state, url, isTopFrame: true }) ?? true
-    if (isWanted && isWebAddress(url)) {
+    if (!isWanted) addEntry()
+    else if (isWebAddress(url)) {
       tell('go', url)
       // The address changes only when the new page tells it: this one could ask to go, and then stay.
       setPage(unknownPage(page.url))
@@ -108,6 +110,7 @@ function Frame({
   const receive = useEffectEvent(({ source, origin, data }: MessageEvent) => {
     if (source !== frame.current?.contentWindow) return
     if (typeof data === 'string') {
+      addEntry()
       // A page without the bridge may have taken the place of the one that we know.
       const isKnown = !keepsOrigin || parseUrl(page.url)?.origin === origin
       return onMessage?.(event({ data, url: isKnown ? page.url : origin }))
@@ -134,8 +137,9 @@ function Frame({
   }, [])
 
   useImperativeHandle(ref, () => ({
-    goBack: () => tell('back'),
-    goForward: () => tell('forward'),
+    // The frame itself may not pass the wallet's entries, which lie among its own.
+    goBack: () => history.back(),
+    goForward: () => history.forward(),
     stopLoading: () => tell('stop'),
     injectJavaScript: run,
     reload: () => {
