@@ -12,6 +12,7 @@ import {
   type Client,
   createClient,
   type HttpTransport,
+  type HttpTransportConfig,
   http,
   type PublicClient,
 } from 'viem'
@@ -43,8 +44,9 @@ async function fetchWithoutLongPause(...request: Parameters<typeof fetch>) {
   return Object.defineProperty(response, 'headers', { value: headers })
 }
 
+const patience = { fetchFn: fetchWithoutLongPause }
 const limits = {
-  fetchFn: fetchWithoutLongPause,
+  ...patience,
   /** In bytes: room for a receipt of hundreds of events. A longer number would keep the app busy for seconds. */
   maxResponseBodySize: 500_000,
 }
@@ -62,14 +64,15 @@ const forEach = <Value>(networks: readonly Network[], make: (network: Network) =
 
 const everyNetwork = Object.values(Network)
 
-export const rpcTransports = forEach(everyNetwork, (network) =>
+const nodeTransport = (network: Network, options: HttpTransportConfig) =>
   network === Network.Celo
-    ? http(undefined, limits) // the node of the chain's definition
+    ? http(undefined, options) // the node of the chain's definition
     : http(networkConfig.alchemyRpcUrl[network], {
-        ...limits,
+        ...options,
         fetchOptions: { headers: { Authorization: `Bearer ${providerKeys[network]}` } },
       })
-)
+
+export const rpcTransports = forEach(everyNetwork, (network) => nodeTransport(network, limits))
 
 /** Transports to the relay. */
 export const appRpcTransports: Partial<Record<Network, HttpTransport>> = forEach(
@@ -101,10 +104,11 @@ function readClient(network: Network, transport: HttpTransport): ReadClient {
   return Object.assign(client, Object.fromEntries(methods))
 }
 
-/** For reading each chain. */
-export const publicClient = forEach(everyNetwork, (network) =>
-  readClient(network, rpcTransports[network])
-)
+/** For reading each chain. A block with its transactions has megabytes. */
+export const publicClient = forEach(everyNetwork, (network) => {
+  const { getBlock } = readClient(network, nodeTransport(network, patience))
+  return Object.assign(readClient(network, rpcTransports[network]), { getBlock })
+})
 
 /** The same through the relay: there a sender needs no gas of their own. */
 export const appPublicClient: Partial<Record<Network, ReadClient>> = forEach(

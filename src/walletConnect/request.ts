@@ -82,7 +82,7 @@ function* signTransaction(
   const transaction = getPreparedTransaction(prepared)
   if (!transaction.nonce) {
     const lowest = yield* call(findLowestNonce, wallet, networkId)
-    transaction.nonce = (yield* call(findFreeNonce, networkId, lowest)).nonce
+    transaction.nonce = yield* call(findFreeNonce, networkId, lowest)
   }
   Logger.debug(TAG, 'Signing transaction', prepared)
   return yield* call(() => wallet.signTransaction(transaction as never))

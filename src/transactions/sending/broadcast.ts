@@ -1,15 +1,17 @@
 import { isRecent } from 'src/transactions/sending/isRecent'
-import { type Answer, isKnown, offer } from 'src/transactions/sending/offer'
+import { type Answer, isCounted, isKnown, offer } from 'src/transactions/sending/offer'
 import { outcomeReader } from 'src/transactions/sending/outcome'
 import {
   beingSent,
   lineSelector,
+  outgoingTransactionSelector,
   outgoingTransactionsSelector,
 } from 'src/transactions/sending/outgoing'
+import { transactionTaken } from 'src/transactions/slice'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import { growingPause, withTimeout } from 'src/utils/waiting'
 import type { NetworkId } from 'src/web3/networks'
-import { call, delay, type SagaGenerator, select } from 'typed-redux-saga'
+import { call, delay, put, type SagaGenerator, select } from 'typed-redux-saga'
 
 /** In ms. So long a send waits for a clear answer; then the watcher takes over. */
 const BROADCAST_TIMEOUT = 30_000
@@ -21,19 +23,20 @@ const newPause = () => growingPause(500, 4000)
 const DENIALS = 9
 
 /**
- * Makes sure that a node has each of the transactions, or has used its nonce: what is lacking is sent once
- * more, the way it went. It ends where that fails, for a node that gets a later one first may keep it to
- * itself, and make it long after everybody has forgotten it.
+ * Makes sure that a node has each of the transactions, or another with its nonce: what is lacking is sent once
+ * more, the way it went. It ends where that fails, and gives that one, for a node that gets a later one first
+ * may keep it to itself, and make it long after everybody has forgotten it.
  */
 function* bringOut(transactions: OutgoingTransaction[], isStillWanted = () => true) {
   for (const transaction of transactions) {
     if (yield* call(isKnown, transaction)) continue
     // An app in the background may get the answer days later.
-    if (!isStillWanted()) return false
+    if (!isStillWanted()) return transaction
     const { status } = yield* call(offer, transaction)
-    if (status !== 'taken' && status !== 'nonce used') return false
+    if (status === 'taken' || status === 'nonce used') continue
+    if (!(yield* call(isCounted, transaction))) return transaction
   }
-  return true
+  return undefined
 }
 
 /**
@@ -63,18 +66,20 @@ function* offerUntilClear(transaction: OutgoingTransaction): SagaGenerator<Answe
   while (true) {
     const line = yield* select(lineSelector, transaction.networkId)
     const unsent = line.filter((each) => each.nonce < transaction.nonce && !each.wasTaken)
-    // Nobody can tell how long it would have to wait, and it hasn't left yet.
-    if (!first && unsent.some(({ isRefused }) => isRefused)) {
-      return { status: 'refused', words: 'The payment before this one was refused' }
-    }
-    if (first?.status !== 'refused' && (yield* call(bringOut, unsent))) {
-      const answer = yield* call(offer, transaction)
-      if (answer.status === 'taken') return answer
-      if (answer.status === 'nonce used') {
-        return yield* call(awaitOwnerOfNonce, transaction, answer)
+    if (first?.status !== 'refused') {
+      const obstacle = yield* call(bringOut, unsent)
+      if (!obstacle) {
+        const answer = yield* call(offer, transaction)
+        if (answer.status === 'taken') return answer
+        if (answer.status === 'nonce used') {
+          return yield* call(awaitOwnerOfNonce, transaction, answer)
+        }
+        // After a try without an answer a node may hold this payment, so a later refusal proves nothing.
+        first ??= answer
+      } else if (!first && (yield* select(outgoingTransactionSelector, obstacle.hash))?.isRefused) {
+        // Nobody can tell how long it would have to wait, and it hasn't left yet.
+        return { status: 'refused', words: 'The payment before this one was refused' }
       }
-      // After a try without an answer a node may hold this payment, so a later refusal proves nothing.
-      first ??= answer
     }
     const isOut = yield* call(isKnown, transaction)
     if (isOut) return { status: 'taken' }
@@ -95,7 +100,9 @@ function* awaitOwnerOfNonce(
   while (true) {
     const outcome = yield* call(tryToRead)
     if (outcome && outcome.status !== 'pending') {
-      return 'receipt' in outcome ? { status: 'taken' } : { status: 'refused', words }
+      if (!('receipt' in outcome)) return { status: 'refused', words }
+      yield* put(transactionTaken(hash))
+      return { status: 'taken' }
     }
     yield* delay(pause.next())
   }

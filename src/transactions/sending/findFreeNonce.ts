@@ -24,17 +24,13 @@ export function* findLowestNonce(wallet: ChainWallet, networkId: NetworkId) {
 /**
  * The first nonce from `lowest` on that no transaction of this wallet needs. A node's count alone won't do:
  * it may not have heard of a payment that another node has taken, or even mined.
- *
- * `rivals` are the transactions that have lost their nonce to this one.
  */
 export function* findFreeNonce(networkId: NetworkId, lowest: number) {
   const outgoing = yield* select(outgoingTransactionsSelector, networkId)
   const lastMined = yield* select((state) => state.transactions.lastMinedNonces[networkId])
   for (let nonce = Math.max(lowest, (lastMined ?? -1) + 1); ; nonce++) {
     const holders = outgoing.filter((transaction) => transaction.nonce === nonce)
-    if (yield* call(areAllGivenUp, holders)) {
-      return { nonce, rivals: holders.map(({ hash }) => hash) }
-    }
+    if (yield* call(areAllGivenUp, holders)) return nonce
   }
 }
 

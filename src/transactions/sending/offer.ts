@@ -1,4 +1,4 @@
-import { getTransport } from 'src/chain/clients'
+import { getTransport, publicClient } from 'src/chain/clients'
 import { transactionRefused, transactionTaken } from 'src/transactions/slice'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
@@ -7,7 +7,7 @@ import { networkConfig } from 'src/web3/networkConfig'
 import { networkIdToNetwork } from 'src/web3/networks'
 import { call, put, type SagaGenerator } from 'typed-redux-saga'
 import { BaseError, createClient, RpcRequestError, TransactionNotFoundError } from 'viem'
-import { getTransaction, sendRawTransaction } from 'viem/actions'
+import { sendRawTransaction } from 'viem/actions'
 
 export interface Answer {
   /** When it is unclear, a node may have the transaction or not. */
@@ -35,16 +35,13 @@ function meaningOf(words: string): Answer['status'] {
   return REFUSALS.some((refusal) => refusal.test(words)) ? 'refused' : 'unclear'
 }
 
-/** For the way that the transaction goes. */
-function clientOf({ networkId, isGasSubsidized }: OutgoingTransaction) {
-  const chain = networkConfig.evmChain[networkIdToNetwork[networkId]]
-  return createClient({ chain, transport: getTransport({ chain, useApp: isGasSubsidized }) })
-}
-
 async function send(transaction: OutgoingTransaction): Promise<Answer> {
-  const { hash, bytes } = transaction
+  const { networkId, hash, bytes, isGasSubsidized } = transaction
+  const chain = networkConfig.evmChain[networkIdToNetwork[networkId]]
+  const transport = getTransport({ chain, useApp: isGasSubsidized })
   try {
-    const answer = await sendRawTransaction(clientOf(transaction), { serializedTransaction: bytes })
+    const client = createClient({ chain, transport })
+    const answer = await sendRawTransaction(client, { serializedTransaction: bytes })
     // Something on the way may answer in the node's place.
     return { status: answer === hash ? 'taken' : 'unclear' }
   } catch (error) {
@@ -72,10 +69,13 @@ export function* offer(transaction: OutgoingTransaction): SagaGenerator<Answer> 
   return answer
 }
 
+/** Nodes of the network know, too, what went through the relay. */
+const readerOf = ({ networkId }: OutgoingTransaction) => publicClient[networkIdToNetwork[networkId]]
+
 async function find(transaction: OutgoingTransaction) {
   const { hash } = transaction
   try {
-    return (await getTransaction(clientOf(transaction), { hash })).hash === hash || undefined
+    return (await readerOf(transaction).getTransaction({ hash })).hash === hash || undefined
   } catch (error) {
     return error instanceof TransactionNotFoundError ? false : undefined
   }
@@ -88,3 +88,12 @@ export function* isKnown(transaction: OutgoingTransaction): SagaGenerator<boolea
   if (isFound && (!wasTaken || isRefused)) yield* put(transactionTaken(hash))
   return isFound
 }
+
+/** Whether a node has a transaction with this one's nonce, mined or waiting: then nothing is held up by this one. */
+export const isCounted = (transaction: OutgoingTransaction) =>
+  readerOf(transaction)
+    .getTransactionCount({ address: transaction.from, blockTag: 'pending' })
+    .then(
+      (count) => count > transaction.nonce,
+      () => false
+    )

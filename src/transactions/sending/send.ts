@@ -4,6 +4,7 @@ import type { PreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import { findFreeNonce, findLowestNonce } from 'src/transactions/sending/findFreeNonce'
+import { outgoingTransactionsSelector } from 'src/transactions/sending/outgoing'
 import type { RecordedTransaction } from 'src/transactions/sending/records'
 import { storeAndBroadcast } from 'src/transactions/sending/storeAndBroadcast'
 import { ensureError } from 'src/utils/ensureError'
@@ -115,9 +116,8 @@ function* sign(
   transaction: PreparedTransaction,
   lowestNonce: number
 ) {
-  const { nonce, rivals } = transaction.nonce
-    ? { nonce: transaction.nonce, rivals: [] }
-    : yield* call(findFreeNonce, networkId, lowestNonce)
+  const nonce = transaction.nonce || (yield* call(findFreeNonce, networkId, lowestNonce))
+  const outgoing = yield* select(outgoingTransactionsSelector, networkId)
   const bytes = yield* call(() => wallet.signTransaction({ ...transaction, nonce } as never))
   return {
     networkId,
@@ -126,6 +126,6 @@ function* sign(
     nonce,
     bytes,
     signedAt: Date.now(),
-    rivals,
+    rivals: outgoing.filter((each) => each.nonce === nonce).map((each) => each.hash),
   }
 }
