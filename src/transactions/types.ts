@@ -209,6 +209,9 @@ export interface OutgoingTransaction {
   isRefused?: boolean
   /** The dapp's request that it answers. */
   requestKey?: string
-  /** Other payments of this wallet with its nonce, which was given anew when the first was refused or lost. */
+  /**
+   * Other payments of this wallet with its nonce, which was given anew when the first was refused or lost, or was
+   * named by a dapp.
+   */
   rivals: Hex[]
 }
