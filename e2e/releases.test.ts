@@ -147,12 +147,21 @@ const isKept = (page: PlainPage) =>
 const isReplaced = (page: PlainPage) =>
   page.until(
     async () => {
-      const newest = (await caches.keys()).at(-1)
+      const newest = (await caches.keys()).at(-1)!
+      const isWhole = await caches.match('/', { cacheName: newest })
       const { installing, waiting, active } = await navigator.serviceWorker.ready
       const isSettled = !installing && !waiting && active?.state === 'activated'
-      return isSettled && !document.querySelector(`[data-release=${newest}]`)
+      return isWhole && isSettled && !document.querySelector(`[data-release=${newest}]`)
     },
     undefined,
+    INSTALLATION
+  )
+
+/** Waits until another release than that is open. */
+const isUpdated = (page: PlainPage, before: string) =>
+  page.until(
+    (earlier) => document.querySelector<HTMLElement>('[data-release]')!.dataset.release !== earlier,
+    before,
     INSTALLATION
   )
 
@@ -205,10 +214,7 @@ test('a release is kept only whole, and a page of the one before goes on', async
   await isOpen(page)
   await isReplaced(page)
   const other = await device.open(host.url) // which waits until the first is closed
-  await other.until(
-    (earlier) => document.querySelector<HTMLElement>('[data-release]')!.dataset.release !== earlier,
-    before
-  )
+  await isUpdated(other, before)
   await openSettings(page)
   await page.close()
   await openSettings(other)
@@ -270,16 +276,24 @@ const writeMegabyte = (page: PlainPage) =>
     await folder.removeEntry('some')
   })
 
+/** Leaves the wallet's origin so many bytes. */
+const leaveRoom = async (page: PlainPage, { url }: Host, room: number) =>
+  page.send('Storage.overrideQuotaForOrigin', {
+    origin: url,
+    quotaSize: (await storedBytes(page)) + room,
+  })
+
+/** All files of a release, in bytes. */
+async function sizeOf({ url }: App) {
+  const worker = await (await fetch(`${url}/serviceWorker.js`)).text()
+  return Number(/SIZE = (\d+)/.exec(worker)![1])
+}
+
 test('a release comes only where it leaves the wallet room', async ({ device, host, next }) => {
   const page = await openKept(device, host)
   const before = await release(page)
-  const leave = async (quota: number) =>
-    page.send('Storage.overrideQuotaForOrigin', {
-      origin: host.url,
-      quotaSize: (await storedBytes(page)) + quota,
-    })
   host.online = next
-  await leave(10e6)
+  await leaveRoom(page, host, 10e6)
   await lookForNewer(page)
   await writeMegabyte(page)
   expect(host.asked.filter((path) => path.includes('-next'))).toEqual([])
@@ -289,8 +303,7 @@ test('a release comes only where it leaves the wallet room', async ({ device, ho
   expect(await release(page)).toBe(before)
 
   host.faultOf = () => undefined
-  const worker = await (await fetch(`${next.url}/serviceWorker.js`)).text()
-  await leave(2 * Number(/SIZE = (\d+)/.exec(worker)![1]) + 1e5)
+  await leaveRoom(page, host, 2 * (await sizeOf(next)) + 1e5)
   host.asked.length = 0
   await page.reload()
   await isReplaced(page)
@@ -329,6 +342,45 @@ test('nothing is left of a release that came only in part', async ({ device, hos
   await expect.poll(added).toBeLessThan(1e5)
 })
 
+test('"Update" opens a release that has no room, which then comes in the place of the one before', async ({
+  device,
+  host,
+  next,
+  services,
+}) => {
+  let page = await openKept(device, host)
+  const before = await release(page)
+  await control(services, '/configs', { app_config: { minRequiredVersion: '99' } })
+  host.online = next
+  await leaveRoom(page, host, 10e6)
+  await page.reload()
+  await page.sees('ErrorContinueButton')
+  await control(services, '/configs', { app_config: {} })
+  await page.press('ErrorContinueButton')
+  await isUpdated(page, before)
+  await isOpen(page)
+  await writeMegabyte(page)
+
+  await device.end()
+  device.start()
+  page = await device.open(host.url)
+  await isOpen(page)
+  expect(await release(page)).not.toBe(before)
+  await page.until(
+    async () => {
+      const isWhole = await caches.match('/')
+      const { installing, active } = await navigator.serviceWorker.ready
+      return isWhole && !installing && active?.state === 'activated'
+    },
+    undefined,
+    INSTALLATION
+  )
+  expect(await storedBytes(page)).toBeLessThan(2 * (await sizeOf(next)))
+  host.faultOf = () => 'gone'
+  await page.reload()
+  await isOpen(page)
+})
+
 test('"Update" opens the newest release, or says that it can\'t be had', async ({
   device,
   host,
@@ -346,6 +398,7 @@ test('"Update" opens the newest release, or says that it can\'t be had', async (
 
   host.faultOf = () => 'gone'
   await page.reload()
+  await page.until(() => !document.querySelector('[data-testid="UpgradeScreen/Failure"]'))
   await update()
   await isRefused()
 
@@ -353,11 +406,7 @@ test('"Update" opens the newest release, or says that it can\'t be had', async (
   host.online = next
   await update()
   await page.sees('Button/Loading')
-  await page.until(
-    (earlier) => document.querySelector<HTMLElement>('[data-release]')!.dataset.release !== earlier,
-    before,
-    INSTALLATION
-  )
+  await isUpdated(page, before)
   await page.sees('ErrorContinueButton')
   await control(services, '/configs', { app_config: {} })
 })

@@ -50,12 +50,7 @@ async function fetchPage() {
   return response
 }
 
-async function fetchRelease() {
-  const release = await caches.open(RELEASE)
-  // Browsers don't tell how much room there is, so it is tried. It takes its size, what the browser makes of
-  // the start's scripts, and some that is left to the wallet.
-  await release.put('/room', new Response(new Uint8Array(2 * SIZE)))
-  await release.delete('/room')
+async function fetchRelease(release) {
   const paths = Object.keys(FILES)
   while (paths.length) {
     const several = paths.splice(0, 10)
@@ -72,8 +67,14 @@ async function install() {
   if (inUse !== RELEASE) {
     // The others are the one before that, and what is left of an installation that was cut short.
     for (const name of names) if (name !== inUse) await caches.delete(name)
+    const release = await caches.open(RELEASE)
+    // Browsers don't tell how much room there is, so it is tried. It takes its size, what the browser makes of
+    // the start's scripts, and some that is left to the wallet. A cache that stays empty tells "Update" that
+    // there is too little (src/platform/newestRelease.ts).
+    await release.put('/room', new Response(new Uint8Array(2 * SIZE)))
+    await release.delete('/room')
     try {
-      await fetchRelease()
+      await fetchRelease(release)
     } catch (error) {
       await caches.delete(RELEASE)
       throw error
