@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { newWallet, PIN } from 'testing/wallet'
 import { Person } from './Person'
 import { pressUntil, review, search } from './pay'
-import { expectStored } from './storage'
+import { connectSignatureLab } from './signatureLab'
 import { Typist } from './Typist'
 import { expect, test } from './test'
 
@@ -150,13 +150,7 @@ test("Back refuses a dapp's request over its page, which stays where it was", as
   wallet: { page },
 }) => {
   test.slow()
-  await expectStored(page, { dapps: { dappsWebViewEnabled: true } })
-  await page.getByTestId('Tab/Discover').click()
-  await page.getByText('Signature Lab').click()
-  const dapp = page.frameLocator('iframe')
-  await dapp.getByRole('button', { name: 'Connect a wallet' }).click()
-  await page.getByRole('button', { name: 'Connect wallet' }).click()
-  await page.getByText('Connection to Signature Lab was successful!').waitFor()
+  const dapp = await connectSignatureLab(page)
   await dapp.locator('body').evaluate(() => location.assign('#sign'))
   await dapp.getByRole('button', { name: 'Sign a message' }).click()
   const request = page.getByText(/^Zentavo is not affiliated with this dapp/)

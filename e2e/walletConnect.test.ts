@@ -7,6 +7,7 @@ import {
 } from 'viem'
 import { giveBrowserACamera, showToCamera } from './camera'
 import { givePin } from './pin'
+import { connectSignatureLab } from './signatureLab'
 import { expectStored, readState } from './storage'
 import { expect as expectSoon, test } from './test'
 
@@ -163,13 +164,7 @@ test('a dapp of the directory connects from inside the app, and counts as listed
   wallet: { page },
 }) => {
   test.slow()
-  await expectStored(page, { dapps: { dappsWebViewEnabled: true } })
-  await page.getByTestId('Tab/Discover').click()
-  await page.getByText('Signature Lab').click()
-  const dapp = page.frameLocator('iframe')
-  await dapp.getByRole('button', { name: 'Connect a wallet' }).click()
-  await button(page, 'Connect wallet').click()
-  await expect(page.getByText('Connection to Signature Lab was successful!')).toBeVisible()
+  const dapp = await connectSignatureLab(page)
 
   await dapp.getByRole('button', { name: 'Sign a message' }).click()
   await expect(page.getByText(/^Zentavo is not affiliated with this dapp/)).toBeVisible()

@@ -161,45 +161,35 @@ describe.each<[string, string, Row[]]>([
   )
 })
 
-const use = (language: string) =>
+/** Both fields of a payment, with the caret in that of money. */
+async function openFields(language: string) {
   jest.spyOn(navigator, 'languages', 'get').mockReturnValue([language])
-const field = (testId: string) => screen.findByTestId<HTMLInputElement>(testId)
-const CLEAR = '{Control>}a{/Control}{Backspace}'
-
-test.each([
-  ['$1,500', '', '1.500', 1.5],
-  ['1000', '{Backspace}', '1.00', 1],
-])(
-  'after %s%s, emptied in the other field, the pasted %s is %s',
-  async (first, keys, next, meant) => {
-    use('en-US')
-    await openSend()
-    const money = await field(MONEY)
-    const tokens = await field(TOKENS)
-    await waitFor(() => expect(money.readOnly).toBe(false))
-    const user = userEvent.setup({ delay: null })
-    await user.click(money)
-    if (first.startsWith('$')) await user.paste(first)
-    else await user.keyboard(first + keys)
-    await user.click(tokens)
-    await user.keyboard(CLEAR)
-    await user.click(money)
-    await user.paste(next)
-    expect(Number(tokens.value)).toBeCloseTo(meant, 1)
-  }
-)
-
-test('a refused text of one field does not spoil the next one there', async () => {
-  use('en-US')
   await openSend()
-  const money = await field(MONEY)
-  const tokens = await field(TOKENS)
+  const money = await screen.findByTestId<HTMLInputElement>(MONEY)
+  const tokens = screen.getByTestId<HTMLInputElement>(TOKENS)
   await waitFor(() => expect(money.readOnly).toBe(false))
   const user = userEvent.setup({ delay: null })
+  await user.click(money)
+  return { user, money, tokens }
+}
+
+test.each([
+  ['$1,500', '1.500', 1.5],
+  ['100', '1.00', 1],
+])('after %s, emptied in the other field, the pasted %s is %s', async (first, next, meant) => {
+  const { user, money, tokens } = await openFields('en-US')
+  await user.paste(first)
+  await user.clear(tokens)
+  await user.click(money)
+  await user.paste(next)
+  expect(Number(tokens.value)).toBeCloseTo(meant, 1)
+})
+
+test('a refused text of one field does not spoil the next one there', async () => {
+  const { user, money, tokens } = await openFields('en-US')
   await user.click(tokens)
   await user.paste('1,5')
-  await user.click(money)
-  await user.keyboard('7{Backspace}')
+  await user.type(money, '7{Backspace}')
   await user.click(tokens)
   await user.paste('1.5')
   expect(tokens.value).toBe('1.5')
@@ -211,25 +201,16 @@ test.each([
   ['fr-FR', '', '1 500'],
   ['fr-FR', '', '1 500,00'],
   ['de-CH', '', "1'500"],
-])('in %s a field that shows %s%s means 1500', async (language, pasted, keys) => {
-  use(language)
-  await openSend()
-  const money = await field(MONEY)
-  await waitFor(() => expect(money.readOnly).toBe(false))
-  const user = userEvent.setup({ delay: null })
-  await user.click(money)
+])('in %s the pasted "%s" with "%s" typed behind it is 1500', async (language, pasted, keys) => {
+  const { user } = await openFields(language)
   if (pasted) await user.paste(pasted)
   await user.keyboard(keys)
-  expect([money.value, screen.queryByText('Invalid amount')]).toEqual([money.value, null])
+  expect(screen.queryByText('Invalid amount')).toBeNull()
+  expect(inOtherField(TOKENS)()).toBeCloseTo(1500, -1)
 })
 
-test('Delete takes the digit behind the caret', async () => {
-  use('en-US')
-  await openSend()
-  const money = await field(MONEY)
-  await waitFor(() => expect(money.readOnly).toBe(false))
-  const user = userEvent.setup({ delay: null })
-  await user.click(money)
+test('Delete takes the digit behind the caret, and no mark', async () => {
+  const { user, money } = await openFields('en-US')
   await user.keyboard('19500{Home}{ArrowRight}{Delete}{Delete}')
-  expect(['1,500', '100']).toContain(money.value)
+  expect(money.value).toBe('1,500')
 })
