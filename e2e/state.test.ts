@@ -329,6 +329,20 @@ test('a link opened beside the wallet waits in its tab too, until the user goes 
   const pad = first.getByText(textsIn('de')('confirmPin.title'))
   await pad.waitFor()
 
+  await context.addInitScript(() => {
+    // The wallet's state is replaced just when a new tab reads it: once for the page, once for the app.
+    const { getFile } = FileSystemFileHandle.prototype
+    let times = 2
+    FileSystemFileHandle.prototype.getFile = async function () {
+      const file = await getFile.call(this)
+      if (times-- > 0) {
+        const stream = await this.createWritable()
+        await stream.write(await file.text())
+        await stream.close()
+      }
+      return file
+    }
+  })
   const second = await open(payLink)
   await expect(second.getByRole('status')).toHaveText(textsIn('de')('openInAnotherTab'))
   await typePin(first)

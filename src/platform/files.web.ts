@@ -35,7 +35,9 @@ async function unlessMissing<T, U>(step: Promise<T>, whenMissing: U): Promise<T 
 export const files: Files = {
   async read(path) {
     const handle = await unlessMissing(fileHandle(path, false), null)
-    return handle && (await handle.getFile()).text()
+    const text = async () => (await handle!.getFile()).text()
+    // A read fails when it falls into the moment in which another tab replaces the file.
+    return handle && text().catch(text)
   },
   async write(path, text) {
     // The browser writes to a copy, which takes the file's place when it is closed.
