@@ -13,10 +13,11 @@ import { expect, test } from './test'
  */
 async function press(page: Page, button: 'back' | 'forward', ...texts: string[]) {
   const browser = await page.context().newCDPSession(page)
-  const read = async () => {
-    const expression = 'document.body.innerText'
-    return (await browser.send('Runtime.evaluate', { expression })).result.value
-  }
+  const read = () =>
+    browser.send('Runtime.evaluate', { expression: 'document.body.innerText' }).then(
+      ({ result }) => result.value,
+      () => '' // one page is going, the next not there yet
+    )
   for (const text of texts) {
     await browser.send('Input.dispatchMouseEvent', { type: 'mouseReleased', button, x: 0, y: 0 })
     await expect.poll(read).toContain(text)
