@@ -17,6 +17,11 @@ const rounds = [
       sources: [...appSources, 'styleguide'],
       result: 'node_modules/.cache/styleguide',
     },
+    {
+      script: 'bundle:phones',
+      sources: [...appSources, 'scripts/bundlePhones.ts'],
+      result: 'node_modules/.cache/phones/ios',
+    },
     { script: 'prebuild', sources: appSources, result: 'android' },
   ],
   [
@@ -29,13 +34,6 @@ const rounds = [
     {
       script: 'e2e',
       sources: [...appSources, 'e2e', 'playwright.config.ts', 'scripts', 'services', 'testing'],
-    },
-  ],
-  [
-    {
-      script: 'bundle:phones',
-      sources: [...appSources, 'scripts/bundlePhones.ts'],
-      result: 'node_modules/.cache/phones/ios',
     },
   ],
   [{ script: 'e2e:phones', sources: [...appSources, 'e2e', 'scripts', 'services', 'testing'] }],

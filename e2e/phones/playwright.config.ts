@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { defineConfig } from '@playwright/test'
 import setPatience from '../../scripts/setPatience'
 import { platforms } from './bundles'
@@ -30,7 +31,7 @@ const filesFor = (name: string) => {
 export default defineConfig<object, PhoneOptions>({
   outputDir: '../../test-results/phones',
   fullyParallel: true,
-  workers: process.env.CI ? 4 : 3,
+  workers: Math.max(1, Math.floor(availableParallelism() * 0.75)),
   timeout: 180_000,
   expect: { timeout: Number(process.env.PATIENCE) },
   reporter: 'list',
