@@ -15,6 +15,8 @@ export type Fault =
   | 'forbidden'
   /** The node finds it too cheap. */
   | 'refused'
+  /** By the node that is asked. Another has taken it, and it can't be seen there. */
+  | 'refused by one'
   /** Something on the way answers in the node's place. */
   | 'no node'
   /** The gateway tries twice, and the second node refuses what the first has mined. */
@@ -48,6 +50,7 @@ export class UnreliableNetwork {
   private readonly waiting: (() => Promise<void>)[] = []
   private readonly arrivals = new Map<unknown, number>()
   private readonly blocks: { number: number; time: number }[] = []
+  private readonly unseen = new Set<unknown>()
   private hasNews = false
   private lastBlockTime = Date.now()
 
@@ -159,6 +162,10 @@ export class UnreliableNetwork {
     const hash = await this.chain.request<Hex>('eth_sendRawTransaction', [bytes])
     this.arrivals.set(hash, Date.now())
     this.hasNews = true
+    if (fault === 'refused by one') {
+      this.unseen.add(hash)
+      throw new RpcError(-32000, 'transaction underpriced')
+    }
     if (fault !== 'sent twice') return hash
     await this.mine()
     return this.send(bytes)
@@ -196,6 +203,9 @@ export class UnreliableNetwork {
       return block && time ? { ...block, timestamp: numberToHex(Math.floor(time / 1000)) } : block
     }
     const result = await this.chain.request<{ blockNumber?: Hex } | null>(method, params)
+    if (method === 'eth_getTransactionByHash' && this.unseen.has(params[0])) {
+      return result?.blockNumber ? result : null
+    }
     return method === 'eth_getTransactionReceipt' && isUnseen(result?.blockNumber) ? null : result
   }
 }

@@ -36,9 +36,9 @@ export type TransactionOutcome =
   /** Another transaction was mined with its nonce, so it never will be. It has no receipt. */
   | { status: 'failed'; reason: 'displaced'; displacedBy: TransactionReceipt }
   /**
-   * It never left, or the nodes have lost it. The wallet has stopped sending it (`sendAgain` tells when), and
-   * a node that knows the time since doesn't know it. The next payment gets its nonce, so the two can't both
-   * be made.
+   * It never left: no node has ever taken it, the wallet has stopped sending it (`sendAgain` tells when), and a
+   * node that knows the time since doesn't know it. The next payment gets its nonce, so the two can't both be
+   * made. What a node has taken may yet be made, as when gas gets cheaper, though no node shows it.
    */
   | { status: 'failed'; reason: 'lost' }
 
@@ -102,7 +102,7 @@ export function outcomeReader(networkId: NetworkId, hash: Hex) {
         ? outcomeOf(receipt)
         : displacedBy(receipt)
     }
-    return own && (await isLost(client, own, outgoing)) ? LOST : PENDING
+    return own && !own.wasTaken && (await isLost(client, own, outgoing)) ? LOST : PENDING
   }
 }
 
