@@ -183,6 +183,22 @@ test('a sheet that is closed while it opens leaves the back button to others', a
   await expect(sheet).toBeHidden()
 })
 
+test('a sheet closes all the way in a window that grows meanwhile', async ({ page }) => {
+  await page.goto('/?Overlays')
+  const sheet = page.getByTestId('Overlays/Sheet')
+  await button(page, 'Sheet').click()
+  await expect(page.getByTestId('Overlays/Log')).toHaveText('opened')
+  await page.keyboard.press('Escape')
+  await page.setViewportSize({ width: 390, height: 1000 })
+  await expect(sheet).toBeHidden()
+
+  await button(page, 'Sheet').click()
+  await expect(sheet).toBeInViewport() // and still rises
+  await page.keyboard.press('Escape')
+  await page.setViewportSize({ width: 390, height: 1200 })
+  await expect(sheet).toBeHidden()
+})
+
 test('a field offers to paste what is worth it, and clears with one press', async ({ page }) => {
   await page.goto('/?Fields')
   const field = page.getByTestId('Fields/PasteAware')

@@ -1,4 +1,5 @@
 import {
+  ANIMATION_SOURCE,
   BottomSheetBackdrop,
   type BottomSheetBackgroundProps,
   type BottomSheetHandleProps,
@@ -79,11 +80,12 @@ export default function BottomSheetBase({
   // From -1, closed, to the index of the largest size; also on the way.
   const animatedIndex = useSharedValue(-1)
   const [isClosed, setIsClosed] = useState(true)
+  const [isLeaving, setIsLeaving] = useState(true)
   // Only its owner opens a sheet. In a window that grows, as browsers' do when their bars go, the closed
   // ones stay where the edge was, and seem to have moved. In one that shrinks the open ones are below the
   // edge for a moment.
   const showIfStillOpen = () => {
-    if (lastIndex.current !== -1) setIsClosed(false)
+    if (!isLeaving) setIsClosed(false)
   }
   // The library tells of no change when a sheet is closed before it has fully opened.
   const isClosedWhileOpening = useRef(false)
@@ -127,7 +129,6 @@ export default function BottomSheetBase({
 
   const isHidden = use(CoveredContext) || isClosed
   // In a browser the next screen may want the focus while the sheet still slides away.
-  const [isLeaving, setIsLeaving] = useState(false)
   const holdsKeys = !isHidden && !(isLeaving && Platform.OS === 'web')
   const focusStart = useTopLayer(holdsKeys, () => close())
 
@@ -197,13 +198,23 @@ export default function BottomSheetBase({
 // Phones have no such role.
 const dialog = { accessibilityRole: Platform.OS === 'web' ? ('dialog' as 'none') : null }
 
-/** Draws nothing; tells when the sheet around it has been measured. */
+/** Draws nothing; tells when the sheet around it has been measured, and sees to it that it closes all the way. */
 function Placement({ onPlaced }: { onPlaced: () => void }) {
-  const { animatedDetentsState, animatedLayoutState } = useBottomSheetInternal()
+  const { animatedAnimationState, animatedDetentsState, animatedLayoutState, animateToPosition } =
+    useBottomSheetInternal()
   useAnimatedReaction(
     () => !!animatedDetentsState.get().detents && animatedLayoutState.get().handleHeight >= 0,
     (isPlaced, wasPlaced) => {
       if (isPlaced && !wasPlaced) scheduleOnRN(onPlaced)
+    }
+  )
+  // When the window grows, the library would stop at the old edge, which by then lies in sight.
+  useAnimatedReaction(
+    () => animatedDetentsState.get().closedDetentPosition,
+    (edge) => {
+      if (edge && animatedAnimationState.get().nextIndex === -1) {
+        animateToPosition(edge, ANIMATION_SOURCE.USER)
+      }
     }
   )
   return null
