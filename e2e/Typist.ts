@@ -27,11 +27,6 @@ export class Typist extends Person {
 
   async enterPin(titleKey: string, pin: string) {
     await this.reads(this.say(titleKey))
-    // What is typed before the pad has the focus is lost.
-    await this.page.waitForFunction(() => {
-      const { activeElement: pad, body } = document
-      return pad !== body && pad?.querySelector('[data-testid=PincodeDisplay]')
-    })
     await this.page.keyboard.type(pin, { delay: 50 })
   }
 

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { PIN } from 'testing/wallet'
 import { typePin } from './pin'
 import { expect, test } from './test'
@@ -53,7 +53,7 @@ test('the lock comes after half a minute away and covers whatever shows', async 
   await expect(page.getByText('Incorrect PIN')).toBeVisible()
   await typePin(page, PIN)
   await expect(pad).toBeHidden()
-  expect(await takesFocus()).toBe(true)
+  await expect(page.getByRole('switch').first()).toBeFocused() // as before
 
   await page.reload()
   await expect(pad).toBeVisible()
@@ -122,6 +122,26 @@ test.describe('before the browser has its copy of the app', () => {
     await expect(page.getByText(/^Out of paint in/)).toBeVisible()
     await page.getByText('Dismiss').click()
     await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
+  })
+
+  test('digits count from the very moment in which the PIN is asked for', async ({
+    wallet: { page },
+  }) => {
+    await openSecuritySettings(page)
+    const code = new Promise<Route>((hold) => page.route('**/PincodeEnter-*.js', hold))
+    await page.getByTestId('RecoveryPhrase').click()
+    await expect(page.getByRole('progressbar')).toBeVisible()
+    await page.evaluate((digit) => {
+      new MutationObserver((_, observer) => {
+        if (!document.querySelector('[data-testid=PincodeDisplay]')) return
+        observer.disconnect()
+        const press = new KeyboardEvent('keydown', { key: digit, bubbles: true })
+        document.activeElement!.dispatchEvent(press)
+      }).observe(document, { childList: true, subtree: true })
+    }, PIN.charAt(0))
+    await (await code).continue()
+    const digits = page.getByTestId('PincodeDisplay')
+    await expect(digits).toHaveAttribute('aria-valuenow', '1')
   })
 
   test('a screen on its way has no title yet, not even the one that the code calls it by', async ({

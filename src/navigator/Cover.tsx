@@ -1,11 +1,4 @@
-import {
-  Fragment,
-  type PropsWithChildren,
-  type ReactNode,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-} from 'react'
+import { Fragment, type PropsWithChildren, type ReactNode, useLayoutEffect, useRef } from 'react'
 // biome-ignore lint/style/noRestrictedImports: it alone knows which field has the focus
 import { Keyboard, Platform, StyleSheet, TextInput, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
@@ -48,31 +41,33 @@ function holdBackFocus(content: HTMLElement) {
   }
 }
 
+/** What may be covered. It stands before the cover, so its effects see who has the focus before the cover takes that. */
+function Covered({ isCovered, children }: PropsWithChildren<{ isCovered: boolean }>) {
+  const content = useRef<View>(null)
+  useLayoutEffect(() => {
+    if (!isCovered) return
+    return Platform.OS === 'web' ? holdBackFocus(content.current as never) : holdBackKeyboard()
+  }, [isCovered])
+  return (
+    <View
+      ref={content}
+      style={styles.fill}
+      accessibilityElementsHidden={isCovered}
+      importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
+    >
+      <CoveredContext value={isCovered}>{children}</CoveredContext>
+    </View>
+  )
+}
+
 /** Covers the app so that nothing under it can be seen, touched, typed into or read out. */
 export default function Cover({ cover, above, children }: PropsWithChildren<Props>) {
   const isCovered = !!cover
-  const content = useRef<View>(null)
-
-  useEffect(() => {
-    if (isCovered && Platform.OS !== 'web') return holdBackKeyboard()
-  }, [isCovered])
-  // Before the cover takes the focus.
-  useLayoutEffect(() => {
-    if (isCovered && Platform.OS === 'web') return holdBackFocus(content.current as never)
-  }, [isCovered])
-
   // On iOS modal screens lie over the app's own window content.
   const Layer = isCovered && Platform.OS === 'ios' ? FullWindowOverlay : Fragment
   return (
     <View style={styles.fill}>
-      <View
-        ref={content}
-        style={styles.fill}
-        accessibilityElementsHidden={isCovered}
-        importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
-      >
-        <CoveredContext value={isCovered}>{children}</CoveredContext>
-      </View>
+      <Covered isCovered={isCovered}>{children}</Covered>
       <Layer>
         {isCovered && <View style={StyleSheet.absoluteFill}>{cover}</View>}
         {above}

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { Keyboard, Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Text from 'src/components/Text'
 import NumberKeypad from 'src/pincode/NumberKeypad'
@@ -32,9 +32,10 @@ export default function Pincode({
   const isLow = height < LOW_WINDOW
   const isSideBySide = isLow && width > height
 
-  useEffect(() => {
+  // Before the pad shows, since digits can be typed at once.
+  useLayoutEffect(() => {
     Keyboard.dismiss()
-    if (Platform.OS === 'web') pad.current?.focus() // so that digits can be typed at once
+    if (Platform.OS === 'web') pad.current?.focus()
   }, [])
 
   const complete = useEffectEvent(onCompletePin)
