@@ -101,8 +101,12 @@ test("Back cancels a gift card's review, and the shop stays where it was", async
 })
 
 test('Back leads from what lies over a page in the wallet to that page, through its links and on', async ({
-  wallet: { page },
+  page,
+  openWallet,
+  services,
 }) => {
+  await page.goto(`${services.urls.base}/about/before`)
+  await openWallet()
   await page.getByTestId('Tab/Wallet').click()
   await page.getByTestId('TokenBalanceItem').filter({ hasText: 'Celo native asset' }).click()
   await page.getByTestId('TokenDetails/LearnMore').click()
@@ -144,7 +148,7 @@ test('Back leads from what lies over a page in the wallet to that page, through 
     await expect(heading).toHaveText(title!)
   }
   await page.getByTestId('WebViewScreen/Close').click()
-  await press(page, 'back', 'My Wallet')
+  await press(page, 'back', 'My Wallet', 'before')
 })
 
 test("Back refuses a dapp's request over its page, which stays where it was", async ({

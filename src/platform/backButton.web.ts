@@ -3,7 +3,6 @@ type Facility = typeof import('./backButton')
 /**
  * The browser's back button does what Android's does. It only ever moves along the page's history, and skips what a
  * page adds to that by itself. So each press of the user adds an entry, which one of that button uses up.
- * A frame's own entries outlast it, and no page can tell: later a press does nothing for each link followed there.
  */
 const handlers: (() => boolean)[] = []
 
@@ -21,6 +20,22 @@ export function addEntry() {
   const most = window.length > 0 ? MOST_OVER_FRAME : MOST_ENTRIES
   if (countEntries() < most) history.pushState(countEntries() + 1, '')
   lastCount = countEntries()
+}
+
+/**
+ * For a frame that opens. Its pages outlast it in the history, where each would use up a press. So what this gives, called
+ * when the frame has gone, goes back to before them. Some browsers of before 2026 can't.
+ */
+export function markFrame(): () => void {
+  const count = countEntries()
+  return () => {
+    const { navigation } = window
+    const steps = countEntries() - count + 1
+    const before = navigation?.entries()[navigation.currentEntry!.index - steps]
+    if (steps < 1 || !before?.sameDocument) return
+    lastCount = -1 // so that it counts as no press
+    navigation.traverseTo(before.key)
+  }
 }
 
 function handlePress({ target }: Event) {

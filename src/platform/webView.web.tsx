@@ -7,7 +7,7 @@ import {
   useState,
 } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { addEntry } from 'src/platform/backButton.web'
+import { addEntry, markFrame } from 'src/platform/backButton.web'
 import type { PlatformWebView as PhoneWebView } from 'src/platform/webView'
 import { navigateToURI } from 'src/utils/linking'
 import { isAllowedOrigin, isWebAddress, parseUrl } from 'src/utils/webAddress'
@@ -87,6 +87,7 @@ function Frame({
     onNavigationStateChange?.({ ...state, ...now })
   })
   useEffect(() => reportPage(page), [page])
+  useEffect(markFrame, [])
 
   /** Reaches only the page that we believe to be there. */
   const tell = (command: string, value?: string, origin?: string) =>
