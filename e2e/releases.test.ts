@@ -56,6 +56,7 @@ const CARELESS_WORKER = `
 class Host {
   private readonly server = createServer(({ url = '/' }, response) => {
     this.asked.push(url)
+    if (url === '/terms') return response.setHeader('content-type', 'text/html').end('Terms of use')
     const fault = this.faultOf(url)
     if (fault === 'gone') return response.destroy()
     if (fault === 'silent') return
@@ -65,6 +66,7 @@ class Host {
     request(`${this.online.url}${fault === 'page' ? '/' : url}`, { agent: false }, (answer) => {
       response.writeHead(typeof fault === 'number' ? fault : answer.statusCode!, {
         ...answer.headers,
+        vary: 'Accept-Encoding, User-Agent',
         // As many do it, by the name alone.
         'cache-control': url.startsWith('/_expo') ? 'max-age=31536000, immutable' : 'no-cache',
       })
@@ -180,8 +182,11 @@ async function openKept(device: PlainBrowser, { url }: Host) {
 
 test('a wallet that is installed opens whatever its host answers', async ({ device, host }) => {
   const page = await openKept(device, host)
+  const terms = await device.open(`${host.url}/terms`) // of the website on the same host
+  await terms.until(() => document.body.textContent === 'Terms of use')
   for (const fault of [502, 404, 'page', 'gone'] as const) {
     host.faultOf = () => fault
+    await page.send('Network.clearBrowserCache')
     await page.reload()
     await isOpen(page)
     await openSettings(page)
@@ -404,9 +409,13 @@ test('"Update" opens the newest release, or says that it can\'t be had', async (
 
   host.faultOf = () => undefined
   host.online = next
+  const other = await device.open(host.url) // which waits, and goes on with its release when this one is updated
+  await control(services, '/configs', { app_config: {} })
+  await page.send('Network.clearBrowserCache')
   await update()
   await page.sees('Button/Loading')
   await isUpdated(page, before)
-  await page.sees('ErrorContinueButton')
-  await control(services, '/configs', { app_config: {} })
+  await openSettings(other)
+  await other.close()
+  await isOpen(page)
 })

@@ -9,6 +9,8 @@ const FILES = {}
 const SIZE = 0
 /** Those that a start runs. */
 const START_FILES = []
+/** The paths that links to the app have, beside the page's. A website on the same host has others. */
+const LINK_PATHS = []
 
 /** Each release has a cache by its name. The page comes into that last: with it, the release is whole. */
 const PAGE = '/'
@@ -90,11 +92,15 @@ async function openPage(request) {
   return Promise.race([fetchPage().catch(() => page), late])
 }
 
-/** A page of the release before may still be open. */
+/** A page of the release before may still be open. A file's name tells all; its host may say that it varies. */
 const openFile = async (request) =>
-  (await caches.match(request, { cacheName: RELEASE })) ??
-  (await caches.match(request)) ??
+  (await caches.match(request, { cacheName: RELEASE, ignoreVary: true })) ??
+  (await caches.match(request, { ignoreVary: true })) ??
   fetch(request)
+
+const isOfApp = (pathname) =>
+  pathname === PAGE ||
+  LINK_PATHS.some((path) => new RegExp(`^${path.replace('*', '.*')}$`).test(pathname))
 
 self.addEventListener('install', (event) => event.waitUntil(install()))
 self.addEventListener('activate', (event) => event.waitUntil(self.clients.claim()))
@@ -102,6 +108,6 @@ self.addEventListener('fetch', (event) => {
   const { request } = event
   const { origin, pathname } = new URL(request.url)
   if (request.method !== 'GET' || origin !== self.location.origin) return
-  if (request.mode === 'navigate') event.respondWith(openPage(request))
-  else if (/^\/(_expo|assets)\//.test(pathname)) event.respondWith(openFile(request))
+  if (/^\/(_expo|assets)\//.test(pathname)) event.respondWith(openFile(request))
+  else if (request.mode === 'navigate' && isOfApp(pathname)) event.respondWith(openPage(request))
 })

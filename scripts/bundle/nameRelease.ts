@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import { readFileSync, writeFileSync } from 'node:fs'
+import linkPaths from '../../config/linkPaths.json'
 import { filesIn } from '../filesIn'
 
 const digest = (content: string | Buffer) =>
@@ -34,5 +35,6 @@ export function nameRelease(folder: string, startFiles: string[]): void {
       .replace(/(?<=^const FILES = ).*/m, () => list)
       .replace(/(?<=^const SIZE = ).*/m, String(size))
       .replace(/(?<=^const START_FILES = ).*/m, JSON.stringify(startFiles))
+      .replace(/(?<=^const LINK_PATHS = ).*/m, JSON.stringify(Object.values(linkPaths)))
   )
 }

@@ -3,12 +3,6 @@ import { waitAtMost } from 'src/utils/waiting'
 /** ms. Browsers themselves end an installation that takes too long, but not the question for a newer one. */
 const ANSWER_TIMEOUT = 30_000
 
-/** A release that has no room beside the one before is only online. */
-async function findPage(cacheName: string): Promise<string | undefined> {
-  const online = () => waitAtMost(ANSWER_TIMEOUT, fetch('/', { cache: 'no-cache' }))
-  return ((await caches.match('/', { cacheName })) ?? (await online()))?.text()
-}
-
 /**
  * A browser keeps one release of the app (public/serviceWorker.js). This has it fetch the newest, and opens
  * that, from the network if it has no room. Fails when there is no newer one, or none can be had.
@@ -26,10 +20,13 @@ export async function openNewestRelease(): Promise<void> {
     }
     const { release } = document.querySelector<HTMLElement>('[data-release]')!.dataset
     const newest = (await caches.keys()).at(-1)
-    if (!newest || newest === release || !(await findPage(newest))?.includes(newest)) {
-      throw new Error('No newer release has come')
+    if (!newest || newest === release) throw new Error('No newer release has come')
+    if (!(await caches.match('/', { cacheName: newest }))) {
+      // It has no room beside the one before, and is only online: where none is kept, the worker opens that.
+      const page = await waitAtMost(ANSWER_TIMEOUT, fetch('/', { cache: 'no-cache' }))
+      if (!(await page?.text())?.includes(newest)) throw new Error('No newer release is online')
+      await caches.delete(release!)
     }
-    await caches.delete(release!) // where none is kept, the worker opens what is online
   }
   window.location.reload()
   return new Promise(() => {}) // busy until this page is gone
