@@ -31,7 +31,7 @@ export enum EducationTopic {
   celo = 'celo',
 }
 
-export interface EducationStep {
+interface EducationStep {
   image?: ImageSourcePropType
   topic: EducationTopic
   title: string
@@ -84,18 +84,12 @@ export default function Education({ stepInfo, buttonText, finalButtonText, onFin
     <SafeAreaView testID="Education" style={styles.screen}>
       <View style={styles.top} testID="Education/top">
         {currentIndex === 0 ? (
-          <TopBarIconButton
-            icon={<Times />}
-            onPress={close}
-            accessibilityLabel={t('close')}
-            testID="Education/CloseIcon"
-          />
+          <TopBarIconButton icon={<Times />} onPress={close} accessibilityLabel={t('close')} />
         ) : (
           <TopBarIconButton
             icon={<BackChevron color={Colors.black} />}
             onPress={() => goTo(currentIndex - 1)}
             accessibilityLabel={t('goBack')}
-            testID="Education/BackIcon"
           />
         )}
       </View>

@@ -27,7 +27,6 @@ export default function PhraseUnavailable({
       description={t('failedFetchMnemonic')}
       ctaLabel={t('retryVerification')}
       onPressCta={onTryAgain}
-      testID="PhraseUnavailable"
     />
   )
 }

@@ -10,7 +10,7 @@ import { Spacing } from 'src/styles/styles'
 export default function FailedSheet({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation()
   return (
-    <BottomSheetScrollView containerStyle={styles.content} testId="FailedSheet">
+    <BottomSheetScrollView containerStyle={styles.content}>
       <Text style={styles.title} accessibilityRole="header">
         {t('oops')}
       </Text>

@@ -56,9 +56,9 @@ export function InLineNotification({
   const { color, backgroundColor } = looks[variant]
   const icon =
     variant === NotificationVariant.Warning || variant === NotificationVariant.Error ? (
-      <Warning size={16} color={color} />
+      <Warning color={color} />
     ) : (
-      <AttentionIcon size={16} color={color} testId="InLineNotification/Icon" />
+      <AttentionIcon color={color} testId="InLineNotification/Icon" />
     )
   const firstLine = title ? typeScale.labelSmall : typeScale.bodyXSmall
   const textSize = maxFontSizeMultiplier && { maxFontSizeMultiplier }

@@ -8,7 +8,7 @@ import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
 interface Props<Tab> {
-  tabs: { tab: Tab; label: string; testID?: string }[]
+  tabs: { tab: Tab; label: string }[]
   activeTab: Tab
   onChange: (tab: Tab) => void
   gap?: number
@@ -30,14 +30,13 @@ export default function TabBar<Tab extends string | number>({
 
   return (
     <View style={[styles.row, { gap }]} accessibilityRole="tablist" testID={testID}>
-      {tabs.map(({ tab, label, testID }) => (
+      {tabs.map(({ tab, label }) => (
         <Touchable
           key={tab}
           onPress={() => handlePress(tab)}
           hitSlop={hitSlop}
           accessibilityRole="tab"
           accessibilityState={{ selected: tab === activeTab }}
-          testID={testID}
         >
           <Text numberOfLines={1} style={tab === activeTab ? styles.selected : styles.label}>
             {label}

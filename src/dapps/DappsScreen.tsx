@@ -170,7 +170,6 @@ export default function DappsScreen({ navigation }: Props) {
           keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
           onScroll={onScroll}
           scrollEventThrottle={16}
-          testID="DappsScreen/DappsList"
         />
       )}
       {DappFavoritedToast}

@@ -60,7 +60,6 @@ export default function DiscoverDappsCard() {
         hitSlop={iconHitslop}
         style={styles.exploreAll}
         containerStyle={styles.button}
-        testID="DiscoverDappsCard/ExploreAll"
       >
         {t('dappsScreen.exploreAll')}
       </TextButton>

@@ -163,7 +163,6 @@ export default function EarnConfirmationScreen({ route }: Props) {
           description={t('earnFlow.collect.errorDescription')}
           ctaLabel={t('retryVerification')}
           onPressCta={execute}
-          testID="EarnConfirmationScreen/PrepareError"
         />
       )}
       {gasToken && (
@@ -173,7 +172,6 @@ export default function EarnConfirmationScreen({ route }: Props) {
           description={t('earnFlow.collect.noGasDescription', gas)}
           ctaLabel={t('earnFlow.collect.noGasCta', gas)}
           onPressCta={() => buyGas(EarnEvents.earn_withdraw_add_gas_press, pool, gasToken)}
-          testID="EarnConfirmationScreen/NoGasWarning"
         />
       )}
     </ScreenLayout>

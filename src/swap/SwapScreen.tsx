@@ -132,7 +132,6 @@ function SwapScreen({ route: { params } }: Props) {
               borderRadius={32}
               hitSlop={switchHitSlop}
               accessibilityLabel={`${t('swapScreen.swapFrom')} ⇄ ${t('swapScreen.swapTo')}`}
-              testID="SwapScreen/SwitchTokens"
             >
               <View style={styles.switch}>
                 <ArrowDown color={Colors.white} />

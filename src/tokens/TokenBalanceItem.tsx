@@ -46,7 +46,7 @@ export default function TokenBalanceItem({
               {token.name}
             </Text>
             {showPriceUsdUnavailableWarning && !token.priceUsd && (
-              <Warning size={16} color={Colors.errorDark} />
+              <Warning color={Colors.errorDark} />
             )}
           </View>
           {!hideBalances && (
@@ -74,7 +74,6 @@ export default function TokenBalanceItem({
                 hideSign
                 errorFallback={balanceUsdErrorFallback}
                 style={styles.subtitle}
-                testID="TokenBalanceItem/LocalBalance"
               />
             </OneLineAmount>
           )}

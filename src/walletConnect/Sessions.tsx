@@ -36,7 +36,7 @@ export default function Sessions() {
   }
 
   return (
-    <ScreenLayout contentStyle={styles.content} testID="WalletConnectSessionsView">
+    <ScreenLayout contentStyle={styles.content}>
       <Dialog
         isVisible={isAsking}
         title={t('disconnectTitle', { dappName })}

@@ -51,7 +51,6 @@ export default function Notices({ pool, form }: Props) {
           description={t('sendEnterAmountScreen.insufficientBalanceWarning.description', {
             tokenSymbol,
           })}
-          testID="EarnEnterAmount/NotEnoughBalanceWarning"
         />
       )}
       {form.rewardsPositions.length > 0 && (
@@ -61,7 +60,6 @@ export default function Notices({ pool, form }: Props) {
           description={t('earnFlow.enterAmount.withdrawingAndClaimingCard.description', {
             providerName: pool.appName,
           })}
-          testID="EarnEnterAmount/WithdrawingAndClaimingCard"
         />
       )}
     </>

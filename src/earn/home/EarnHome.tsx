@@ -102,7 +102,7 @@ export default function EarnHome({ navigation, route }: Props) {
   }
 
   return (
-    <View style={styles.screen} testID="EarnScreen">
+    <View style={styles.screen}>
       <FloatingHeader
         navigation={navigation}
         title={t('earnFlow.home.title')}

@@ -44,7 +44,7 @@ export default function PoolList({
       ListHeaderComponent={<View style={{ height: listHeaderHeight }} />}
       ListFooterComponent={
         // The whole line can be pressed: its two underlined words would be too small for a finger.
-        <Touchable onPress={onPressLearnMore} style={styles.footer} testID="LearnMoreCta">
+        <Touchable onPress={onPressLearnMore} style={styles.footer}>
           <Text style={styles.learnMore}>
             <Trans i18nKey="earnFlow.home.learnMore">
               <Text style={styles.link} />

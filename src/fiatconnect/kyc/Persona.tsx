@@ -99,9 +99,7 @@ export default function Persona({ kycStatus, text, disabled, onPress, ...listene
         testID="PersonaButton"
       />
       {template.status === 'success' && !templateId && (
-        <Text style={styles.unavailable} testID="PersonaUnavailable">
-          {t('fiatConnectKycLandingScreen.unavailable')}
-        </Text>
+        <Text style={styles.unavailable}>{t('fiatConnectKycLandingScreen.unavailable')}</Text>
       )}
       {failed.length > 0 && (
         <TextButton onPress={tryAgain} testID="TryAgain">

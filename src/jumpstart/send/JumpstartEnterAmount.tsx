@@ -158,7 +158,6 @@ function Depositing() {
       size={BtnSizes.FULL}
       showLoading
       disabled
-      testID="JumpstartEnterAmount/Depositing"
     />
   )
 }

@@ -118,7 +118,6 @@ function ClaimRequest({ run, properties, onDeny }: RequestProps) {
       onCopy={() =>
         AppAnalytics.track(DappShortcutsEvents.dapp_shortcuts_reward_tx_copy, properties)
       }
-      testID="DappShortcutTransactionRequest/TransactionData"
     />
   )
 

@@ -49,7 +49,6 @@ export default function EnterAmount(props: Props) {
       <InLineNotification
         variant={NotificationVariant.Info}
         description={t('tokenBottomSheet.noTokenInResult')}
-        testID="SendEnterAmount/NoTokens"
       />
     </AmountPage>
   )

@@ -37,10 +37,7 @@ export default function AssetTabBar({ activeTab, onChange, displayPositions }: P
 
   return (
     <TabBar
-      tabs={tabs.map((item) => ({
-        ...item,
-        testID: `Assets/TabBarItem/${AssetTabType[item.tab]}`,
-      }))}
+      tabs={tabs}
       activeTab={activeTab}
       onChange={handlePress}
       gap={gap}

@@ -98,7 +98,6 @@ export default function TabWallet({ navigation, route }: Props) {
             size={BtnSizes.FULL}
             text={t('assets.claimRewards')}
             onPress={claimRewards}
-            testID="Assets/ClaimRewards"
           />
         </Animated.View>
       )}

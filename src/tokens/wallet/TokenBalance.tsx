@@ -66,11 +66,7 @@ export default function TokenBalance({
         </OneLineAmount>
         {showBalanceToggle && <HideBalanceButton hideBalance={isHidden} />}
       </View>
-      {isKnown && hasGaps && (
-        <Text style={styles.gaps} testID="TotalTokenBalance/Gaps">
-          {t('totalMayHaveGaps')}
-        </Text>
-      )}
+      {isKnown && hasGaps && <Text style={styles.gaps}>{t('totalMayHaveGaps')}</Text>}
     </View>
   )
 

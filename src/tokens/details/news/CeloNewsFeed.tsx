@@ -76,7 +76,6 @@ export default function CeloNewsFeed() {
               size={BtnSizes.FULL}
               text={t('celoNews.readMoreButtonText')}
               onPress={() => readMore(readMoreUrl)}
-              testID="CeloNewsFeed/ReadMore"
             />
           </View>
         ) : null

@@ -57,7 +57,7 @@ export function CeloNewsFeedItemLoading() {
     opacity.set(withRepeat(withTiming(0.3, { duration: 800 }), -1, true))
   }, [opacity])
   return (
-    <Animated.View style={[styles.item, shimmer]} testID="CeloNewsFeedItemLoading">
+    <Animated.View style={[styles.item, shimmer]}>
       <View style={[styles.placeholder, { width: 60 }]} />
       <View style={styles.line}>
         <View style={styles.placeholderTitle}>
