@@ -51,7 +51,7 @@ export default function BackupComplete({ route }: Props) {
     <ScreenLayout contentStyle={styles.content}>
       {backupCompleted && (
         <>
-          <Checkmark height={32} />
+          <Checkmark />
           <Text style={styles.text} accessibilityRole="header" testID="BackupComplete">
             {t('backupComplete.2')}
           </Text>

@@ -45,7 +45,7 @@ function AccountKeyIntro() {
         />
       }
     >
-      <Logo size={32} />
+      <Logo />
       <Text style={styles.title} accessibilityRole="header">
         {t('introBackUpPhrase')}
       </Text>

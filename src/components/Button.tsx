@@ -78,7 +78,7 @@ export default memo(function Button({
 
   const { color, opacity, ...look } = looks[type]
   return (
-    <View style={[size === BtnSizes.FULL ? styles.column : styles.row, style]}>
+    <View style={[size !== BtnSizes.FULL && styles.row, style]}>
       <Touchable
         onPress={press}
         disabled={disabled}
@@ -149,7 +149,6 @@ const looks: Record<BtnTypes, ViewStyle & { color: string; opacity: number }> = 
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  column: { flexDirection: 'column' },
   // At least, so that a long label has room for a second line.
   pill: {
     minHeight: 48,

@@ -1,14 +1,13 @@
-import { Platform, type StyleProp, StyleSheet, type TextProps, type TextStyle } from 'react-native'
+import { Platform, StyleSheet, type TextProps } from 'react-native'
 import Text from 'src/components/Text'
 import { navigateToURI } from 'src/utils/linking'
 
 interface Props extends Omit<TextProps, 'onPress' | 'style'> {
   url: string
-  style?: StyleProp<TextStyle>
 }
 
 /** Words within a text that lead to a web page outside the app. */
-export default function TextLink({ url, style, ...textProps }: Props) {
+export default function TextLink({ url, ...textProps }: Props) {
   return (
     <Text
       {...textProps}
@@ -16,7 +15,7 @@ export default function TextLink({ url, style, ...textProps }: Props) {
         ? // A true link, so that the browser's own ways with links work.
           { href: url, hrefAttrs: { target: '_blank', rel: 'noopener noreferrer' } }
         : { accessibilityRole: 'link', onPress: () => navigateToURI(url) })}
-      style={[styles.link, style]}
+      style={styles.link}
     />
   )
 }

@@ -1,4 +1,4 @@
-import type { KeyboardEvent, ReactNode, Ref } from 'react'
+import type { KeyboardEvent, ReactNode } from 'react'
 import {
   type Insets,
   Platform,
@@ -19,7 +19,6 @@ export interface TouchableProps extends Omit<PressableProps, 'children' | 'style
   borderless?: boolean
   /** Corner radius that the press feedback is cut to. */
   borderRadius?: number
-  ref?: Ref<View>
 }
 
 /** The pressable area behind every control. It has no look of its own. */

@@ -21,7 +21,7 @@ export function withTextInputPasteAware(
     const { t } = useTranslation()
     const { isPasteIconVisible, onPressPaste } = props
     return (
-      <View style={styles.container}>
+      <View>
         <Input {...props} showClearButton={!isPasteIconVisible} />
         {isPasteIconVisible && (
           <Touchable
@@ -43,7 +43,6 @@ export function withTextInputPasteAware(
 }
 
 const styles = StyleSheet.create({
-  container: { position: 'relative' },
   icon: {
     position: 'absolute',
     right: 11,

@@ -6,7 +6,7 @@ import FeeAmount from 'src/components/connected/FeeAmount'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Shimmer from 'src/components/Shimmer'
 import Text from 'src/components/Text'
-import TokenIcon, { IconSize } from 'src/components/TokenIcon'
+import TokenIcon from 'src/components/TokenIcon'
 import type { Amount } from 'src/earn/Amounts'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -20,7 +20,7 @@ export function CollectItem({ title, ...amount }: Amount & { title: string }) {
     <View style={styles.item} testID="EarnConfirmationScreen/Item">
       <Text style={styles.heading}>{title}</Text>
       <View style={styles.row}>
-        {token && <TokenIcon token={token} size={IconSize.MEDIUM} />}
+        {token && <TokenIcon token={token} />}
         <View style={styles.amounts}>
           <TokenDisplay {...amount} showLocalAmount={false} style={styles.amount} />
           <TokenDisplay {...amount} style={styles.local} />

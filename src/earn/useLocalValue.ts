@@ -6,7 +6,7 @@ import { useSelector } from 'src/store/hooks'
 
 /** US dollars as they are shown in the user's currency: "--" without the figure or an exchange rate. */
 export function useLocalValue(usd: BigNumber.Value | undefined) {
-  const localCurrencySymbol = useSelector(getLocalCurrencySymbol) ?? ''
+  const localCurrencySymbol = useSelector(getLocalCurrencySymbol)
   const amount = useDollarsToLocalAmount(usd ?? null)
   const localCurrencyAmount = amount?.isFinite() ? formatValueToDisplay(amount) : '--'
   return {

@@ -1,12 +1,10 @@
 import type BigNumber from 'bignumber.js'
-import type { StyleProp, TextStyle } from 'react-native'
 import CurrencyDisplay, { type FormatType } from 'src/components/connected/CurrencyDisplay'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import type { LocalCurrencyCode } from 'src/localCurrency/consts'
 
 interface Props {
   amount: BigNumber.Value
-  style?: StyleProp<TextStyle>
   testID?: string
 }
 

@@ -15,7 +15,6 @@ interface Props {
   i18nKey: ParseKeys
   /** Placeholder values; `count` and `context` choose the variant. */
   values?: Record<string, unknown>
-  count?: number
   context?: string | null
   /** The elements that the text's tags stand for, counted from 0. */
   children?: ReactNode
@@ -25,12 +24,11 @@ interface Props {
  * A text with elements in it: "Read our <0>terms</0>" puts "terms" into the first child, and an empty
  * pair places the child as it is. Values are plain text: tags in them are shown, not followed.
  */
-export default function Trans({ i18nKey, children, values, count, context }: Props) {
+export default function Trans({ i18nKey, children, values, context }: Props) {
   const { t, i18n } = useTranslation()
   const options = {
     ...i18n.options.interpolation?.defaultVariables,
     ...values,
-    ...(count !== undefined && { count }),
     ...(context && { context }),
   }
   const text = t(i18nKey, { ...options, [KEEP_PLACEHOLDERS]: true }) as string

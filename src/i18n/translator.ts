@@ -28,8 +28,7 @@ export const translator = i18next
 const dateLocales: Record<string, Locale | undefined> = {}
 
 /** The date formats of the current language; nothing stands for the English ones. */
-export const currentDateLocale = (language = translator.language): Locale | undefined =>
-  dateLocales[language]
+export const currentDateLocale = (language: string): Locale | undefined => dateLocales[language]
 
 let otaTranslations: OtaTranslationsFile = {}
 

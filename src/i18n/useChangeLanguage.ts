@@ -10,7 +10,7 @@ export function useChangeLanguage() {
     // First, so that whoever reacts to the action already reads the new language in the store.
     dispatch(setLanguage(languageCode))
     try {
-      await switchLanguage(languageCode ?? '')
+      await switchLanguage(languageCode)
     } catch (error) {
       Logger.error('i18n/actions', 'Failed to change i18n language', error)
     }

@@ -27,7 +27,7 @@ export function* correctPhrase(
   const { invalidMnemonicWords } = yield* call(loadPhraseChecks)
   AppAnalytics.track(OnboardingEvents.wallet_import_phrase_invalid, {
     wordCount: countMnemonicWords(phrase),
-    invalidWordCount: invalidMnemonicWords(phrase)?.length,
+    invalidWordCount: invalidMnemonicWords(phrase).length,
   })
   // Only a balance tells the right correction from the others.
   if (useEmptyWallet) return undefined

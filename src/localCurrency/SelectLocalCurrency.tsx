@@ -4,7 +4,7 @@ import ScreenLayout from 'src/components/ScreenLayout'
 import SelectionOption from 'src/components/SelectionOption'
 import Text from 'src/components/Text'
 import { selectPreferredCurrency } from 'src/localCurrency/actions'
-import { LOCAL_CURRENCY_CODES, LocalCurrencyCode } from 'src/localCurrency/consts'
+import { LOCAL_CURRENCY_CODES, type LocalCurrencyCode } from 'src/localCurrency/consts'
 import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigateBack } from 'src/navigator/NavigationService'
@@ -15,7 +15,7 @@ import { Spacing } from 'src/styles/styles'
 export default function SelectLocalCurrency() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const selectedCode = useLocalCurrencyCode() ?? LocalCurrencyCode.USD
+  const selectedCode = useLocalCurrencyCode()
 
   const choose = (_text: string, code: LocalCurrencyCode) => {
     dispatch(selectPreferredCurrency(code))

@@ -90,7 +90,7 @@ export default function OnboardingRecoveryPhrase({
               testID="protectWalletCopy"
             >
               <View>
-                <CopyIcon color={Colors.accent} />
+                <CopyIcon />
               </View>
               <Text style={styles.copyText}>{t('recoveryPhrase.copy')}</Text>
             </Touchable>

@@ -74,7 +74,7 @@ function Terms({ links }: { links: Links }) {
   const { t } = useTranslation()
   return (
     <>
-      <Logo color={Colors.black} size={32} />
+      <Logo color={Colors.black} />
       <Title>{t('terms.title')}</Title>
       <Text style={styles.text}>
         <Trans i18nKey="terms.info">

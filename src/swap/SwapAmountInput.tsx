@@ -7,7 +7,7 @@ import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Shimmer from 'src/components/Shimmer'
 import Text from 'src/components/Text'
 import type { TextInputHandle } from 'src/components/TextInput'
-import TokenIcon, { IconSize } from 'src/components/TokenIcon'
+import TokenIcon from 'src/components/TokenIcon'
 import Touchable from 'src/components/Touchable'
 import DownArrowIcon from 'src/icons/DownArrowIcon'
 import { Colors } from 'src/styles/colors'
@@ -61,7 +61,7 @@ export default function SwapAmountInput({
         testID={`${testID}/Token`}
       >
         <View style={styles.row}>
-          {token && <TokenIcon token={token} size={IconSize.MEDIUM} />}
+          {token && <TokenIcon token={token} />}
           <View style={styles.grow}>
             <Text style={styles.symbol}>{token?.symbol ?? buttonPlaceholder}</Text>
             {token && (
@@ -70,7 +70,7 @@ export default function SwapAmountInput({
               </Text>
             )}
           </View>
-          <DownArrowIcon height={24} color={Colors.gray3} />
+          <DownArrowIcon height={24} />
         </View>
       </Touchable>
       {token && (

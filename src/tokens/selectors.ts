@@ -3,7 +3,7 @@ import BigNumber from 'bignumber.js'
 import { TIME_UNTIL_TOKEN_INFO_BECOMES_STALE } from 'src/config'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { appInfo } from 'src/platform/appInfo'
-import type { Position, PositionToken } from 'src/positions/types'
+import type { PositionToken } from 'src/positions/types'
 import { getDynamicConfigParams, getFeatureGate } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs, StatsigFeatureGates } from 'src/statsig/types'
@@ -79,7 +79,7 @@ const positionTokensSelector = createSelector(
     const visitAll = (inside: PositionToken[] = []) => {
       for (const token of inside) visit(token, false)
     }
-    for (const position of positions as Position[]) {
+    for (const position of positions) {
       if (position.type === 'app-token') visit(position, true)
       else visitAll(position.tokens)
     }

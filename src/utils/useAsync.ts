@@ -1,7 +1,7 @@
 import { useEffect, useInsertionEffect, useLayoutEffect, useState } from 'react'
 import { ensureError } from 'src/utils/ensureError'
 
-export type AsyncState<Result> =
+type AsyncState<Result> =
   | { status: 'not-requested'; loading: false; result?: undefined; error?: undefined }
   | { status: 'loading'; loading: true; result?: Result; error?: undefined }
   | { status: 'success'; loading: false; result: Result; error?: undefined }
@@ -139,5 +139,5 @@ export function useAsync<Result>(
   useLayoutEffect(() => {
     runs.execute()
   }, [runs, runInputs])
-  return { ...state, execute: runs.execute, renew: runs.renew, reset: runs.reset }
+  return { ...state, execute: runs.execute, renew: runs.renew }
 }

@@ -21,7 +21,6 @@ export default function InfoBottomSheet({ isVisible, onDismiss, title, body, tes
     <BottomSheetLegacy
       isVisible={isVisible}
       onBackgroundPress={onDismiss}
-      backgroundColor={Colors.black}
       opacity={0.25}
       testID={testID}
     >

@@ -17,7 +17,7 @@ interface Props {
 /** Lets developers skip a screen. For everyone else it is an invisible corner that counts taps. */
 export default function DevSkipButton({ nextScreen, onSkip }: Props) {
   const dispatch = useDispatch()
-  const isDeveloper = useSelector(devModeSelector) ?? false
+  const isDeveloper = useSelector(devModeSelector)
 
   const skip = () => {
     onSkip?.()

@@ -77,7 +77,7 @@ function Risk({ risk: { isPositive, title, category } }: { risk: SafetyRisk }) {
   return (
     <View style={styles.risk}>
       <View style={styles.riskIcon} accessible role="img" aria-label={isPositive ? '+' : '−'}>
-        {isPositive ? <DataUp color={Colors.accent} /> : <DataDown color={Colors.error} />}
+        {isPositive ? <DataUp /> : <DataDown />}
       </View>
       <View style={styles.riskTexts}>
         <Text style={styles.riskTitle}>{title}</Text>

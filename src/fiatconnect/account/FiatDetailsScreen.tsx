@@ -58,7 +58,7 @@ export default function FiatDetailsScreen({ route }: Props) {
   if (status === SendingFiatAccountStatus.KycApproved) {
     return (
       <View style={styles.approved} testID="checkmark">
-        <Checkmark color={Colors.accent} />
+        <Checkmark />
       </View>
     )
   }

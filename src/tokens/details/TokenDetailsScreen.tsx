@@ -81,7 +81,6 @@ function TokenDetails({ token }: { token: TokenInfo }) {
           <PriceHistoryChart
             tokenId={tokenId}
             chartPadding={Spacing.Thick24}
-            color={Colors.black}
             testID={`TokenDetails/Chart/${tokenId}`}
           />
         )}

@@ -71,7 +71,7 @@ function baseImage({ status, transactionType, isJumpstart, recipient }: Omit<Pro
     case Kind.Sent:
     case Kind.Received:
       return isJumpstart ? (
-        circled(<MagicWand size={24} />)
+        circled(<MagicWand />)
       ) : (
         <ContactCircle recipient={recipient ?? {}} size={SIZE} />
       )
@@ -82,7 +82,7 @@ function baseImage({ status, transactionType, isJumpstart, recipient }: Omit<Pro
     case Kind.EarnSwapDeposit:
     case Kind.EarnWithdraw:
     case Kind.EarnClaimReward:
-      return circled(<EarnCoins size={24} color={Colors.successDark} />)
+      return circled(<EarnCoins color={Colors.successDark} />)
     default:
       Logger.error(
         'TransactionFeedItemImage',
