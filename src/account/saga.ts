@@ -117,7 +117,7 @@ export function* handlePreviouslyVerifiedPhoneNumber() {
 }
 
 /** Signs the proof that an earlier run, or a full keychain, has left out. */
-export function* signAgain(_: unknown, visit: Visit) {
+function* signAgain(_: unknown, visit: Visit) {
   const address = yield* call(getWalletAddress)
   const result = yield* call(unlockAccount, address)
   if (result === UnlockResult.CANCELED) return visit.close()
@@ -242,12 +242,12 @@ export function* watchUpdateStatsigAndNavigate() {
   yield* takeLeading(updateStatsigAndNavigateAction, safely(updateStatsigAndNavigate))
 }
 
-export function* watchSignedMessageMissing() {
+function* watchSignedMessageMissing() {
   yield* takeLeading(signedMessageMissing, onVisit(safely(signAgain)))
 }
 
 /** For a wallet whose registration failed, or whose run ended before it. */
-export function* registerAtStart() {
+function* registerAtStart() {
   const isRegistered = yield* select(isRegisteredSelector)
   if (!isRegistered && (yield* select(walletAddressSelector))) {
     yield* call(handleUpdateAccountRegistration)

@@ -54,7 +54,7 @@ interface CheckedProperties
     WalletConnectEventProperties,
     WebViewEventProperties {}
 
-export type EventProperties<Name extends AnalyticsEventName> = Name extends keyof CheckedProperties
+type EventProperties<Name extends AnalyticsEventName> = Name extends keyof CheckedProperties
   ? CheckedProperties[Name]
   : undefined
 

@@ -4,7 +4,7 @@
  * - "timeout", "network": no whole answer came. The service may have acted all the same.
  * - "cancelled": the caller no longer wanted the answer.
  */
-export type ApiErrorKind = 'status' | 'badReply' | 'timeout' | 'network' | 'cancelled'
+type ApiErrorKind = 'status' | 'badReply' | 'timeout' | 'network' | 'cancelled'
 
 export interface Answer {
   status: number

@@ -51,7 +51,7 @@ export interface CicoAmount {
   fiat: number
 }
 
-export interface ProviderQuote {
+interface ProviderQuote {
   paymentMethod: PaymentMethod
   digitalAsset: string
   fiatFee?: number

@@ -80,7 +80,7 @@ export interface QuoteTerms {
 /** By field: the only values that the provider takes. */
 export type AllowedValues = Partial<Record<string, string[]>>
 
-export interface FiatAccountTypeOffer {
+interface FiatAccountTypeOffer {
   fiatAccountSchemas: { fiatAccountSchema: string; allowedValues: AllowedValues }[]
   /** Seconds, as is the upper bound. */
   settlementTimeLowerBound?: string

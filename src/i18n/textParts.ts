@@ -1,7 +1,7 @@
 const matches = (text: string, pattern: RegExp) =>
   [...text.matchAll(pattern)].map(([, found]) => found!.replace(/\s/g, ''))
 
-export const placeholdersIn = (text: string) => matches(text, /{{([^{}]+)}}/g)
+const placeholdersIn = (text: string) => matches(text, /{{([^{}]+)}}/g)
 export const referencesIn = (text: string) => matches(text, /\$t\(([^),]+)/g)
 
 /**

@@ -5,7 +5,7 @@ import {
   getVersion,
 } from 'react-native-device-info'
 
-export interface AppInfo {
+interface AppInfo {
   name: string
   version: string
   buildNumber: string

@@ -16,7 +16,7 @@ export interface RemoteValues {
   get: <Value>(key: string, fallback: Value) => Value
 }
 
-export interface ExperimentsUser {
+interface ExperimentsUser {
   userID?: string
   custom: Record<string, string | number | undefined>
 }

@@ -1,4 +1,4 @@
-export interface InquiryRequest {
+interface InquiryRequest {
   templateId: string
   /** What the vendor files the result under. */
   referenceId: string

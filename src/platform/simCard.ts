@@ -1,4 +1,4 @@
-export type SmsEvent = { message: string } | { timeout: true }
+type SmsEvent = { message: string } | { timeout: true }
 
 interface SimCard {
   /** Lets the user pick one of the device's own numbers. Nothing when they pick none. */

@@ -6,7 +6,7 @@ import {
 import { Platform } from 'react-native'
 
 /** `denied` can still be asked for; `blocked` can't any more. */
-export type TrackingPermissionStatus = 'granted' | 'denied' | 'blocked' | 'unavailable'
+type TrackingPermissionStatus = 'granted' | 'denied' | 'blocked' | 'unavailable'
 
 const statusOf = ({ granted, canAskAgain }: PermissionResponse): TrackingPermissionStatus =>
   granted ? 'granted' : canAskAgain ? 'denied' : 'blocked'

@@ -42,7 +42,7 @@ const initialState: State = {
   triggeredShortcutsStatus: {},
 }
 
-export interface TriggerShortcutData {
+interface TriggerShortcutData {
   address: string
   appId: string
   networkId: NetworkId

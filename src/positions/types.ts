@@ -38,7 +38,7 @@ interface BasePosition {
 }
 
 /** A position that is itself a token: a share of a pool. */
-export interface AppTokenPosition extends BasePosition {
+interface AppTokenPosition extends BasePosition {
   type: 'app-token'
   tokenId: string
   symbol: string
@@ -51,7 +51,7 @@ export interface AppTokenPosition extends BasePosition {
 }
 
 /** Holdings inside an app's contract, valued as a whole. */
-export interface ContractPosition extends BasePosition {
+interface ContractPosition extends BasePosition {
   type: 'contract-position'
   balanceUsd: string
 }
@@ -67,7 +67,7 @@ export interface EarningItem {
   includedInPoolBalance?: boolean
 }
 
-export interface YieldRate {
+interface YieldRate {
   /** Per year. */
   percentage: number
   label: string

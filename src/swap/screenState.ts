@@ -8,7 +8,7 @@ import type { NetworkId } from 'src/web3/networks'
 type WaitingToken = TokenInfo & { tokenPositionInList: number }
 
 /** What the user is doing on one swap screen. It never enters the store. */
-export interface SwapScreenState {
+interface SwapScreenState {
   fromTokenId?: string
   toTokenId?: string
   inputSwapAmount: Record<Field, string>

@@ -94,7 +94,7 @@ const userBalancesQuery = gql`
 const rawBalance = v.object({ tokenId: s.tokenId, balance: s.units })
 
 /** What an address has of a token, in the token's smallest unit. */
-export type RawBalance = v.InferOutput<typeof rawBalance>
+type RawBalance = v.InferOutput<typeof rawBalance>
 
 async function fetchBalancesOnNetwork(address: string, networkId: NetworkId) {
   const { userBalances } = await graphql(userBalancesQuery, {

@@ -53,7 +53,7 @@ export function getTxReceiptAnalyticsProperties(
   }
 }
 
-export type Prefixed<Properties, Prefix extends string> = {
+type Prefixed<Properties, Prefix extends string> = {
   [Name in keyof Properties & string as `${Prefix}${Capitalize<Name>}`]: Properties[Name]
 }
 

@@ -1,5 +1,5 @@
 /** What every report carries besides the error. */
-export interface ReportContext {
+interface ReportContext {
   level?: 'error' | 'warning' | 'info'
   extra?: Record<string, unknown>
 }

@@ -3,7 +3,7 @@ import { withoutInvisible } from 'src/utils/text'
 const isDigit = (code: number) => /\p{Nd}/u.test(String.fromCodePoint(code))
 
 /** The text with 0 to 9 for the digits of any other script, as Arabic and Persian keyboards type them. */
-export const latinDigits = (text: string) =>
+const latinDigits = (text: string) =>
   text.replace(/(?!\d)\p{Nd}/gu, (digit) => {
     const code = digit.codePointAt(0)!
     // Digits stand in rows from zero to nine, now and then several rows behind each other.

@@ -31,7 +31,7 @@ export interface UserProperties {
   network: string
 }
 
-export interface LogFile {
+interface LogFile {
   path: string
   name: string
   type: string

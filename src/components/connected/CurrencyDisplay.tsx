@@ -34,7 +34,7 @@ export enum FormatType {
   ExchangeRate,
 }
 
-export interface CurrencyInfo {
+interface CurrencyInfo {
   localCurrencyCode: LocalCurrencyCode
   /** What one unit of the amount's currency is worth in the local one. */
   localExchangeRate: string

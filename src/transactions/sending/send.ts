@@ -21,7 +21,7 @@ const TAG = 'transactions/send'
 /** In ms. The client alone would try for longer. */
 const SIGNING_TIMEOUT = 30_000
 
-export interface SendOutcome {
+interface SendOutcome {
   /** One for each transaction, in their order. */
   hashes: string[]
   /**

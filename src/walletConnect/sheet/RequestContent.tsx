@@ -16,7 +16,7 @@ import { Spacing } from 'src/styles/styles'
 import { useOnMount } from 'src/utils/useOnMount'
 import Logos from 'src/walletConnect/sheet/Logos'
 
-export interface RequestDetail {
+interface RequestDetail {
   label: string
   value: string | ReactElement | null | undefined
 }
