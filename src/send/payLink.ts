@@ -48,22 +48,23 @@ export function uriDataFromJson(values: object): UriData {
   )
 }
 
-/** Reads only the query, of any text. */
-export function uriDataFromUrl(url: string): UriData {
-  const query = new URLSearchParams(/\?([^#]*)/.exec(decodeURI(url))?.[1])
+function readQuery(url: string): Record<string, unknown> {
+  const query = new URLSearchParams(/\?([^#]*)/.exec(url)?.[1])
   const values = [...query.keys()].map((key) => {
     const all = query.getAll(key)
     return [key, all.length > 1 ? all : all[0]]
   })
-  return uriDataFromJson(Object.fromEntries(values))
+  return Object.fromEntries(values)
 }
 
-/**
- * An address as other wallets write it: the text's first, and before nothing but a chain, a function and values. Old
- * codes have the function among the values.
- */
-const WALLET_CODE =
-  /^(?:(?!0x)[^/?])*(0x[\da-f]{40})(?:@\w+)?(\/[^?]*)?(?:\?(?!.*\b(?:function|data)=).*)?$/i
+/** Reads only the query, of any text. */
+export const uriDataFromUrl = (url: string): UriData => uriDataFromJson(readQuery(decodeURI(url)))
+
+/** An address as other wallets write it: the text's first, after nothing but a chain, before nothing but values. */
+const WALLET_CODE = /^(?:(?!0x)[^/?])*(0x[\da-f]{40})(?:@\w+)?(?:\?.*)?$/i
+
+/** It begins with a contract's address, which must never be paid. A transfer alone names a payee. */
+const CALL = /0x[\da-f]{40}(?:@\w+)?\/(?!transfer\?)|\b(?:function|data)=/i
 
 /** Small and capital letters tell when one of an address's characters is wrong. */
 const hasSlip = (address: string) =>
@@ -73,8 +74,8 @@ const hasSlip = (address: string) =>
 export function readPayment(text: string): UriData {
   const code = withoutGaps(text)
   if (code.match(/0x[\da-f]{40}\b/gi)?.some(hasSlip)) throw new Error('An address has a slip')
-  const [, address, call] = WALLET_CODE.exec(code) ?? []
-  // A function's code begins with the token, which must never be paid; only a transfer names a payee.
-  if (call && call !== '/transfer') throw new Error('The code asks for no payment')
-  return uriDataFromUrl(address && !call ? urlFromUriData({ address }) : text.trim())
+  if (/\/pay\b/.test(code)) return uriDataFromUrl(text.trim())
+  // Another wallet's code tells only whom to pay: its amount may be of any token.
+  if (CALL.test(code)) throw new Error('The code asks for no payment')
+  return uriDataFromJson({ address: readQuery(code).address ?? WALLET_CODE.exec(code)?.[1] })
 }

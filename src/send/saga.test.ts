@@ -130,6 +130,9 @@ test.each([
   [`ethereum:${TOKEN}@1/transfer?address=${PAYEE}&uint256=1e6`, PAYEE],
   [`ethereum:${TOKEN}/transfer?uint256=1e6&address=${PAYEE}\n`, PAYEE],
   [` zentavo://wallet/pay?address=${PAYEE}\n`, PAYEE],
+  [`ethereum:${TOKEN}?address=${PAYEE}`, PAYEE],
+  [`https://other.example/send?asset=${TOKEN}&address=${PAYEE}&amount=50&token=cUSD`, PAYEE],
+  [`https://other.example/send/${TOKEN}@1/approve?address=${PAYEE}`, undefined],
   [`ethereum:${TOKEN}@1/transfer?uint256=1e6`, undefined],
   [`ethereum:${TOKEN}@1/transfer?address=${SLIP}`, undefined],
   [`ethereum:${TOKEN}@1/approve?address=${PAYEE}&uint256=1e6`, undefined],
@@ -147,7 +150,9 @@ test.each([
   app.store.dispatch(handleQRCodeDetected({ type: 'qr', data: code }))
   await until(() => jest.mocked(navigate).mock.calls.length || app.state().alert)
   expect(jest.mocked(navigate).mock.calls).toMatchObject(
-    payee ? [['SendEnterAmount', { recipient: { address: payee } }]] : []
+    payee
+      ? [['SendEnterAmount', { recipient: { address: payee }, defaultTokenIdOverride: undefined }]]
+      : []
   )
   expect(app.state().alert?.underlyingError).toBe(payee ? undefined : 'qrFailedInvalidAddress')
   expect(readTypedAddress(code)).toBe(payee)
