@@ -24,7 +24,7 @@ export interface State {
   /** With or without a standby record. No two have the same hash. */
   outgoingTransactions: OutgoingTransaction[]
   /** The highest nonce that was seen mined: a node that lags may still offer it. */
-  lastMinedNonces: { [networkId in NetworkId]?: number }
+  minedNonces: { [networkId in NetworkId]?: number }
   /** The highest nonce of a transaction that was given up for lost, until another is mined with it. */
   lastLostNonces: { [networkId in NetworkId]?: number }
   /** While it is there, no other payment begins. It ends with the app. */
@@ -36,7 +36,7 @@ const initialState: State = {
   transactionsByNetworkId: {},
   feedFirstPage: [],
   outgoingTransactions: [],
-  lastMinedNonces: {},
+  minedNonces: {},
   lastLostNonces: {},
   paymentUnderWay: null,
 }
@@ -136,7 +136,7 @@ const slice = createSlice({
           return
         }
         if (nonce >= lost) delete state.lastLostNonces[networkId]
-        state.lastMinedNonces[networkId] = Math.max(state.lastMinedNonces[networkId] ?? 0, nonce)
+        state.minedNonces[networkId] = Math.max(state.minedNonces[networkId] ?? 0, nonce)
       },
     },
     updateTransactions: (

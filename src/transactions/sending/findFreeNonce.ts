@@ -27,7 +27,7 @@ export function* findLowestNonce(wallet: ChainWallet, networkId: NetworkId) {
  */
 export function* findFreeNonce(networkId: NetworkId, lowest: number) {
   const outgoing = yield* select(outgoingTransactionsSelector, networkId)
-  const lastMined = yield* select((state) => state.transactions.lastMinedNonces[networkId])
+  const lastMined = yield* select((state) => state.transactions.minedNonces[networkId])
   for (let nonce = Math.max(lowest, (lastMined ?? -1) + 1); ; nonce++) {
     const holders = outgoing.filter((transaction) => transaction.nonce === nonce)
     if (yield* call(areAllGivenUp, holders)) return nonce
