@@ -30,8 +30,11 @@ export function showAmount(digits: string, format: AmountFormat) {
   return whole.replace(/\B(?=(\d{3})+$)/g, format.groupSeparator) + digits.slice(whole.length)
 }
 
-const ungroup = (text: string, { groupSeparator }: AmountFormat) =>
-  text.replaceAll(groupSeparator, '')
+/** Thousands stand before the decimal separator. A mark behind it stays, and the text is refused. */
+function ungroup(text: string, { decimalSeparator, groupSeparator }: AmountFormat) {
+  const [whole = ''] = text.split(decimalSeparator)
+  return whole.replaceAll(groupSeparator, '') + text.slice(whole.length)
+}
 
 /** A field before the user changes its text. */
 export interface Field {
@@ -43,20 +46,25 @@ export interface Field {
 }
 
 /** The digits of a field after the user has changed its text. What one key can't have done was pasted. */
-export const readAmount = (text: string, field: Field, format: AmountFormat): string =>
-  readKey(text, field, format) ?? readPasted(text, format) ?? text
+export function readAmount(text: string, field: Field, format: AmountFormat): string {
+  // A refused text is read anew with each key, as a whole.
+  const isRefused = amountOf(field.digits, format).isNaN()
+  return (
+    readKey(text, isRefused ? { digits: '' } : field, format) ?? readPasted(text, format) ?? text
+  )
+}
 
-function readKey(text: string, field: Field, format: AmountFormat) {
-  const { digits, typed, selection: { start, end } = { start: 0, end: 0 } } = field
-  const shown = amountOf(digits, format).isNaN() ? '' : showAmount(digits, format)
+function readKey(text: string, { digits, typed, selection }: Field, format: AmountFormat) {
+  const { start, end } = selection ?? { start: 0, end: 0 }
+  const shown = showAmount(digits, format)
   const kept = shown.slice(0, start) + shown.slice(end)
   let at = 0
   while (at < text.length && text[at] === kept[at]) at++
   const [before, after] = [kept.slice(0, at), kept.slice(at)]
-  const key = text.slice(at, Math.max(at, text.length - after.length))
+  const added = text.slice(at, text.length - after.length)
   // Digits alone mean the same when they are pasted.
-  if (text === before + key + after && /^(.?|\d+)$/.test(key)) {
-    return press(before, key, after, format)
+  if (text === before + added + after && /^(.?|\d+)$/.test(added)) {
+    return press(added, before, after, format)
   }
   if (text === before + after.slice(1)) {
     // Backspace behind a mark between thousands means the digit before it.
@@ -64,42 +72,42 @@ function readKey(text: string, field: Field, format: AmountFormat) {
     return ungroup(isPastMark ? before.slice(0, -1) + after : text, format)
   }
   // Who types faster than the phone shows it types at the end.
-  if (shown && start === end) {
-    if (text.slice(0, -1) === typed) return press(digits, text.slice(-1), '', format)
+  if (start === end) {
+    if (text.slice(0, -1) === typed) return press(text.slice(-1), digits, '', format)
     if (text === typed?.slice(0, -1)) return digits.slice(0, -1)
   }
   return undefined
 }
 
-function press(before: string, key: string, after: string, format: AmountFormat) {
+/** What comes of these keys, pressed one by one between the two parts of a text. */
+function press(keys: string, before: string, after: string, format: AmountFormat) {
   const { decimalSeparator, decimals = Number.POSITIVE_INFINITY } = format
-  const [, fraction] = (before + after).split(decimalSeparator)
-  const isMark = key === '.' || key === ','
-  if (isMark && fraction === undefined) {
-    // Marks of thousands behind it stay, and the text is refused.
-    return (ungroup(before, format) || '0') + decimalSeparator + after
+  let typed = before
+  for (const key of keys) {
+    const [, fraction] = (typed + after).split(decimalSeparator)
+    if (key === '.' || key === ',') {
+      if (fraction === undefined) typed = (typed || '0') + decimalSeparator
+    } else if (!typed.includes(decimalSeparator) || fraction!.length < decimals) {
+      typed += key
+    }
   }
-  const room = before.includes(decimalSeparator) ? decimals - fraction!.length : key.length
-  return ungroup(before + (isMark ? '' : key.slice(0, Math.max(0, room))) + after, format)
+  return ungroup(typed + after, format)
 }
 
 function readPasted(text: string, format: AmountFormat) {
-  const { decimalSeparator, currency } = format
-  const group = plainSigns(format.groupSeparator)
-  const pasted = plainSigns(text).trim()
-  const name = currency?.find((each) => pasted.startsWith(each) || pasted.endsWith(each)) ?? ''
+  const { decimalSeparator, currency = [] } = format
+  const group = plain(format.groupSeparator)
+  const pasted = plain(text).trim()
+  const names = currency.map(plain)
+  const name = names.find((each) => pasted.startsWith(each) || pasted.endsWith(each)) ?? ''
   const number = pasted.replace(name, '').trim()
   // In India the groups before the last have two digits.
   const whole = `\\d*|[1-9]\\d{0,2}([${group}]\\d{2,3})*[${group}]\\d{3}`
   const isWritten = new RegExp(`^(${whole})([${decimalSeparator}]\\d*)?$`).test(number)
   // "1,234" may also mean a thousandth of that, unless it is money.
   const isUnclear = !name && /^\d+[.,]\d+$/.test(number) && !number.includes(decimalSeparator)
-  if (!isWritten || isUnclear) return undefined
-  return [...number.replaceAll(group, '')].reduce(
-    (before, key) => press(before, key, '', format),
-    ''
-  )
+  return isWritten && !isUnclear ? press(number.replaceAll(group, ''), '', '', format) : undefined
 }
 
 /** There are several kinds of spaces and apostrophes. */
-const plainSigns = (text: string) => text.replace(/\s/g, ' ').replaceAll('\u2019', "'")
+const plain = (text: string) => text.replace(/\s/g, ' ').replaceAll('\u2019', "'")
