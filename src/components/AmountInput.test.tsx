@@ -78,6 +78,7 @@ test.each([
   ['en-US', '1000', '1.00', 1],
   ['en-US', '12.50', '3.625', 3.62],
   ['en-US', '12.50', 'KES 500', 500],
+  ['en-US', '12.50', 'Ksh500.00', 500],
   ['en-US', '12.50', '20', 20],
 ])('in %s, over %s goes the pasted %s', async (language, keys, pasted, amount) => {
   jest.spyOn(navigator, 'languages', 'get').mockReturnValue([language])

@@ -109,5 +109,5 @@ function readPasted(text: string, format: AmountFormat) {
   return isWritten && !isUnclear ? press(number.replaceAll(group, ''), '', '', format) : undefined
 }
 
-/** There are several kinds of spaces and apostrophes. */
-const plain = (text: string) => text.replace(/\s/g, ' ').replaceAll('\u2019', "'")
+/** There are several kinds of spaces and apostrophes, and M-Pesa writes "Ksh" for "KSh". */
+const plain = (text: string) => text.replace(/\s/g, ' ').replaceAll('\u2019', "'").toUpperCase()
