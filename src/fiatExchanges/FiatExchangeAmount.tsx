@@ -36,7 +36,6 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
-import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { tokenSymbolToAnalyticsCurrency } from 'src/tokens/analytics'
@@ -133,14 +132,9 @@ export default function FiatExchangeAmount({ route }: Props) {
           decimals={isCrypto ? token?.decimals : undefined}
           accessibilityLabel={isCrypto ? label : `${label} (${currencyCode})`}
           showClearButton={false}
-          inputStyle={[styles.input, typed.isNaN() && { color: Colors.error }]}
+          inputStyle={styles.input}
           testID="FiatExchangeInput"
         />
-        {typed.isNaN() && (
-          <Text role="alert" style={styles.error}>
-            {t('invalidAmount')}
-          </Text>
-        )}
       </View>
       <Dialog
         isVisible={isOverLimit}
@@ -191,7 +185,6 @@ const styles = StyleSheet.create({
     padding: Spacing.Thick24,
   },
   label: typeScale.labelMedium,
-  error: { ...typeScale.labelXSmall, color: Colors.errorDark, marginLeft: 'auto' },
   input: {
     ...typeScale.titleMedium,
     minHeight: 48,

@@ -50,7 +50,6 @@ export default function SwapAmountInput({
 }: Props) {
   const { t } = useTranslation()
   const input = useRef<TextInputHandle>(null)
-  const isUnclear = parsedInputValue.isNaN()
   return (
     <View style={styles.frame} testID={testID}>
       <Touchable
@@ -83,11 +82,7 @@ export default function SwapAmountInput({
             editable={editable && !loading}
             autoFocus={autoFocus}
             showClearButton={false}
-            inputStyle={[
-              styles.amount,
-              (inputError || isUnclear) && styles.wrong,
-              loading && styles.hidden,
-            ]}
+            inputStyle={[styles.amount, inputError && styles.wrong, loading && styles.hidden]}
             rightElement={loading && <Shimmer style={styles.shimmer} />}
             accessibilityLabel={label}
             testID={`${testID}/Input`}
@@ -101,11 +96,6 @@ export default function SwapAmountInput({
                 errorFallback={t('swapScreen.tokenUsdValueUnknown')}
                 style={styles.note}
               />
-            </Text>
-          )}
-          {isUnclear && (
-            <Text role="alert" style={[styles.note, { color: Colors.errorDark }]}>
-              {t('invalidAmount')}
             </Text>
           )}
           {onPressMax && (

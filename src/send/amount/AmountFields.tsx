@@ -52,15 +52,6 @@ export default function AmountFields({
   const localField = useRef<TextInputHandle>(null)
   const { token } = entry
   const zero = asDigits(new BigNumber(0), 2)
-  const error = entry.isUnclear
-    ? t('invalidAmount')
-    : isTooMuch && t('sendEnterAmountScreen.lowerAmount')
-  const isOfMoney = entry.isUnclear && entry.amountEnteredIn === 'local'
-  const alert = !!error && (
-    <Text role="alert" style={styles.error} testID={`${screen}/LowerAmountError`}>
-      {error}
-    </Text>
-  )
 
   const onMaxAmountPress = () => {
     entry.enterMaximum(maximum)
@@ -78,7 +69,7 @@ export default function AmountFields({
           inputValue={entry.tokenText}
           onInputChange={entry.onTokenAmountInputChange}
           decimals={token.decimals}
-          inputStyle={[styles.tokenAmount, !!error && !isOfMoney && { color: Colors.error }]}
+          inputStyle={[styles.tokenAmount, isTooMuch && { color: Colors.error }]}
           placeholder={zero}
           autoFocus
           accessibilityLabel={`${t('amount')} (${token.symbol})`}
@@ -100,14 +91,18 @@ export default function AmountFields({
           {onPressToken && <DownArrowIcon color={Colors.gray5} />}
         </Touchable>
       </View>
-      {!isOfMoney && alert}
+      {isTooMuch && (
+        <Text role="alert" style={styles.error} testID={`${screen}/LowerAmountError`}>
+          {t('sendEnterAmountScreen.lowerAmount')}
+        </Text>
+      )}
       <View style={[styles.row, styles.localRow]}>
         <AmountInput
           inputRef={localField}
           inputValue={hasPrice ? entry.localText : '-'}
           onInputChange={entry.onLocalAmountInputChange}
           currency={hasPrice ? currency : undefined}
-          inputStyle={[typeScale.labelMedium, isOfMoney && { color: Colors.error }]}
+          inputStyle={typeScale.labelMedium}
           placeholder={zero}
           editable={hasPrice}
           accessibilityLabel={`${t('amount')} (${currency.code})`}
@@ -127,7 +122,6 @@ export default function AmountFields({
           </Touchable>
         )}
       </View>
-      {isOfMoney && alert}
     </View>
   )
 }

@@ -77,7 +77,7 @@ function AmountForm({
   const isSomething =
     !!tokenAmount && tokenAmountInSmallestUnit(tokenAmount, token.decimals) !== '0'
   const isWithinBalance = !!tokenAmount?.lte(token.balance)
-  const isTooMuch = !isWithinBalance && !disableBalanceCheck
+  const isTooMuch = !!tokenAmount && !isWithinBalance && !disableBalanceCheck
   const isPrepared = result?.type === 'possible' && result.transactions.length > 0
   const mayProceed = isSomething && (disableBalanceCheck || (isWithinBalance && isPrepared))
 

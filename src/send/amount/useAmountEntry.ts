@@ -1,45 +1,68 @@
-import type BigNumber from 'bignumber.js'
+import BigNumber from 'bignumber.js'
 import { useState } from 'react'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
-import { type AmountEntry, deriveAmounts } from 'src/send/amount/amountTexts'
 import type { AmountEnteredIn } from 'src/send/types'
 import { useSelector } from 'src/store/hooks'
+import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/convert'
 import { useTokenInfo } from 'src/tokens/hooks'
 import type { TokenInfo } from 'src/tokens/types'
-import { asDigits } from 'src/utils/typedAmount'
+import { amountOf, asDigits } from 'src/utils/typedAmount'
+
+/** What was typed last, and the prices of that moment: an amount doesn't move while it is looked at. */
+interface AmountEntry {
+  amountEnteredIn: AmountEnteredIn
+  typed: string
+  /** Nothing was typed since the maximum was entered. */
+  isMaximum: boolean
+  priceUsd: BigNumber | null
+  usdToLocalRate: string | null
+}
 
 /** The chosen token, and an amount of it in two fields of which the one typed in last leads. */
 export function useAmountEntry(firstToken: TokenInfo) {
   const [token, setToken] = useState(firstToken)
   const priceUsd = useTokenInfo(token.tokenId)?.priceUsd ?? null
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
-  const [entry, setEntry] = useState<AmountEntry>({
-    amountEnteredIn: 'token',
-    typed: '',
+  const entryOf = (amountEnteredIn: AmountEnteredIn, typed: string, isMaximum = false) => ({
+    amountEnteredIn,
+    typed,
+    isMaximum,
     priceUsd,
     usdToLocalRate,
   })
+  const [entry, setEntry] = useState<AmountEntry>(entryOf('token', ''))
 
-  const [isMaximum, setIsMaximum] = useState(false)
-
-  const enter = (amountEnteredIn: AmountEnteredIn, typed: string, isAll = false) => {
-    setIsMaximum(isAll)
-    setEntry({ amountEnteredIn, typed, priceUsd, usdToLocalRate })
-  }
-
-  const amounts = deriveAmounts(entry, token.decimals)
   return {
     token,
     amountEnteredIn: entry.amountEnteredIn,
-    /** Nothing was typed since the maximum was entered. */
-    isMaximum,
-    ...amounts,
-    onTokenAmountInputChange: (typed: string) => enter('token', typed),
-    onLocalAmountInputChange: (typed: string) => enter('local', typed),
-    enterMaximum: (maximum: BigNumber) => enter('token', asDigits(maximum), true),
+    isMaximum: entry.isMaximum,
+    ...deriveAmounts(entry, token.decimals),
+    onTokenAmountInputChange: (typed: string) => setEntry(entryOf('token', typed)),
+    onLocalAmountInputChange: (typed: string) => setEntry(entryOf('local', typed)),
+    enterMaximum: (maximum: BigNumber) => setEntry(entryOf('token', asDigits(maximum), true)),
     chooseToken: (chosen: TokenInfo) => {
       setToken(chosen)
       setEntry({ ...entry, priceUsd: chosen.priceUsd, usdToLocalRate })
     },
   }
+}
+
+/** Both amounts and the texts of both fields. An amount is null when it is none, or a price is missing for it. */
+export function deriveAmounts(
+  { amountEnteredIn, typed, priceUsd, usdToLocalRate }: AmountEntry,
+  tokenDecimals: number
+) {
+  const parsed = amountOf(typed)
+  const amount = parsed.isNaN() ? null : parsed
+  const prices = { tokenInfo: { priceUsd }, usdToLocalRate }
+  if (amountEnteredIn === 'token') {
+    const localAmount = convertTokenToLocalAmount({ ...prices, tokenAmount: amount })
+    const localText = localAmount?.gt(0) ? asDigits(localAmount, 2) : ''
+    return { tokenAmount: amount, localAmount, tokenText: typed, localText }
+  }
+  const tokenAmount = convertLocalToTokenAmount({ ...prices, localAmount: amount })
+  const tokenText = tokenAmount?.gt(0)
+    ? asDigits(tokenAmount.decimalPlaces(tokenDecimals, BigNumber.ROUND_HALF_UP))
+    : ''
+  return { tokenAmount, localAmount: amount, tokenText, localText: typed }
 }

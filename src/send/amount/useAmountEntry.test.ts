@@ -1,10 +1,15 @@
 import BigNumber from 'bignumber.js'
 import { locales } from 'src/i18n/locales'
 import { numberSeparators } from 'src/platform/deviceLocales'
-import { deriveAmounts } from 'src/send/amount/amountTexts'
+import { deriveAmounts } from 'src/send/amount/useAmountEntry'
 import { tokenAmountInSmallestUnit } from 'src/tokens/units'
 
-const prices = { priceUsd: new BigNumber(2), usdToLocalRate: '4' }
+const entry = {
+  amountEnteredIn: 'token',
+  isMaximum: false,
+  priceUsd: new BigNumber(2),
+  usdToLocalRate: '4',
+} as const
 
 describe.each(Object.keys(locales))('with the separators of %s', (locale) => {
   beforeEach(() => jest.spyOn(navigator, 'languages', 'get').mockReturnValue([locale]))
@@ -18,7 +23,7 @@ describe.each(Object.keys(locales))('with the separators of %s', (locale) => {
     ['1000', 6, '1000000000'],
   ])('%s tokens arrive to the last unit', (text, decimals, units) => {
     const typed = text.replace('.', numberSeparators().decimalSeparator)
-    const { tokenAmount } = deriveAmounts({ ...prices, amountEnteredIn: 'token', typed }, decimals)
+    const { tokenAmount } = deriveAmounts({ ...entry, typed }, decimals)
     expect(tokenAmountInSmallestUnit(tokenAmount!, decimals)).toBe(units)
   })
 })
