@@ -18,8 +18,8 @@ describe.each(Object.keys(locales))('with the separators of %s', (locale) => {
   test.each([
     ['1234.000000000000000001', 18, '1234000000000000000001'],
     ['.5', 6, '500000'],
-    ['0.0000005', 6, '1'],
-    ['0.0000004', 6, '0'],
+    ['0.0000009', 6, '0'],
+    ['1.5', 0, '1'],
     ['1000', 6, '1000000000'],
   ])('%s tokens arrive to the last unit', (text, decimals, units) => {
     const typed = text.replace('.', numberSeparators().decimalSeparator)

@@ -36,7 +36,15 @@ export function useAmountEntry(firstToken: TokenInfo) {
     token,
     amountEnteredIn: entry.amountEnteredIn,
     isMaximum: entry.isMaximum,
-    ...deriveAmounts(entry, token.decimals),
+    ...deriveAmounts(
+      {
+        ...entry,
+        // One that lacked then, as on a slow connection, fills in.
+        priceUsd: entry.priceUsd ?? priceUsd,
+        usdToLocalRate: entry.usdToLocalRate ?? usdToLocalRate,
+      },
+      token.decimals
+    ),
     onTokenAmountInputChange: (typed: string) => setEntry(entryOf('token', typed)),
     onLocalAmountInputChange: (typed: string) => setEntry(entryOf('local', typed)),
     enterMaximum: (maximum: BigNumber) => setEntry(entryOf('token', asDigits(maximum), true)),
@@ -55,14 +63,16 @@ export function deriveAmounts(
   const parsed = amountOf(typed)
   const amount = parsed.isNaN() ? null : parsed
   const prices = { tokenInfo: { priceUsd }, usdToLocalRate }
+  // Less than the token can be divided into isn't paid.
+  const divide = (tokens: BigNumber | null) =>
+    tokens?.decimalPlaces(tokenDecimals, BigNumber.ROUND_DOWN) ?? null
   if (amountEnteredIn === 'token') {
-    const localAmount = convertTokenToLocalAmount({ ...prices, tokenAmount: amount })
+    const tokenAmount = divide(amount)
+    const localAmount = convertTokenToLocalAmount({ ...prices, tokenAmount })
     const localText = localAmount?.gt(0) ? asDigits(localAmount, 2) : ''
-    return { tokenAmount: amount, localAmount, tokenText: typed, localText }
+    return { tokenAmount, localAmount, tokenText: typed, localText }
   }
-  const tokenAmount = convertLocalToTokenAmount({ ...prices, localAmount: amount })
-  const tokenText = tokenAmount?.gt(0)
-    ? asDigits(tokenAmount.decimalPlaces(tokenDecimals, BigNumber.ROUND_HALF_UP))
-    : ''
+  const tokenAmount = divide(convertLocalToTokenAmount({ ...prices, localAmount: amount }))
+  const tokenText = tokenAmount?.gt(0) ? asDigits(tokenAmount) : ''
   return { tokenAmount, localAmount: amount, tokenText, localText: typed }
 }
