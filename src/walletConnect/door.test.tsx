@@ -108,12 +108,25 @@ afterAll(async () => {
 })
 
 const digits = '7'.repeat(50_000)
-const typedData = (message: object) => ({
+const typedData = (message: object, types: object = {}) => ({
   domain: {},
-  types: { Note: [{ name: 'to', type: 'address' }] },
+  types: { Note: [{ name: 'to', type: 'address' }], ...types },
   primaryType: 'Note',
   message,
 })
+const manyRecords = typedData(
+  { list: Array(9000).fill({}) },
+  { Note: [{ name: 'list', type: 'Empty[]' }], Empty: [] }
+)
+const longTypes = typedData({ to: [] }, { Note: Array(400).fill({ name: 'to', type: 'Note[]' }) })
+/** A record in a record and so on. Whoever reads them by their types reads each twice as often as the one before. */
+const doubling = Array.from({ length: 13 }).reduce<ReturnType<typeof typedData>>(
+  ({ message, types }, _, depth) => {
+    const next = { name: 'next', type: `Note${depth}` }
+    return typedData({ next: message }, { ...types, [next.type]: types.Note, Note: [next, next] })
+  },
+  typedData({}, { Note: [] })
+)
 
 test.each<[string, string, unknown]>([
   ['a transaction without its list', 'eth_sendTransaction', { to: digits }],
@@ -130,6 +143,9 @@ test.each<[string, string, unknown]>([
     'eth_signTypedData_v4',
     ['', typedData({ to: '0xd8dA6BF26964aF9D7eEd9e03E53415D37aA96045'.replace('dA6', 'DA6') })],
   ],
+  ['typed data of many records', 'eth_signTypedData_v4', ['', manyRecords]],
+  ['typed data of long types', 'eth_signTypedData_v4', ['', longTypes]],
+  ['typed data that double', 'eth_signTypedData_v4', ['', doubling]],
 ])('%s is refused, and holds up no other dapp', async (_, method, params) => {
   expect(await stranger.ask(method, params as unknown[])).toBe('Error: Invalid params')
   await expectHeard(friend)

@@ -12,16 +12,14 @@ import {
   RequestErrors,
   SupportedActions,
 } from 'src/walletConnect/consts'
-import { signedParam, typedDataOf } from 'src/walletConnect/requestParams'
-import { typedDataHash } from 'src/walletConnect/typedDataHash'
+import { signedParam } from 'src/walletConnect/requestParams'
+import { typedDataHash } from 'src/walletConnect/typedData'
 import * as v from 'valibot'
 
 /** Of all that a dapp has waiting, as JSON: the largest transaction that nodes take, and something over. */
 const MOST_LETTERS = 300_000
 /** A longer message would hold up the sheet. */
 const LONGEST_MESSAGE = 100_000
-/** In letters. To hash typed data means to read its types once for each record in it. */
-const MOST_READING = 10_000_000
 
 const names = v.pipe(v.array(shortText), v.maxLength(2000)) // some dapps list every chain there is
 const namespaces = v.pipe(
@@ -59,15 +57,8 @@ function checkContent({ method, params }: { method: string; params?: unknown }) 
     method === SupportedActions.eth_signTypedData ||
     method === SupportedActions.eth_signTypedData_v4
   ) {
-    checkTypedData(signedParam(rpc))
+    typedDataHash(signedParam(rpc))
   }
-}
-
-function checkTypedData(signed: unknown) {
-  const data = typedDataOf(signed)
-  const records = JSON.stringify(data.message ?? {}).split('{').length
-  if (records * JSON.stringify(data.types).length > MOST_READING) throw new Error('Too long')
-  typedDataHash(data)
 }
 
 /** Why the wallet doesn't take what a dapp sends; nothing for what it takes. */
