@@ -15,6 +15,7 @@ import { pause } from 'src/utils/waiting'
 import { clientRef } from 'src/walletConnect/client'
 import { walletConnectSaga } from 'src/walletConnect/saga'
 import { selectPendingActions } from 'src/walletConnect/selectors'
+import { networkConfig } from 'src/web3/networkConfig'
 import { control } from 'testing/control'
 import { type Dapp, type Message, startDapp } from 'testing/dapp'
 import { sdkStorage } from 'testing/dappPhone'
@@ -146,6 +147,11 @@ test.each<[string, string, unknown]>([
   ['typed data of many records', 'eth_signTypedData_v4', ['', manyRecords]],
   ['typed data of long types', 'eth_signTypedData_v4', ['', longTypes]],
   ['typed data that double', 'eth_signTypedData_v4', ['', doubling]],
+  [
+    "what proves the wallet to the app's API",
+    'eth_signTypedData_v4',
+    ['', networkConfig.setRegistrationPropertiesAuth],
+  ],
 ])('%s is refused, and holds up no other dapp', async (_, method, params) => {
   expect(await stranger.ask(method, params as unknown[])).toBe('Error: Invalid params')
   await expectHeard(friend)

@@ -14,6 +14,7 @@ import {
 } from 'src/walletConnect/consts'
 import { signedParam } from 'src/walletConnect/requestParams'
 import { typedDataHash } from 'src/walletConnect/typedData'
+import { networkConfig } from 'src/web3/networkConfig'
 import * as v from 'valibot'
 
 /** Of all that a dapp has waiting, as JSON: the largest transaction that nodes take, and something over. */
@@ -57,7 +58,12 @@ function checkContent({ method, params }: { method: string; params?: unknown }) 
     method === SupportedActions.eth_signTypedData ||
     method === SupportedActions.eth_signTypedData_v4
   ) {
-    typedDataHash(signedParam(rpc))
+    // Whoever has the wallet's own authorization speaks to the app's API as the user, and is told the phone number.
+    if (
+      typedDataHash(signedParam(rpc)) === typedDataHash(networkConfig.setRegistrationPropertiesAuth)
+    ) {
+      throw new Error("The wallet's own authorization")
+    }
   }
 }
 
