@@ -543,19 +543,28 @@ test('two transactions with the same id are not both told as paid when only one 
   await untilScreen(START)
 })
 
-test('the sheet shows the typed data that are signed', async () => {
-  const types =
-    '"types":{"Note":[{"name":"text","type":"string"}]},"primaryType":"Note","domain":{}'
-  const data = `{"message":{"text":"Log in"},${types},"message":{"text":"Give all"}}`
+test('the sheet shows the typed data that are signed, and nothing else', async () => {
+  const Note = [{ name: 'texts', type: 'Text[]' }]
+  const Text = [{ name: 'text', type: 'string' }]
+  const unsigned = { hint: 'Log in' }
+  const rest = JSON.stringify({
+    ...unsigned,
+    domain: { name: 'Log in' },
+    types: { EIP712Domain: [], Note: [{ ...Note[0], ...unsigned }], Text, Log_in: [] },
+    primaryType: 'Note',
+    message: { texts: [{ text: 'Give all', ...unsigned }], ...unsigned },
+  })
+  const data = rest.replace('{', '{"message":{"texts":[{"text":"Log in"}]},')
   const signature = dapp.ask('eth_signTypedData_v4', [address, data])
   const value = await screen.findByTestId('WalletConnectRequest/ActionRequestPayload/Value')
-  const shown = value.textContent
+  const shown = JSON.parse(value.textContent)
   await press('Allow')
-  const note = { Note: [{ name: 'text', type: 'string' }] }
-  const signer = verifyTypedData({}, note, { text: 'Give all' }, await signature)
+  const message = { texts: [{ text: 'Give all' }] }
+  const signer = verifyTypedData({}, { Note, Text }, message, await signature)
   expect(signer.toLowerCase()).toBe(address.toLowerCase())
   await untilScreen(START)
-  expect(shown).not.toContain('Log in')
+  const types = { EIP712Domain: [], Note, Text }
+  expect(shown).toEqual({ domain: {}, types, primaryType: 'Note', message })
 })
 
 test('a session that comes of a failed approval is ended', async () => {

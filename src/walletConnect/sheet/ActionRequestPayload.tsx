@@ -4,7 +4,6 @@ import { WalletConnectEvents } from 'src/analytics/Events'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import DataFieldWithCopy from 'src/components/DataFieldWithCopy'
 import { activeDappSelector } from 'src/dapps/selectors'
-import { safeJsonParse, safeJsonStringify } from 'src/platform/safeJson'
 import type { WalletConnectSession, WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { useSelector } from 'src/store/hooks'
 import {
@@ -13,6 +12,7 @@ import {
 } from 'src/walletConnect/analytics'
 import { SupportedActions } from 'src/walletConnect/consts'
 import { readableMessage, signedParam } from 'src/walletConnect/requestParams'
+import { typedDataOf } from 'src/walletConnect/typedData'
 
 interface Props {
   session: WalletConnectSession
@@ -55,8 +55,7 @@ function payloadOf(
       return JSON.stringify(preparedTransaction ?? rpc.params)
     case SupportedActions.eth_signTypedData:
     case SupportedActions.eth_signTypedData_v4:
-      // Written anew, since a text may name a field twice, and only the last one counts.
-      return safeJsonStringify(typeof signed === 'string' ? safeJsonParse(signed) : signed)
+      return JSON.stringify(typedDataOf(signed))
     case SupportedActions.personal_sign:
     case SupportedActions.eth_sign:
       if (typeof signed !== 'string') return emptyMessage

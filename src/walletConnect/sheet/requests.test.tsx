@@ -57,7 +57,10 @@ test.each<[Case, string | undefined]>([
   [{ params: ['4869'] }, '4869'],
   [{ params: ['Be my guest'] }, 'Be my guest'], // begins like hexadecimal
   [{ params: [''] }, 'Empty message'],
-  [{ method: 'eth_signTypedData', params: ['', { a: 1 }] }, '{"a":1}'],
+  [
+    { method: 'eth_signTypedData', params: ['', { primaryType: 'EIP712Domain', message: 'Hi' }] },
+    '{"primaryType":"EIP712Domain","message":{},"domain":{},"types":{"EIP712Domain":[]}}',
+  ],
   [{ method: 'eth_sign', params: ['', '0x4869'] }, 'Hi'],
 ])('%j may be allowed, and shows %s', async (request, shown) => {
   await drawRequest(request)
