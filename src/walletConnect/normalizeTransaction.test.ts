@@ -1,4 +1,5 @@
 import { normalizeTransaction } from 'src/walletConnect/normalizeTransaction'
+import { paymentOf } from 'src/walletConnect/questions'
 
 const from = `0x${'a'.repeat(40)}`
 const to = `0x${'b'.repeat(40)}`
@@ -21,6 +22,8 @@ test.each([
     { gas: 1n, data: '0x12' },
   ],
   [{ value: '0x', gas: '0x' }, {}],
+  [{ data: '0x', input: '0x12' }, { data: '0x12' }],
+  [{ data: '0x12', input: '0x12' }, { data: '0x12' }],
   [{ from: 'me', gasPrice: 1, chainId: '0xaa36a7', type: '0x2' }, {}],
   [{ to: to.toUpperCase(), data: '0XAB' }, { data: '0xAB' }],
   [{ to: checksummed }, { to: checksummed }],
@@ -51,9 +54,21 @@ test.each([
   { to: 5 },
   { to: checksummed.replace('dA', 'da') },
   { data: '0x123' },
+  { data: '0x12', input: '0x34' },
   { data: { type: 'Buffer', data: [1] } },
   { chainId: 1 },
   { chainId: 'eip155:11155111' },
 ])('%j is no transaction', (asked) => {
   expect(() => normalizeTransaction(asked, ETHEREUM, from)).toThrow()
+})
+
+test.each([
+  [{ data: '0x', input: '0x12' }, { data: '0x12' }, true],
+  [{ data: '', input: '0x12' }, { data: '', input: '0x34' }, false],
+])('%j is the same payment as %j: %s', (one, other, areSame) => {
+  const [first, second] = [one, other].map((asked) => {
+    const request = { method: 'eth_sendTransaction', params: [{ to, ...asked }] }
+    return paymentOf({ id: 1, topic: 't', params: { chainId: CELO, request } })
+  })
+  expect(first === second).toBe(areSame)
 })

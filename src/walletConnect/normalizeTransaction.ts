@@ -1,4 +1,5 @@
 import type { BaseTransaction } from 'src/chain/types'
+import { callsOf } from 'src/walletConnect/questions'
 import { walletConnectChainIdToNetwork } from 'src/web3/networkConfig'
 import { Network } from 'src/web3/networks'
 import { type Address, type Hex, isAddress } from 'viem'
@@ -48,11 +49,13 @@ export function normalizeTransaction(
   if (ownChain !== undefined && `eip155:${ownChain}` !== chainId) {
     throw new Error('The transaction names another chain than the request')
   }
+  const [data, otherData] = callsOf(fields)
+  if (otherData) throw new Error('"data" and "input" differ')
   const transaction = {
     // First, because the sheet shows the beginning. Without `to` it makes a contract.
     to: toAddress('to', fields.to),
     value: toBigInt('value', fields.value),
-    data: toHex('data', fields.data || fields.input, /^0x([\da-f]{2})*$/i),
+    data: toHex('data', data, /^0x([\da-f]{2})*$/i),
     from: from as Address,
     // On Celo the gas depends on the token that the wallet chooses for the fee.
     gas:

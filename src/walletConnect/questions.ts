@@ -12,10 +12,15 @@ export const requestKey = ({ topic, id }: { topic: string; id: number }) => `${t
 /** In seconds. What is allowed in the last moment would be carried out after the dapp has given it up. */
 const TIME_TO_ANSWER = 10
 
+/** What a transaction calls. Dapps give it by either name, or by both; two that differ can't both be meant. */
+export const callsOf = ({ data, input }: Record<string, unknown>) =>
+  [...new Set([data, input])].filter((call) => call && call !== '0x')
+
 /** What is paid to whom. The same payment that is asked for again may name another fee or nonce. */
 export function paymentOf({ topic, params: { chainId, request } }: WalletConnectSessionRequest) {
-  const { to, value, data, input } = (request.params?.[0] ?? {}) as Record<string, unknown>
-  return JSON.stringify([topic, chainId, to, value, data ?? input])
+  const transaction = (request.params?.[0] ?? {}) as Record<string, unknown>
+  const { to, value } = transaction
+  return JSON.stringify([topic, chainId, to, value, callsOf(transaction)])
 }
 
 /** Whether the dapp has given it up, and may have asked anew. */
