@@ -662,12 +662,12 @@ describe('taking a deposit back', () => {
     await untilReclaimed()
   })
 
-  test('one that was lost in a long outage has failed, and can be made again', async () => {
+  test('one that the nodes have lost has failed after a day, and can be made again', async () => {
     const transaction = await leaveReclaim()
     await open(transaction)
     expect(screen.getByTestId(RECLAIM).textContent).toBe('') // a spinner
     const { now } = Date
-    const later = 12 * 60_000
+    const later = 25 * 3_600_000
     const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + later)
     await chain().request('anvil_dropTransaction', [records()[0]!.transactionHash])
     await chain().request('evm_increaseTime', [later / 1000])

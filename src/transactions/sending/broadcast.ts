@@ -85,7 +85,7 @@ function* offerUntilClear(transaction: OutgoingTransaction): SagaGenerator<Answe
     const isOut = yield* call(isKnown, transaction)
     if (isOut) return { status: 'taken' }
     if (first?.status === 'refused' && isOut === false && ++denials >= DENIALS) {
-      if (!(yield* call(isCounted, transaction))) return first
+      if ((yield* call(isCounted, transaction)) === false) return first
     }
     yield* delay(pause.next())
   }

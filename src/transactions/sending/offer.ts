@@ -89,11 +89,14 @@ export function* isKnown(transaction: OutgoingTransaction): SagaGenerator<boolea
   return isFound
 }
 
-/** Whether a node has a transaction with this one's nonce, mined or waiting: then nothing is held up by this one. */
+/**
+ * Whether a node has a transaction with this one's nonce, mined or waiting: then nothing is held up by this one.
+ * Undefined when none answers.
+ */
 export const isCounted = (transaction: OutgoingTransaction) =>
   readerOf(transaction)
     .getTransactionCount({ address: transaction.from, blockTag: 'pending' })
     .then(
       (count) => count > transaction.nonce,
-      () => false
+      () => undefined
     )

@@ -123,7 +123,7 @@ export function* watchPendingTransactions() {
 function* resumePayment() {
   const outgoing = yield* select((state) => state.transactions.outgoingTransactions)
   const last = outgoing.at(-1)
-  if (!last || Date.now() - last.signedAt > LONGEST_PAYMENT) return
+  if (!last || Math.abs(Date.now() - last.signedAt) > LONGEST_PAYMENT) return
   yield* call(asPaymentInTurn(waitForReceipt), last.networkId, last.hash)
 }
 
