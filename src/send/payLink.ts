@@ -60,6 +60,9 @@ function readQuery(url: string): Record<string, unknown> {
 /** Reads only the query, of any text. */
 export const uriDataFromUrl = (url: string): UriData => uriDataFromJson(readQuery(decodeURI(url)))
 
+/** The path of the wallet's own links begins so. */
+const PAY_LINK = /^[^?]*:\/\/[^/?]+\/pay/
+
 /** An address as other wallets write it: the text's first, after nothing but a chain, before nothing but values. */
 const WALLET_CODE = /^(?:(?!0x)[^/?])*(0x[\da-f]{40})(?:@\w+)?(?:\?.*)?$/i
 
@@ -74,7 +77,7 @@ const hasSlip = (address: string) =>
 export function readPayment(text: string): UriData {
   const code = withoutGaps(text)
   if (code.match(/0x[\da-f]{40}\b/gi)?.some(hasSlip)) throw new Error('An address has a slip')
-  if (/\/pay\b/.test(code)) return uriDataFromUrl(text.trim())
+  if (PAY_LINK.test(code)) return uriDataFromUrl(text.trim())
   // Another wallet's code tells only whom to pay: its amount may be of any token.
   if (CALL.test(code)) throw new Error('The code asks for no payment')
   return uriDataFromJson({ address: readQuery(code).address ?? WALLET_CODE.exec(code)?.[1] })

@@ -119,7 +119,11 @@ const manyRecords = typedData(
   { list: Array(9000).fill({}) },
   { Note: [{ name: 'list', type: 'Empty[]' }], Empty: [] }
 )
-const longTypes = typedData({ to: [] }, { Note: Array(400).fill({ name: 'to', type: 'Note[]' }) })
+const longTypes = typedData(
+  {},
+  { Note: Array.from({ length: 400 }, (_, index) => ({ name: `to${index}`, type: 'Note[]' })) }
+)
+const text = { name: 'text', type: 'string' }
 /** A record in a record and so on. Whoever reads them by their types reads each twice as often as the one before. */
 const doubling = Array.from({ length: 13 }).reduce<ReturnType<typeof typedData>>(
   ({ message, types }, _, depth) => {
@@ -146,6 +150,11 @@ test.each<[string, string, unknown]>([
   ],
   ['typed data of many records', 'eth_signTypedData_v4', ['', manyRecords]],
   ['typed data of long types', 'eth_signTypedData_v4', ['', longTypes]],
+  [
+    'typed data with a field that is hashed again and again',
+    'eth_signTypedData_v4',
+    ['', typedData({ text: 'x' }, { Note: [text, text] })],
+  ],
   ['typed data that double', 'eth_signTypedData_v4', ['', doubling]],
   [
     "what proves the wallet to the app's API",

@@ -23,9 +23,9 @@ test.each([
   ],
   [{ value: '0x', gas: '0x' }, {}],
   [{ data: '0x', input: '0x12' }, { data: '0x12' }],
-  [{ data: '0x12', input: '0x12' }, { data: '0x12' }],
+  [{ data: '0xab', input: '0xAB' }, { data: '0xab' }],
   [{ from: 'me', gasPrice: 1, chainId: '0xaa36a7', type: '0x2' }, {}],
-  [{ to: to.toUpperCase(), data: '0XAB' }, { data: '0xAB' }],
+  [{ to: to.toUpperCase(), data: '0XAB' }, { data: '0xab' }],
   [{ to: checksummed }, { to: checksummed }],
   // They would show a lower fee, or hand the account over to a contract.
   [{ _estimatedGasUse: 1, _l1Fee: 1, authorizationList: [{ address: to }] }, {}],

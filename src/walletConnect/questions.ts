@@ -14,7 +14,9 @@ const TIME_TO_ANSWER = 10
 
 /** What a transaction calls. Dapps give it by either name, or by both; two that differ can't both be meant. */
 export const callsOf = ({ data, input }: Record<string, unknown>) =>
-  [...new Set([data, input])].filter((call) => call && call !== '0x')
+  [...new Set([data, input].map((call) => `${call ?? ''}`.toLowerCase()))].filter(
+    (call) => call && call !== '0x'
+  )
 
 /** What is paid to whom. The same payment that is asked for again may name another fee or nonce. */
 export function paymentOf({ topic, params: { chainId, request } }: WalletConnectSessionRequest) {

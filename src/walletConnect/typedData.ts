@@ -26,17 +26,21 @@ export function typedDataOf(signed: unknown) {
   const { primaryType, message } = given
   const domain = given.domain ?? {}
   const all: Types = { EIP712Domain: getTypesForEIP712Domain({ domain }), ...given.types }
-  if (JSON.stringify(all).length > LONGEST_TYPES) throw new Error('Too long types')
 
   const types: Types = {}
   const takeType = (type: string) => {
     const name = type.split('[')[0]!
     if (types[name] || !all[name]) return
-    types[name] = all[name].map((field) => ({ name: field.name, type: field.type }))
-    for (const field of types[name]) takeType(field.type)
+    const fields = all[name].map((field) => ({ name: field.name, type: field.type }))
+    // Its value, however long, would be hashed each time.
+    if (new Set(fields.map((field) => field.name)).size < fields.length)
+      throw new Error('A field twice')
+    types[name] = fields
+    for (const field of fields) takeType(field.type)
   }
   takeType(primaryType)
   takeType('EIP712Domain')
+  if (JSON.stringify(types).length > LONGEST_TYPES) throw new Error('Too long types')
 
   let values = 0
   const take = (type: string, value: unknown): unknown => {
