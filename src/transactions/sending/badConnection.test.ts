@@ -813,7 +813,15 @@ describe('every way to pay', () => {
     paid: () => Promise<number>
   }
   let payments: Payment[]
-  let signed: { hash: Hex; payee: string; time: number; end?: TransactionEnd; endTime?: number }[]
+  let signed: {
+    hash: Hex
+    payee: string
+    time: number
+    /** Its nonce was that of a payment that had been given up. */
+    takesPlace: boolean
+    end?: TransactionEnd
+    endTime?: number
+  }[]
   /** When all sending failed, while reading worked. */
   let outages: { from: number; to: number }[]
   let random: () => number
@@ -1001,8 +1009,9 @@ describe('every way to pay', () => {
     yield* takeEvery('*', (action: Action) => {
       for (const payment of payments) payment.hear?.(action)
       if (transactionSigned.match(action)) {
-        const { hash, bytes } = action.payload
-        signed.push({ hash, payee: payeeOf(bytes), time: Date.now() })
+        const { hash, bytes, rivals } = action.payload
+        const takesPlace = rivals.length > 0
+        signed.push({ hash, payee: payeeOf(bytes), time: Date.now(), takesPlace })
       }
       if (transactionSettled.match(action)) {
         const { hash, end } = action.payload
@@ -1274,7 +1283,7 @@ describe('every way to pay', () => {
       }
     }
     expect(new Set(signed.map(({ hash }) => hash)).size).toBe(signed.length)
-    for (const { hash, payee, time, end, endTime } of signed) {
+    for (const { hash, payee, time, takesPlace, end, endTime } of signed) {
       const isMade = !!(await chain().request('eth_getTransactionReceipt', [hash]))
       const standby = transactions().standbyTransactions.find((it) => it.transactionHash === hash)
       const isRight =
@@ -1283,6 +1292,7 @@ describe('every way to pay', () => {
       if (!isRight) wrong.push(`${payee}: ${hash} is called ${end} and ${standby?.status}`)
       const isExcused =
         network.refused.has(hash) ||
+        (end === 'displaced' && takesPlace) || // the other was made after all
         (endTime! >= time + 10 * MINUTE &&
           outages.some(({ from, to }) => from < endTime! && to > time))
       if (end && end !== 'success' && !isExcused) wrong.push(`${payee}: ${hash} was ${end}`)
