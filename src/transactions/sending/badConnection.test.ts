@@ -564,28 +564,11 @@ test('what a node has taken is not called lost, as it is made once gas is cheape
   expect([payment.status(), await payment.paid()]).toEqual(['Complete', 1])
 })
 
-test.each([
-  ['another counts it', undefined],
-  ['none tells its count', 'request lost'],
-] as const)('what one node refuses is no failure while %s', async (_, fault) => {
-  await begin()
-  network.isMining = false
-  network.faultOf = (method) => {
-    if (method === SEND) return 'refused by one'
-    return method === 'eth_getTransactionCount' && network.sent.length > 0 ? fault : undefined
-  }
-  const payment = await pay().ended()
-  heal()
-  network.isMining = true
-  await untilSettled()
-  expect([payment.end, payment.status()]).toEqual(['unclear', 'Complete'])
-})
-
 test('what a node counts is not called lost, though none shows it', async () => {
   await begin()
   const block = await chain().request<{ gasLimit: Hex }>('eth_getBlockByNumber', ['latest', false])
   network.isMining = false
-  whenSending(() => 'refused by one')
+  whenSending(() => (network.sent.length > 1 ? 'refused by one' : 'request lost'))
   const payment = await pay().ended()
   await chain().request('evm_setBlockGasLimit', [numberToHex(20_000)]) // no room for it
   jest.setSystemTime(Date.now() + 12 * MINUTE)

@@ -18,8 +18,7 @@ const BROADCAST_TIMEOUT = 30_000
 const newPause = () => growingPause(500, 4000)
 /**
  * A gateway may have passed the bytes to two nodes, and the second refuses what the first has taken. So
- * often, over some 20 seconds, the hash must be unknown before a refusal is believed: nodes lag by 15. And
- * none is while a node counts a transaction with that nonce.
+ * often, over some 20 seconds, the hash must be unknown before a refusal is believed: nodes lag by 15.
  */
 const DENIALS = 9
 
@@ -84,9 +83,7 @@ function* offerUntilClear(transaction: OutgoingTransaction): SagaGenerator<Answe
     }
     const isOut = yield* call(isKnown, transaction)
     if (isOut) return { status: 'taken' }
-    if (first?.status === 'refused' && isOut === false && ++denials >= DENIALS) {
-      if ((yield* call(isCounted, transaction)) === false) return first
-    }
+    if (first?.status === 'refused' && isOut === false && ++denials === DENIALS) return first
     yield* delay(pause.next())
   }
 }

@@ -89,14 +89,11 @@ export function* isKnown(transaction: OutgoingTransaction): SagaGenerator<boolea
   return isFound
 }
 
-/**
- * Whether a node has a transaction with this one's nonce, mined or waiting: then nothing is held up by this one.
- * Undefined when none answers.
- */
+/** Whether a node has a transaction with this one's nonce, mined or waiting: then nothing is held up by this one. */
 export const isCounted = (transaction: OutgoingTransaction) =>
   readerOf(transaction)
     .getTransactionCount({ address: transaction.from, blockTag: 'pending' })
     .then(
       (count) => count > transaction.nonce,
-      () => undefined
+      () => false
     )
