@@ -14,6 +14,7 @@ import * as actions from 'src/fiatconnect/slice'
 import { startTransfer } from 'src/fiatconnect/startTransfer'
 import { type ChosenQuote, KycSchema } from 'src/fiatconnect/types'
 import { normalizeFiatConnectQuotes } from 'src/fiatExchanges/quotes/normalizeQuotes'
+import type { SettlementTime } from 'src/fiatExchanges/quotes/settlement'
 import { CICOFlow } from 'src/fiatExchanges/types'
 import { navigate, navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -354,10 +355,11 @@ test("the form comes back with a message when the provider's client cannot be bu
   await drawScreen(Screens.FiatDetailsScreen, { flow: CashOut, quote }, { store: app.store })
   await press('picker-operator-Touchable')
   await press('picker-operator-Southtel')
-  await type('mobile', '+2348031234567')
+  await type('mobile', '256772123456')
   await press('submitButton')
 
   await screen.findByText(/was not connected to Pocket Money/)
+  expect(screen.getByTestId('input-mobile')).toHaveProperty('value', '+256772123456')
   expect(isDisabled('submitButton')).toBe(false)
 })
 
@@ -507,6 +509,20 @@ describe('a purchase', () => {
     await until(() => state().transfer?.status === 'Completed')
     expect([state().purchases, await purchases()]).toEqual([[], before + 1])
     expect(login).toHaveBeenCalledTimes(answer.status === 401 ? 1 : 0)
+  })
+
+  test('that will arrive at an unknown time has been sent', async () => {
+    const normalizedQuote = await quoteOf('pocket', { flow: CashIn })
+    const settlementTime = 'UNKNOWN' as SettlementTime
+    jest.spyOn(normalizedQuote, 'getTimeEstimation').mockReturnValue({ settlementTime })
+    const fiatAccount = linked(normalizedQuote)
+    app.dispatch(order(normalizedQuote, fiatAccount.fiatAccountId))
+    await drawScreen(
+      Screens.FiatConnectTransferStatus,
+      { flow: CashIn, normalizedQuote, fiatAccount },
+      { store: app.store }
+    )
+    await screen.findByText('Your transaction request has been sent.')
   })
 
   test('that the provider refuses has failed', async () => {

@@ -81,6 +81,18 @@ export function readTypedNumber(
     : null
 }
 
+/**
+ * The mobile number that was typed with its plus, without it, or as people in their own country write it. One that
+ * could be two people's is none, and wants its plus.
+ */
+export function readMobileNumber(text: string, ownCountryCode: string | null): string | null {
+  const asAtHome = readTypedNumber(text, ownCountryCode)?.e164Number
+  const withPlus = readTypedNumber(`+${text}`)?.e164Number
+  if (!asAtHome || !withPlus || asAtHome === withPlus) return asAtHome ?? withPlus ?? null
+  const mobile = [asAtHome, withPlus].filter((number) => parse(number)?.getType() !== 'FIXED_LINE')
+  return mobile.length === 1 ? mobile[0]! : null
+}
+
 /** A zero in brackets is dialled within the country alone. In Italy only landlines have one abroad, too. */
 function parseWritten(phoneNumber: string, region: string | null): PhoneNumber | undefined {
   const asItStands = parseDialled(phoneNumber, region)

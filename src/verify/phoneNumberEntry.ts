@@ -1,5 +1,6 @@
 import type { LocalizedCountry } from 'src/utils/Countries'
 import { getPhoneNumberDetails } from 'src/utils/phoneNumbers'
+import { typedSoFar } from 'src/utils/typedSoFar'
 
 /** What somebody has done with a field for a phone number. All that it shows follows from this. */
 export interface PhoneNumberEntry {
@@ -15,15 +16,13 @@ export function detailsOf({ typed, chosen, isCorrected }: PhoneNumberEntry) {
   return isCorrected ? { ...details, internationalPhoneNumber: typed } : details
 }
 
-/**
- * The entry after a change of the field's text. The field shows a valid number anew in international form, and
- * the beginning of a number can be a valid one: whoever types on at its end goes on with what they typed.
- */
+/** The entry after a change of the field's text. */
 export function changeText(entry: PhoneNumberEntry, text: string): PhoneNumberEntry {
-  const { internationalPhoneNumber: shown, isValidNumber } = detailsOf(entry)
-  let typed = text
-  if (text.startsWith(shown)) typed = entry.typed + text.slice(shown.length)
-  else if (isValidNumber && text === shown.slice(0, -1)) typed = entry.typed.replace(/\d\D*$/, '')
+  const { internationalPhoneNumber: shown } = detailsOf(entry)
   const isAtEnd = text.startsWith(shown) || shown.startsWith(text)
-  return { ...entry, typed, isCorrected: !isAtEnd && text.at(-1) === shown.at(-1) }
+  return {
+    ...entry,
+    typed: typedSoFar(entry.typed, shown, text),
+    isCorrected: !isAtEnd && text.at(-1) === shown.at(-1),
+  }
 }

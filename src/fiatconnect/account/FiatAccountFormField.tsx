@@ -69,6 +69,7 @@ export default function FiatAccountFormField(props: Props) {
           placeholder={placeholderText}
           placeholderTextColor={Colors.gray4}
           keyboardType={keyboardType}
+          isRewritten={!!field.read}
           autoCorrect={false}
           autoCapitalize={name === 'institutionName' ? 'words' : 'none'}
           accessibilityLabel={label ?? placeholderText}

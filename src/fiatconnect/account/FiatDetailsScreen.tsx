@@ -9,7 +9,7 @@ import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import FiatAccountFormField from 'src/fiatconnect/account/FiatAccountFormField'
-import { buildAccountData, checkFields } from 'src/fiatconnect/account/form'
+import { buildAccountData, changeField, checkFields } from 'src/fiatconnect/account/form'
 import { getSchema } from 'src/fiatconnect/account/schemas'
 import type { FieldValues } from 'src/fiatconnect/account/types'
 import { linkProperties } from 'src/fiatconnect/chosenQuote'
@@ -84,7 +84,7 @@ export default function FiatDetailsScreen({ route }: Props) {
             value={value}
             errorMessage={errorMessage}
             allowedValues={quote.getFiatAccountSchemaAllowedValues(field.name)}
-            onChange={(changed) => setTyped((others) => ({ ...others, [field.name]: changed }))}
+            onChange={(text) => setTyped((latest) => changeField(schema, latest, field.name, text))}
           />
         ))}
     </ScreenLayout>

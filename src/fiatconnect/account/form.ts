@@ -7,6 +7,7 @@ import type {
   Param,
 } from 'src/fiatconnect/account/types'
 import { withoutInvisible } from 'src/utils/text'
+import { typedSoFar } from 'src/utils/typedSoFar'
 
 const isFormFieldParam = (param: Param): param is FormFieldParam => 'keyboardType' in param
 const isImplicitParam = (param: Param): param is ImplicitParam => 'value' in param
@@ -16,24 +17,34 @@ const isComputedParam = (param: Param): param is ComputedParam => 'computeValue'
 export function checkFields(schema: FiatAccountFormSchema, typed: FieldValues) {
   const fields = Object.values(schema).filter(isFormFieldParam)
   const values: FieldValues = Object.fromEntries(
-    fields.map(({ name, format = (text) => text }) => [
-      name,
-      format(withoutInvisible(typed[name] ?? '')),
-    ])
+    fields.map(({ name, format = (text) => text }) => [name, format(typed[name] ?? '')])
   )
   return fields.map((field) => {
-    const value = values[field.name]!
+    const held = values[field.name]!
     const isShown = field.isVisible?.(values) ?? true
-    const read = (field.read ? (field.read(value, values) ?? '') : value).trim()
-    return { field, value, read, isShown, ...field.validate(read, values) }
+    const read = field.read ? field.read(held, values) : held
+    const sent = (read ?? '').trim()
+    return { field, value: read ?? held, sent, isShown, ...field.validate(sent, values) }
   })
+}
+
+/** What has been typed into all fields, after the text of one has changed. */
+export function changeField(
+  schema: FiatAccountFormSchema,
+  typed: FieldValues,
+  name: string,
+  text: string
+): FieldValues {
+  const { field, value } = checkFields(schema, typed).find((each) => each.field.name === name)!
+  const clean = withoutInvisible(text)
+  return { ...typed, [name]: field.read ? typedSoFar(typed[name] ?? '', value, clean) : clean }
 }
 
 /** The account as its provider gets it. */
 export function buildAccountData(schema: FiatAccountFormSchema, typed: FieldValues) {
   const params = Object.values(schema)
   const data: FieldValues = {}
-  for (const { field, read } of checkFields(schema, typed)) data[field.name] = read
+  for (const { field, sent } of checkFields(schema, typed)) data[field.name] = sent
   for (const { name, value } of params.filter(isImplicitParam)) data[name] = value
   for (const { name, computeValue } of params.filter(isComputedParam))
     data[name] = computeValue(data)

@@ -1,13 +1,25 @@
-import { buildAccountData, checkFields } from 'src/fiatconnect/account/form'
+import examples from 'libphonenumber-js/examples.mobile.json'
+import { type PhoneNumber, parsePhoneNumberFromString } from 'libphonenumber-js/max'
+import { buildAccountData, changeField, checkFields } from 'src/fiatconnect/account/form'
 import { getSchema } from 'src/fiatconnect/account/schemas'
+import type { FieldValues } from 'src/fiatconnect/account/types'
 import type { SchemaFieldOverride } from 'src/fiatconnect/types'
 import { initI18n } from 'src/i18n/translator'
+import { getCountryCodeFromRegionCode } from 'src/utils/callingCodes'
 
 beforeAll(() => initI18n('en-US', false, '0'))
 
 const IBAN = 'de89 3704 0044 0532 0130 00'
 const UUID = '123e4567-E89B-12d3-a456-426614174000'
-const schemaOf = (fiatAccountSchema: string) => getSchema({ fiatAccountSchema, country: 'NG' })
+const schemaOf = (fiatAccountSchema: string, country = 'NG') =>
+  getSchema({ fiatAccountSchema, country })
+
+/** What the fields hold once the texts were pasted into them. */
+const pasteInto = (schema: ReturnType<typeof getSchema>, texts: FieldValues) =>
+  Object.entries(texts).reduce<FieldValues>(
+    (typed, [name, text]) => changeField(schema, typed, name, text),
+    {}
+  )
 
 test.each([
   ['PIXAccount', null, 'Country not supported'],
@@ -24,12 +36,12 @@ test.each([
   ['IBANNumber', { iban: IBAN.replace('3704', '3705') }, false],
   ['IBANNumber', { iban: '' }, false],
   ['MobileMoney', { mobile: '2348031234567' }, true],
-  ['MobileMoney', { mobile: '8031234567' }, false],
+  ['MobileMoney', { mobile: '8031234567' }, true],
   ['MobileMoney', { mobile: '712345678' }, false],
   ['MobileMoney', { mobile: '+234 803 123 4567 / 8' }, false],
   ['MobileMoney', { mobile: '+234 (803) 123-4567' }, true],
   ['MobileMoney', { mobile: '00234 8031234567' }, true],
-  ['MobileMoney', { mobile: '0803 123 4567' }, false],
+  ['MobileMoney', { mobile: '0803 123 4567' }, true],
   ['MobileMoney', { mobile: '+12345' }, false],
   ['MobileMoney', { mobile: '+1234567890123456' }, false],
   ['IFSCAccount', { ifsc: 'sbin0123456' }, true],
@@ -86,7 +98,62 @@ test.each<[string, Record<string, string>, object]>([
     { fiatAccountType: 'BankAccount', accountName: 'First Bank (a***@mail.com)' },
   ],
 ])('the provider gets a whole %s record, whose name hides the number', (schema, typed, added) => {
-  expect(buildAccountData(schemaOf(schema), typed)).toEqual({ ...typed, ...added })
+  const form = schemaOf(schema)
+  expect(buildAccountData(form, pasteInto(form, typed))).toEqual({ ...typed, ...added })
+})
+
+describe('a mobile-money number', () => {
+  /** What the field shows after each key. */
+  function type(keys: string, country: string) {
+    const schema = schemaOf('MobileMoney', country)
+    const shown = (typed: FieldValues) => checkFields(schema, typed)[1]!
+    let typed: FieldValues = {}
+    for (const key of keys) {
+      const { value } = shown(typed)
+      typed = changeField(schema, typed, 'mobile', key === '<' ? value.slice(0, -1) : value + key)
+    }
+    const { value, isValid } = shown(typed)
+    const { mobile } = buildAccountData(schema, typed)
+    return { value, isValid, mobile }
+  }
+
+  test.each([
+    ['256772123456', 'KE', '+256772123456'],
+    ['+256 772 123456', 'KE', '+256772123456'],
+    ['0712 345 678', 'KE', '+254712345678'],
+    ['254712345678', 'KE', '+254712345678'],
+    ['77 123 45 67', 'SN', '+221771234567'],
+    ['07 07 12 34 56', 'CI', '+2250707123456'],
+    ['321 1234567', 'CO', '+573211234567'], // a landline in Belgium with a plus before it
+    ['0712345678<9', 'KE', '+254712345679'],
+  ])('typed as %s in %s is shown and sent as %s', (keys, country, mobile) => {
+    expect(type(keys, country)).toEqual({ value: mobile, isValid: true, mobile })
+  })
+
+  test.each([
+    ['0772 12345', 'KE'],
+    ['9607712345', 'PH'], // one there, and another on the Maldives
+  ])('typed as %s in %s stays as it is, and is refused', (keys, country) => {
+    expect(type(keys, country)).toEqual({ value: keys, isValid: false, mobile: '' })
+  })
+
+  const numbers = Object.entries(examples).map(
+    ([country, national]) =>
+      parsePhoneNumberFromString(getCountryCodeFromRegionCode(country)! + national)!
+  )
+  test.each<[string, (number: PhoneNumber) => string, string[] | null]>([
+    ['without its plus', ({ number }) => number.slice(1), ['KE', 'GH', 'PH', 'IN', 'CO', 'ID']],
+    ['as its country writes it', (number) => number.formatNational(), null],
+    ['without a zero', ({ nationalNumber }) => nationalNumber, null],
+  ])('typed %s never becomes somebody else’s', (_, write, homes) => {
+    const wrong = numbers.flatMap((number) =>
+      (homes ?? [number.country!]).flatMap((home) => {
+        const { mobile } = type(write(number), home)
+        return !mobile || mobile === number.number ? [] : [`${write(number)} in ${home}: ${mobile}`]
+      })
+    )
+    expect(wrong).toEqual([])
+  })
 })
 
 const DIGITS_ONLY = 'Account number must contain only digits'

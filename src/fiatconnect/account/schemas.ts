@@ -20,7 +20,7 @@ import {
 import { translator } from 'src/i18n/translator'
 import { getCountryCodeFromRegionCode } from 'src/utils/callingCodes'
 import { Logger } from 'src/utils/Logger'
-import { readTypedNumber } from 'src/utils/phoneNumbers'
+import { readMobileNumber, readTypedNumber } from 'src/utils/phoneNumbers'
 
 const TAG = 'fiatconnect/schemas'
 
@@ -137,16 +137,6 @@ function getIbanNumberSchema(country: string, overrides?: Overrides): Param[] {
   ]
 }
 
-/**
- * The number with its country's code. Who doesn't write the code is asked for it: the account may be of another
- * country than the one where the user is. Its plus may be left out when the rest is a number of this country.
- */
-function inInternationalForm(typed: string, country: string) {
-  const number = readTypedNumber(typed, getCountryCodeFromRegionCode(country))?.e164Number
-  const hasCode = /^\W*(\+|00)/.test(typed) || number === `+${typed.replace(/\D/g, '')}`
-  return number && hasCode ? number : null
-}
-
 const getMobileMoneySchema = (country: string): Param[] => [
   {
     name: 'operator',
@@ -158,7 +148,7 @@ const getMobileMoneySchema = (country: string): Param[] => [
     name: 'mobile',
     ...texts('mobileMoney.mobile'),
     keyboardType: 'phone-pad',
-    read: (typed) => inInternationalForm(typed, country),
+    read: (typed) => readMobileNumber(typed, getCountryCodeFromRegionCode(country)),
     validate: validator(
       matches(/^\+[1-9]\d{5,14}$/),
       translator.t('fiatAccountSchema.mobileMoney.mobile.errorMessage')

@@ -10,7 +10,10 @@ export interface FormFieldParam {
   validate: (value: string, all: FieldValues) => { isValid: boolean; errorMessage?: string }
   /** Gives what to hold in place of what was typed. */
   format?: (value: string) => string
-  /** Gives what the provider gets, where the user may write it in several ways; null when it is none of them. */
+  /**
+   * Gives what the provider gets, where the user may write it in several ways; null when it is none of them. The field
+   * shows it in place of what was typed.
+   */
   read?: (value: string, all: FieldValues) => string | null
   /** For a choice whose values are the protocol's words. */
   labels?: Record<string, string>
