@@ -4,6 +4,8 @@ import { firebaseService } from 'services/vendors/firebase'
 import { hideAlert } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { fetchLegacyMobileMoneyProviders } from 'src/fiatExchanges/api'
+import { ExternalQuote } from 'src/fiatExchanges/quotes/ExternalQuote'
+import type { SettlementTime } from 'src/fiatExchanges/quotes/settlement'
 import { providerLogosSelector, txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { CICOFlow } from 'src/fiatExchanges/types'
 import { Screens } from 'src/navigator/Screens'
@@ -106,6 +108,21 @@ describe('the offers', () => {
     expect(await textOf('OffersUnavailable')).toBe('Server connection failed')
     await press('TryAgain')
     await screen.findByTestId('Card/provider-0')
+  })
+
+  test('may be had for another currency when every source fails', async () => {
+    await failAll()
+    await compare(CashOut)
+    await press('SwitchCurrency')
+    expect(await untilScreen(Screens.FiatExchangeCurrencyBottomSheet)).toEqual({ flow: 'CashOut' })
+  })
+
+  test('tell of one to three days when their time is of an unknown kind', async () => {
+    const settlementTime = 'UNKNOWN' as SettlementTime
+    jest.spyOn(ExternalQuote.prototype, 'getTimeEstimation').mockReturnValue({ settlementTime })
+    await compare(CashIn, 'KE')
+    expect(await textOf('Airtime/provider-0/info')).toBe('Village Mobile Required | 1-3 Days')
+    jest.restoreAllMocks()
   })
 
   test('are sought again once the connection is back', async () => {

@@ -80,7 +80,9 @@ export default function QuoteRow({ quote, flow, analyticsData, index, title }: P
             t('selectProviderScreen.feesVary')
           )
         }
-        info={[requirement, t(timeString, bounds)].filter(Boolean).join(' | ')}
+        info={[requirement, t(timeString ?? 'selectProviderScreen.numDays', bounds)]
+          .filter(Boolean)
+          .join(' | ')}
         logo={quote.getProviderLogo()}
         name={quote.getProviderName()}
         onPress={quote.onPress(flow, dispatch, analyticsData, fee)}

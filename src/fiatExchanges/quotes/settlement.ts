@@ -1,4 +1,5 @@
 import { PaymentMethod } from 'src/fiatExchanges/types'
+import { Logger } from 'src/utils/Logger'
 
 // In seconds.
 const HOUR = 3600
@@ -47,10 +48,17 @@ export const defaultEstimations: Record<PaymentMethod, SettlementEstimation> = {
 }
 
 /** The key of the text that tells an estimation, and the values of its placeholders. */
-export const getSettlementTimeString = <Key extends string>(
+export function getSettlementTimeString<Key extends string>(
   { settlementTime, ...bounds }: SettlementEstimation,
   texts: Record<SettlementTime, Key>
-) => ({ timeString: texts[settlementTime], ...bounds })
+): { timeString?: Key; lowerBound?: number; upperBound?: number } {
+  if (settlementTime in texts) return { timeString: texts[settlementTime], ...bounds }
+  Logger.warn(
+    'fiatExchanges/quotes/utils',
+    'Unexpected settlement time value in settlement estimation'
+  )
+  return {}
+}
 
 /** Tells a provider's bounds, given in seconds, in whole hours or days; nothing when they make no sense. */
 export function estimateFromBounds(lower: number, upper: number): SettlementEstimation | undefined {

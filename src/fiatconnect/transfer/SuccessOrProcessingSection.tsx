@@ -41,10 +41,8 @@ export default function SuccessOrProcessingSection(props: Props) {
   const { t } = useTranslation()
   const walletAddress = useSelector(walletAddressSelector)
   const properties = { ...transferProperties(props), txHash }
-  const { timeString, ...bounds } = getSettlementTimeString(
-    normalizedQuote.getTimeEstimation(),
-    settlementTexts
-  )
+  const { timeString = 'fiatConnectStatusScreen.success.baseDescription', ...bounds } =
+    getSettlementTimeString(normalizedQuote.getTimeEstimation(), settlementTexts)
   const { Icon, viewEvent, continueEvent, ...texts } =
     status === SendingTransferStatus.Completed
       ? ({
