@@ -69,10 +69,12 @@ export default function SelectProviderScreen({ route }: Props) {
     )
   }
   if (!optionCount) {
-    return isFailed ? (
-      <OffersUnavailable onTryAgain={tryAgain} />
-    ) : (
-      <NoOffers flow={flow} symbol={analyticsData.cryptoType} />
+    return (
+      <NothingToShow
+        flow={flow}
+        symbol={analyticsData.cryptoType}
+        onTryAgain={isFailed ? tryAgain : undefined}
+      />
     )
   }
 
@@ -114,33 +116,27 @@ export default function SelectProviderScreen({ route }: Props) {
   )
 }
 
-/** For when some services haven't answered: there may be offers or none. */
-function OffersUnavailable({ onTryAgain }: { onTryAgain: () => void }) {
-  const { t } = useTranslation()
-  return (
-    <ScreenLayout contentStyle={styles.centred}>
-      <Text style={styles.nothing} testID="OffersUnavailable">
-        {t('fetchFailed')}
-      </Text>
-      <TextButton onPress={onTryAgain} testID="TryAgain">
-        {t('retryVerification')}
-      </TextButton>
-      <TextButton onPress={() => navigate(Screens.SupportContact)} testID="ContactSupport">
-        {t('contactSupport')}
-      </TextButton>
-    </ScreenLayout>
-  )
+interface NothingProps {
+  flow: CICOFlow
+  symbol: string
+  /** Given when some services haven't answered: there may be offers or none. */
+  onTryAgain?: () => void
 }
 
-function NoOffers({ flow, symbol }: { flow: CICOFlow; symbol: string }) {
+function NothingToShow({ flow, symbol, onTryAgain }: NothingProps) {
   const { t } = useTranslation()
   const switchCurrency = () =>
     navigate(Screens.FiatExchangeCurrencyBottomSheet, { flow: FiatExchangeFlow[flow] })
   return (
     <ScreenLayout contentStyle={styles.centred}>
-      <Text style={styles.nothing} testID="NoPaymentMethods">
-        {t('noPaymentMethods', { digitalAsset: symbol })}
+      <Text style={styles.nothing} testID={onTryAgain ? 'OffersUnavailable' : 'NoPaymentMethods'}>
+        {onTryAgain ? t('fetchFailed') : t('noPaymentMethods', { digitalAsset: symbol })}
       </Text>
+      {onTryAgain && (
+        <TextButton onPress={onTryAgain} testID="TryAgain">
+          {t('retryVerification')}
+        </TextButton>
+      )}
       <TextButton onPress={switchCurrency} testID="SwitchCurrency">
         {t('switchCurrency')}
       </TextButton>
