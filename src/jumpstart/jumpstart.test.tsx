@@ -15,6 +15,7 @@ import { dispatchPendingERC20Transactions } from 'src/jumpstart/claim/recordsSag
 import { jumpstartEscrowAbi } from 'src/jumpstart/escrowAbi'
 import {
   depositTransactionFailed,
+  depositTransactionStarted,
   depositTransactionSucceeded,
   jumpstartClaimErrorDismissed,
   jumpstartClaimFailed,
@@ -517,6 +518,23 @@ describe('making a link', () => {
     expect(await balance()).toBe(before)
     await press(REVIEW)
     await untilScreen(Screens.JumpstartSendConfirmation)
+  })
+
+  test('a deposit of more than an approval and itself fails before anything is signed', async () => {
+    const step = { from: app.wallet.address, to: ESCROW, data: '0x', gas: '21000' } as const
+    const before = await balance()
+    jest.mocked(sendPreparedTransactions).mockClear()
+    app.dispatch(
+      depositTransactionStarted({
+        sendToken: jumpstartSendTokensSelector(app.state())[0]!,
+        sendAmount: '5',
+        serializablePreparedTransactions: [step, step, step],
+        beneficiaryAddress: privateKeyToAddress(generatePrivateKey()),
+      })
+    )
+    await until(() => app.state().jumpstart.depositStatus === 'error')
+    expect(sendPreparedTransactions).not.toHaveBeenCalled()
+    expect(await balance()).toBe(before)
   })
 
   test('a deposit that reverts is an error, and can be made again', async () => {

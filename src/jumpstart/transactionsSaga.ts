@@ -81,6 +81,11 @@ function recordDeposit({ sendToken, sendAmount, serializablePreparedTransactions
       `Jumpstart contract address for send token ${tokenId} on network ${networkId} is not provided in dynamic config`
     )
   }
+  if (serializablePreparedTransactions.length > 2) {
+    throw new Error(
+      'Received more than the maximum expected number of transactions, only 2 is allowed'
+    )
+  }
   const deposit = recordOf(networkId, newTransactionContext(TAG, 'Send jumpstart transaction'), {
     type: TokenTransactionTypeV2.Sent,
     amount: { value: negated(sendAmount), tokenAddress: sendToken.address ?? undefined, tokenId },
