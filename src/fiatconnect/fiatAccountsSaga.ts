@@ -7,38 +7,59 @@ import type { Visit } from 'src/navigator/visits'
 import { call, delay, put } from 'typed-redux-saga'
 
 /** All that the user has linked at a provider. */
-export function* fetchFiatAccountsSaga(provider: FiatConnectProviderInfo | undefined) {
-  if (!provider) throw new Error('Could not find provider')
-  const client = yield* call(getFiatConnectClient, provider.id, provider.baseUrl, provider.apiKey)
+export function* fetchFiatAccountsSaga(providerId: string, baseUrl: string, apiKey?: string) {
+  const client = yield* call(getFiatConnectClient, providerId, baseUrl, apiKey)
   return Object.values(yield* call(() => client.getFiatAccounts()))
     .flat()
-    .map((account): FiatAccount => ({ ...account, providerId: provider.id }))
+    .map((account): FiatAccount => ({ ...account, providerId }))
 }
 
-/** The first account of this type and schema; with an id, only that one. */
-export function* _getFiatAccount(
-  provider: FiatConnectProviderInfo | undefined,
-  wanted: { fiatAccountType: string; fiatAccountSchema: string; fiatAccountId?: string }
-) {
-  return (yield* call(fetchFiatAccountsSaga, provider)).find(
-    ({ fiatAccountType, fiatAccountSchema, fiatAccountId }) =>
-      fiatAccountType === wanted.fiatAccountType &&
-      fiatAccountSchema === wanted.fiatAccountSchema &&
-      fiatAccountId === (wanted.fiatAccountId ?? fiatAccountId)
+export function findProvider(providers: FiatConnectProviderInfo[] | null, providerId: string) {
+  const provider = providers?.find(({ id }) => id === providerId)
+  if (!provider) throw new Error('Could not find provider')
+  return provider
+}
+
+interface WantedAccount {
+  fiatConnectProviders: FiatConnectProviderInfo[] | null
+  providerId: string
+  fiatAccountId?: string
+  fiatAccountType?: string
+  fiatAccountSchema?: string
+}
+
+/** The first account at the provider that is as wanted. */
+export function* _getFiatAccount({
+  fiatConnectProviders,
+  providerId,
+  fiatAccountId,
+  fiatAccountType,
+  fiatAccountSchema,
+}: WantedAccount) {
+  const { baseUrl, apiKey } = findProvider(fiatConnectProviders, providerId)
+  const accounts = yield* call(fetchFiatAccountsSaga, providerId, baseUrl, apiKey)
+  const account = accounts.find(
+    (each) =>
+      each.fiatAccountType === (fiatAccountType ?? each.fiatAccountType) &&
+      each.fiatAccountSchema === (fiatAccountSchema ?? each.fiatAccountSchema) &&
+      each.fiatAccountId === (fiatAccountId ?? each.fiatAccountId)
   )
+  return account ?? null
 }
 
 /** Opens what is still to do for a quote: link an account, wait for the identity's approval, or review. */
 export function* _checkFiatAccountAndNavigate(
-  visit: Visit,
   {
     quote,
     isKycRequired,
     isKycApproved,
-  }: { quote: ChosenQuote; isKycRequired: boolean; isKycApproved: boolean }
+  }: { quote: ChosenQuote; isKycRequired: boolean; isKycApproved: boolean },
+  visit: Visit
 ) {
   const { flow } = quote
-  const fiatAccount = yield* call(_getFiatAccount, quote.getProviderInfo(), {
+  const fiatAccount = yield* call(_getFiatAccount, {
+    fiatConnectProviders: [quote.getProviderInfo()],
+    providerId: quote.getProviderId(),
     fiatAccountType: quote.getFiatAccountType(),
     fiatAccountSchema: quote.getFiatAccountSchema(),
   })

@@ -2,6 +2,7 @@
 
 import { KycStatus } from 'src/account/types'
 import { hasStatus } from 'src/api/ApiError'
+import type { Schema } from 'src/api/checked'
 import type { RequestOptions } from 'src/api/request'
 import type { SiweSession } from 'src/api/SiweSession'
 import { ifValid, recordOf, shortText } from 'src/api/schemas'
@@ -12,7 +13,7 @@ import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { networkConfig } from 'src/web3/networkConfig'
 import * as v from 'valibot'
 
-const AUTH_COOKIE = 'FIATCONNECT-PROVIDER-COOKIE'
+export const AUTH_COOKIE = 'FIATCONNECT-PROVIDER-COOKIE'
 
 const kycStatusReply = v.object({
   kycStatus: recordOf(shortText, 'KYC status'),
@@ -26,7 +27,8 @@ interface Kyc {
 
 let client: SiweSession | undefined
 
-async function getClient() {
+/** The one session with the backend. */
+export async function getClient() {
   client ??= await createWalletSession(networkConfig.inHouseLiquidityURL, {
     chainId: Number(networkConfig.networkId),
     headers: { 'Content-Type': 'application/json' },
@@ -35,7 +37,8 @@ async function getClient() {
 }
 
 /** Hands over the session at the provider, in which the backend acts in the user's name. */
-async function getAuthHeaders({ id, baseUrl, apiKey }: FiatConnectProviderInfo) {
+export async function getAuthHeaders({ providerInfo }: { providerInfo: FiatConnectProviderInfo }) {
+  const { id, baseUrl, apiKey } = providerInfo
   const { session } = await getFiatConnectClient(id, baseUrl, apiKey)
   try {
     if (!session.isLoggedIn()) await session.login()
@@ -46,37 +49,28 @@ async function getAuthHeaders({ id, baseUrl, apiKey }: FiatConnectProviderInfo) 
   return { [AUTH_COOKIE]: JSON.stringify(await session.getCookies()) }
 }
 
-async function makeRequest({
-  providerInfo,
-  path,
-  options,
-  doing,
-  harmlessStatus,
-}: {
+interface Request<Options> {
+  /** In whose session the backend is to act. */
   providerInfo?: FiatConnectProviderInfo
   path: string
-  options: RequestOptions
-  doing: string
-  /** Says that things are already as the request wants them. */
-  harmlessStatus?: number
-}) {
-  const headers = providerInfo && (await getAuthHeaders(providerInfo))
-  const session = await getClient()
-  try {
-    await session.request(networkConfig.inHouseLiquidityURL + path, {
-      ...options,
-      headers,
-      failure: refusal(doing, harmlessStatus),
-    })
-  } catch (error) {
-    if (!harmlessStatus || !hasStatus(error, harmlessStatus)) throw error
-  }
+  options: Options
 }
 
-const refusal =
-  (doing: string, harmlessStatus?: number): RequestOptions['failure'] =>
-  ({ status }) =>
-    `Got non-ok${harmlessStatus ? `/${harmlessStatus}` : ''} response from IHL while ${doing}: ${status}`
+/** As `request` of the HTTP client, in the session with the backend. */
+export function makeRequest<Reply>(
+  request: Request<RequestOptions & { reply: Schema<Reply> }>
+): Promise<Reply>
+export function makeRequest(request: Request<RequestOptions>): Promise<void>
+export async function makeRequest({ providerInfo, path, options }: Request<RequestOptions>) {
+  const headers = providerInfo && (await getAuthHeaders({ providerInfo }))
+  const session = await getClient()
+  return session.request(networkConfig.inHouseLiquidityURL + path, { ...options, headers })
+}
+
+/** For a status that says that things are already as the request wants them. */
+const unlessAnswered = (harmlessStatus: number) => (error: unknown) => {
+  if (!hasStatus(error, harmlessStatus)) throw error
+}
 
 const kycPath = ({ id }: FiatConnectProviderInfo) => `/fiatconnect/kyc/${encodeURIComponent(id)}`
 
@@ -88,42 +82,47 @@ export function verifyWalletAddress({ walletAddress }: { walletAddress: string |
 export const createPersonaAccount = ({ walletAddress }: { walletAddress: string }) =>
   makeRequest({
     path: '/persona/account/create',
-    options: { json: { accountAddress: walletAddress } },
-    doing: 'creating Persona account',
-    harmlessStatus: 409,
-  })
+    options: {
+      json: { accountAddress: walletAddress },
+      failure: ({ status }) =>
+        `Got non-ok/409 response from IHL while creating Persona account: ${status}`,
+    },
+  }).catch(unlessAnswered(409))
 
-export async function getKycStatus({
+export const getKycStatus = ({
   providerInfo,
   kycSchemas,
 }: {
   providerInfo: FiatConnectProviderInfo
   kycSchemas: KycSchema[]
-}): Promise<KycStatusResponse> {
-  const headers = await getAuthHeaders(providerInfo)
-  const session = await getClient()
-  return session.request(networkConfig.inHouseLiquidityURL + kycPath(providerInfo), {
-    query: { kycSchemas: kycSchemas.join(',') },
-    headers,
-    reply: kycStatusReply,
-    failure: refusal('fetching KYC'),
+}): Promise<KycStatusResponse> =>
+  makeRequest({
+    providerInfo,
+    path: kycPath(providerInfo),
+    options: {
+      query: { kycSchemas: kycSchemas.join(',') },
+      reply: kycStatusReply,
+      failure: ({ status }) => `Got non-ok response from IHL while fetching KYC: ${status}`,
+    },
   })
-}
 
 /** Has the backend give the provider what Persona has verified. */
 export const postKyc = ({ providerInfo, kycSchema }: Kyc) =>
   makeRequest({
     providerInfo,
     path: `${kycPath(providerInfo)}/${kycSchema}`,
-    options: { method: 'POST' },
-    doing: 'posting KYC',
+    options: {
+      method: 'POST',
+      failure: ({ status }) => `Got non-ok response from IHL while posting KYC: ${status}`,
+    },
   })
 
 export const deleteKyc = ({ providerInfo, kycSchema }: Kyc) =>
   makeRequest({
     providerInfo,
     path: `${kycPath(providerInfo)}/${kycSchema}`,
-    options: { method: 'DELETE' },
-    doing: 'deleting KYC',
-    harmlessStatus: 404,
-  })
+    options: {
+      method: 'DELETE',
+      failure: ({ status }) => `Got non-ok/404 response from IHL while deleting KYC: ${status}`,
+    },
+  }).catch(unlessAnswered(404))

@@ -76,11 +76,8 @@ export function* handlePostKyc(
     const kycSchema = quote.getKycSchema()
     if (!kycSchema) throw new Error('Unexpected error, quote is missing kyc schema')
     yield* call(submitKyc, quote, kycSchema)
-    yield* call(_checkFiatAccountAndNavigate, visit, {
-      quote,
-      isKycRequired: true,
-      isKycApproved: false,
-    })
+    const kyc = { isKycRequired: true, isKycApproved: false }
+    yield* call(_checkFiatAccountAndNavigate, { quote, ...kyc }, visit)
   } catch (thrown) {
     const error = ensureError(thrown)
     Logger.debug(

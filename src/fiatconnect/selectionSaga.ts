@@ -11,6 +11,7 @@ import {
   _checkFiatAccountAndNavigate,
   _getFiatAccount,
   fetchFiatAccountsSaga,
+  findProvider,
 } from 'src/fiatconnect/fiatAccountsSaga'
 import { readKycStatus, showKycStatus, submitKyc } from 'src/fiatconnect/kycSaga'
 import { _getQuotes } from 'src/fiatconnect/quotesSaga'
@@ -76,45 +77,57 @@ function* takeUp(quote: ChosenQuote, visit: Visit) {
     }
     yield* call(submitKyc, quote, kycSchema)
   }
-  yield* call(_checkFiatAccountAndNavigate, visit, {
-    quote,
-    isKycRequired: !!kycSchema,
-    isKycApproved: kyc?.status === KycApproved,
-  })
+  const isKycApproved = kyc?.status === KycApproved
+  yield* call(
+    _checkFiatAccountAndNavigate,
+    { quote, isKycRequired: !!kycSchema, isKycApproved },
+    visit
+  )
 }
 
-function* storedProvider(providerId: string) {
-  return (yield* select(fiatConnectProvidersSelector))?.find(({ id }) => id === providerId)
-}
-
-const _selectQuoteMatchingFiatAccount = (quotes: ChosenQuote[], account: FiatAccount) =>
-  quotes.find(
+export const _selectQuoteMatchingFiatAccount = ({
+  normalizedQuotes,
+  fiatAccount: { fiatAccountType, fiatAccountSchema },
+}: {
+  normalizedQuotes: ChosenQuote[]
+  fiatAccount: FiatAccount
+}) =>
+  normalizedQuotes.find(
     (quote) =>
-      quote.getFiatAccountType() === account.fiatAccountType &&
-      quote.getFiatAccountSchema() === account.fiatAccountSchema
+      quote.getFiatAccountType() === fiatAccountType &&
+      quote.getFiatAccountSchema() === fiatAccountSchema
   )
 
-function* _selectQuoteAndFiatAccount(quotes: ChosenQuote[], providerId: string) {
-  for (const fiatAccount of yield* call(fetchFiatAccountsSaga, yield* storedProvider(providerId))) {
-    const normalizedQuote = _selectQuoteMatchingFiatAccount(quotes, fiatAccount)
-    if (normalizedQuote) return { normalizedQuote, fiatAccount }
+export function* _selectQuoteAndFiatAccount({
+  normalizedQuotes,
+  providerId,
+}: {
+  normalizedQuotes: ChosenQuote[]
+  providerId: string
+}) {
+  const { baseUrl, apiKey } = findProvider(yield* select(fiatConnectProvidersSelector), providerId)
+  for (const fiatAccount of yield* call(fetchFiatAccountsSaga, providerId, baseUrl, apiKey)) {
+    const normalizedQuote = _selectQuoteMatchingFiatAccount({ normalizedQuotes, fiatAccount })
+    if (normalizedQuote) return { normalizedQuote, selectedFiatAccount: fiatAccount }
   }
   throw new Error('Could not find a fiat account matching any provided quote')
 }
 
 /** One provider's quote for the given account, or else for the first of the user's that suits any. */
-function* _getSpecificQuote({
+export function* _getSpecificQuote({
   providerId,
   tokenId,
   fiatAccount,
   ...search
 }: QuoteSearch & { providerId: string; tokenId: string; fiatAccount?: FiatAccount }) {
   const responses = yield* call(_getQuotes, { ...search, providerIds: [providerId] })
-  const quotes = normalizeFiatConnectQuotes(search.flow, responses, tokenId)
-  if (!fiatAccount) return yield* _selectQuoteAndFiatAccount(quotes, providerId)
-  const normalizedQuote = _selectQuoteMatchingFiatAccount(quotes, fiatAccount)
+  const normalizedQuotes = normalizeFiatConnectQuotes(search.flow, responses, tokenId)
+  if (!fiatAccount) {
+    return yield* call(_selectQuoteAndFiatAccount, { normalizedQuotes, providerId })
+  }
+  const normalizedQuote = _selectQuoteMatchingFiatAccount({ normalizedQuotes, fiatAccount })
   if (!normalizedQuote) throw new Error('Could not find quote')
-  return { normalizedQuote, fiatAccount }
+  return { normalizedQuote, selectedFiatAccount: fiatAccount }
 }
 
 /** The push message may have started the app, and a quote for another country suits no linked account. */
@@ -130,15 +143,19 @@ export function* handleRefetchQuote({ payload }: ReturnType<typeof refetchQuote>
   const { cryptoType, cryptoAmount, fiatAmount, ...rest } = payload
   try {
     if (!payload.fiatAccount) yield* call(awaitLocation)
-    const found = yield* call(_getSpecificQuote, {
+    const { normalizedQuote, selectedFiatAccount } = yield* call(_getSpecificQuote, {
       ...rest,
       digitalAsset: cryptoType,
       cryptoAmount: Number(cryptoAmount),
       fiatAmount: Number(fiatAmount),
     })
     yield* put(refetchQuoteCompleted())
-    const params = { ...found, flow: rest.flow, shouldRefetchQuote: false }
-    visit.goOnAlsoBehind(Screens.FiatConnectReview, params)
+    visit.goOnAlsoBehind(Screens.FiatConnectReview, {
+      flow: rest.flow,
+      normalizedQuote,
+      fiatAccount: selectedFiatAccount,
+      shouldRefetchQuote: false,
+    })
   } catch (error) {
     Logger.debug(TAG, 'handleRefetchQuote: could not refetch quote', ensureError(error))
     yield* put(refetchQuoteFailed({ error: 'could not refetch quote' }))
@@ -153,7 +170,8 @@ export function* handleAttemptReturnUserFlow(
 ) {
   const { flow, tokenId, amount, providerId } = payload
   try {
-    const fiatAccount = yield* call(_getFiatAccount, yield* storedProvider(providerId), payload)
+    const fiatConnectProviders = yield* select(fiatConnectProvidersSelector)
+    const fiatAccount = yield* call(_getFiatAccount, { ...payload, fiatConnectProviders })
     if (!fiatAccount) throw new Error('Could not find fiat account')
     const { normalizedQuote } = yield* call(_getSpecificQuote, {
       digitalAsset: payload.selectedCrypto,

@@ -214,6 +214,9 @@ const slice = createSlice({
         txHash: null,
         status: SendingTransferStatus.TxProcessing,
       }),
+    cacheFiatConnectTransfer: (state, { payload }: PayloadAction<CachedFiatConnectTransfer>) => {
+      state.cachedTransfers[payload.txHash] = payload
+    },
     purchaseRequested: (state, { payload }: PayloadAction<TransferRequest>) => {
       state.purchases.push(payload)
     },
@@ -246,7 +249,8 @@ const slice = createSlice({
   },
   extraReducers: (builder) =>
     builder
-      // The payment's own record ends when a service reports it, which can't tell what it is for.
+      // Also before the payment leaves, in case the app ends meanwhile. Its own record goes when a service reports it,
+      // which can't tell what it is for.
       .addCase(addStandbyTransaction, (state, { payload }) => {
         const { fiatConnectPayment, transactionHash } = payload
         const txHash = transactionHash.toLowerCase()
@@ -281,6 +285,7 @@ export const {
   createFiatConnectTransferCancelled,
   createFiatConnectTransferCompleted,
   createFiatConnectTransferTxProcessing,
+  cacheFiatConnectTransfer,
   purchaseRequested,
   purchaseAnswered,
   fetchFiatConnectProviders,

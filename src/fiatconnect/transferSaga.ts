@@ -10,6 +10,7 @@ import { WALLET_CRYPTO_TO_FIATCONNECT_CRYPTO } from 'src/fiatconnect/currencies'
 import { FiatConnectTxError } from 'src/fiatconnect/errors'
 import { buy } from 'src/fiatconnect/purchaseSaga'
 import {
+  cacheFiatConnectTransfer,
   type createFiatConnectTransfer,
   createFiatConnectTransferCancelled,
   createFiatConnectTransferCompleted,
@@ -142,6 +143,12 @@ function* _initiateSendTxToProvider(
   Logger.info(TAG, 'Starting transfer out transaction..')
   const context = newTransactionContext(TAG, 'Send crypto to provider for transfer out')
   const value = new BigNumber(quote.getCryptoAmount()).negated().toFixed()
+  const payment = {
+    transferId,
+    providerId: quote.getProviderId(),
+    fiatAccountId,
+    quote: quote.quote.quote,
+  }
   let isTxPossiblyPending = false
   try {
     const createRecord = recordOf(networkId, context, {
@@ -149,18 +156,14 @@ function* _initiateSendTxToProvider(
       amount: { value, tokenAddress: address ?? undefined, tokenId },
       address: transferAddress,
       metadata: {},
-      fiatConnectPayment: {
-        transferId,
-        providerId: quote.getProviderId(),
-        fiatAccountId,
-        quote: quote.quote.quote,
-      },
+      fiatConnectPayment: payment,
     })
     const { hashes, isPending } = yield* sendPreparedTransactions(
       [{ transaction, createRecord }],
       networkId
     )
     const txHash = hashes[0]!
+    yield* put(cacheFiatConnectTransfer({ txHash: txHash.toLowerCase(), ...payment }))
     // Analytics count it among the errors; the user reads that it is being processed.
     isTxPossiblyPending = isPending
     if (isPending) throw new Error(ErrorMessages.TRANSACTION_TIMEOUT)

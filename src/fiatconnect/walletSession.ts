@@ -26,7 +26,7 @@ const getPasswordOrTell = (address: string) =>
   })
 
 /** Signs with the wallet's key, which may ask for the PIN. */
-const getSiweSigningFunction = (accounts: KeychainAccounts) => async (message: string) => {
+export const getSiweSigningFunction = (accounts: KeychainAccounts) => async (message: string) => {
   const { address, signingAccount } = accountInUse(accounts)
   if (!accounts.isUnlocked(address)) {
     await accounts.unlock(address, await getPasswordOrTell(address), UNLOCK_DURATION)

@@ -9,9 +9,9 @@ import type {
 import { withoutInvisible } from 'src/utils/text'
 import { typedSoFar } from 'src/utils/typedSoFar'
 
-const isFormFieldParam = (param: Param): param is FormFieldParam => 'keyboardType' in param
-const isImplicitParam = (param: Param): param is ImplicitParam => 'value' in param
-const isComputedParam = (param: Param): param is ComputedParam => 'computeValue' in param
+export const isFormFieldParam = (param: Param): param is FormFieldParam => 'keyboardType' in param
+export const isImplicitParam = (param: Param): param is ImplicitParam => 'value' in param
+export const isComputedParam = (param: Param): param is ComputedParam => 'computeValue' in param
 
 /** Every field, shown or not, with what it makes of the typed texts. */
 export function checkFields(schema: FiatAccountFormSchema, typed: FieldValues) {

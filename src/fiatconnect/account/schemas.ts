@@ -63,24 +63,24 @@ function overridable(
 }
 
 const texts = (
-  group:
-    | 'institutionName'
-    | 'accountNumber'
-    | 'ibanNumber'
-    | 'ifsc'
-    | `mobileMoney.${'operator' | 'mobile'}`
+  group: 'accountNumber' | 'ibanNumber' | 'ifsc' | `mobileMoney.${'operator' | 'mobile'}`
 ) => ({
   label: translator.t(`fiatAccountSchema.${group}.label`),
   placeholderText: translator.t(`fiatAccountSchema.${group}.placeholderText`),
 })
 
-// A function, since its texts are those of the moment's language.
-const INSTITUTION_NAME_FIELD = (): FormFieldParam => ({
+export const INSTITUTION_NAME_FIELD: FormFieldParam = {
   name: 'institutionName',
-  ...texts('institutionName'),
+  // In the language of the moment.
+  get label() {
+    return translator.t('fiatAccountSchema.institutionName.label')
+  },
+  get placeholderText() {
+    return translator.t('fiatAccountSchema.institutionName.placeholderText')
+  },
   keyboardType: 'default',
   validate: validator(isFilled),
-})
+}
 
 const accountNumberField = (override?: SchemaFieldOverride): FormFieldParam => ({
   name: 'accountNumber',
@@ -106,7 +106,7 @@ const endOf = (field: string) => (data: FieldValues) =>
   getObfuscatedAccountNumber(data[field] ?? '')
 
 const getAccountNumberSchema = (country: string, overrides?: Overrides): Param[] => [
-  INSTITUTION_NAME_FIELD(),
+  INSTITUTION_NAME_FIELD,
   accountNumberField(overrides?.accountNumber),
   { name: 'country', value: country },
   bankAccount,
@@ -124,7 +124,7 @@ function getIbanNumberSchema(country: string, overrides?: Overrides): Param[] {
     overrides?.iban
   )
   return [
-    INSTITUTION_NAME_FIELD(),
+    INSTITUTION_NAME_FIELD,
     {
       name: 'iban',
       ...texts('ibanNumber'),
@@ -166,7 +166,7 @@ const getMobileMoneySchema = (country: string): Param[] => [
 ]
 
 const getIfscAccountSchema = (country: string): Param[] => [
-  INSTITUTION_NAME_FIELD(),
+  INSTITUTION_NAME_FIELD,
   {
     name: 'ifsc',
     ...texts('ifsc'),
@@ -195,7 +195,7 @@ const isPixKey: Check = (key, { keyType = '' }) =>
   Object.values(PIX_KEY_PATTERNS).some((pattern) => pattern.test(key))
 
 const getPixAccountSchema = (): Param[] => [
-  INSTITUTION_NAME_FIELD(),
+  INSTITUTION_NAME_FIELD,
   {
     name: 'keyType',
     label: translator.t('fiatAccountSchema.pix.keyType.label'),
