@@ -31,9 +31,7 @@ export default function RevokePhoneNumber({
   const e164Number = useSelector(e164NumberSelector)
   const defaultCountryCode = useSelector(defaultCountryCodeSelector)
   const [showsToast, setShowsToast] = useState(false)
-  const revoke = useRevokeCurrentPhoneNumber({
-    onError: () => Logger.showError(t('revokePhoneNumber.revokeError')),
-  })
+  const revoke = useRevokeCurrentPhoneNumber()
 
   useEffect(() => {
     if (!showsToast) return
@@ -43,7 +41,12 @@ export default function RevokePhoneNumber({
 
   const confirm = async () => {
     AppAnalytics.track(SettingsEvents.settings_revoke_phone_number_confirm)
-    setShowsToast(!!(await revoke.execute()))
+    try {
+      await revoke.execute()
+      setShowsToast(true)
+    } catch {
+      Logger.showError(t('revokePhoneNumber.revokeError'))
+    }
     forwardedRef.current?.close()
   }
 

@@ -67,9 +67,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   const requiresPinOnOpen = useSelector(getRequirePinOnAppOpen)
   const isAnalyticsEnabled = useSelector(analyticsEnabledSelector)
   const isNumberVerified = useSelector(phoneNumberVerifiedSelector)
-  const revoke = useRevokeCurrentPhoneNumber({
-    onError: () => dispatch(showError(ErrorMessages.PHONE_NUMBER_REVOKE_FAILED)),
-  })
+  const revoke = useRevokeCurrentPhoneNumber()
 
   const resetSheet = useRef<BottomSheetHandle>(null)
   const deleteSheet = useRef<BottomSheetHandle>(null)
@@ -131,7 +129,13 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
 
   const startDeletion = async () => {
     AppAnalytics.track(SettingsEvents.settings_delete_account_confirm)
-    if (isNumberVerified && !(await revoke.execute())) return
+    try {
+      if (isNumberVerified) await revoke.execute()
+    } catch {
+      dispatch(showError(ErrorMessages.PHONE_NUMBER_REVOKE_FAILED))
+      return
+    }
+    if (!navigation.isFocused()) return // the user has gone elsewhere meanwhile
     deleteSheet.current?.close()
     return startRemoval()
   }
