@@ -14,10 +14,15 @@ import ValidatedTextInput from 'src/components/ValidatedTextInput'
 import { ValidatorKind } from 'src/components/validateInput'
 import { withTextInputPasteAware } from 'src/components/withTextInputPasteAware'
 import { Colors } from 'src/styles/colors'
+import { Countries, type LocalizedCountry } from 'src/utils/Countries'
+import CodeInput, { CodeInputStatus } from 'src/verify/CodeInput'
+import PhoneNumberInput from 'src/verify/PhoneNumberInput'
 import { NetworkId } from 'src/web3/networks'
 import { Sample } from './layout'
 
 const PasteAwareInput = withTextInputPasteAware(CTextInput)
+
+const kenya = new Countries('en-us').getCountryByCodeAlpha2('KE')
 
 const allPass = () => true
 const chipNames = ['My tokens', 'Popular', 'Recently swapped', 'Stablecoins', 'Gas tokens']
@@ -41,6 +46,8 @@ const initialChips: (FilterChip<string> | NetworkFilterChip<string>)[] = [
 export default function Fields() {
   const [text, setText] = useState('Some text')
   const [phone, setPhone] = useState('')
+  const [country, setCountry] = useState<LocalizedCountry>()
+  const [code, setCode] = useState('123456')
   const [amount, setAmount] = useState('')
   const [isOn, setIsOn] = useState(true)
   const [segment, setSegment] = useState(0)
@@ -83,6 +90,37 @@ export default function Fields() {
           />
         </FormField>
       </Sample>
+      <Sample name="Phone number with its country">
+        <PhoneNumberInput
+          label="Phone number"
+          country={country}
+          internationalPhoneNumber={phone}
+          onChange={setPhone}
+          onPressCountry={() => setCountry(kenya)}
+          countryFlagStyle={styles.flag}
+        />
+      </Sample>
+      <Sample name="Phone number that can't be changed">
+        <PhoneNumberInput
+          country={kenya}
+          internationalPhoneNumber="+254 712 345678"
+          onChange={setPhone}
+          editable={false}
+          style={styles.narrow}
+        />
+      </Sample>
+      {Object.values(CodeInputStatus).map((status) => (
+        <Sample key={status} name={`SMS code: ${status}`}>
+          <CodeInput
+            status={status}
+            inputValue={code}
+            inputPlaceholder="123456"
+            onInputChange={setCode}
+            style={styles.narrow}
+            testID={`Fields/Code/${status}`}
+          />
+        </Sample>
+      ))}
       <Sample name="Form field with a decimal number">
         <FormField label="Amount">
           <ValidatedTextInput
@@ -129,4 +167,6 @@ export default function Fields() {
 const styles = StyleSheet.create({
   framed: { borderWidth: 1, borderColor: Colors.gray2, borderRadius: 8, paddingHorizontal: 12 },
   row: { flexDirection: 'row' },
+  flag: { backgroundColor: Colors.infoLight },
+  narrow: { maxWidth: 300 },
 })

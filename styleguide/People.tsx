@@ -7,6 +7,8 @@ import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import WebView from 'src/components/WebView'
 import CircledIcon from 'src/icons/CircledIcon'
 import GreenLoadingSpinner from 'src/icons/GreenLoadingSpinner'
+import { Colors } from 'src/styles/colors'
+import PhoneNumberWithFlag from 'src/verify/PhoneNumberWithFlag'
 import { Sample } from './layout'
 import { celo, dollar } from './store'
 
@@ -35,6 +37,10 @@ export default function People() {
           ))}
         </Sample>
       ))}
+      <Sample name="A phone number with its country's flag">
+        <PhoneNumberWithFlag e164PhoneNumber="+254712345678" />
+        <PhoneNumberWithFlag e164PhoneNumber="+5491123456789" textColor={Colors.gray3} />
+      </Sample>
       <Sample name="Any icon with its network" row>
         <IconWithNetworkBadge networkId={celo.networkId}>
           <CircledIcon radius={40}>

@@ -17,10 +17,10 @@ import { usePhoneNumberEntry } from 'src/verify/usePhoneNumberEntry'
 type Props = NativeStackScreenProps<StackParamList, Screens.KeylessBackupPhoneInput>
 
 export default function KeylessBackupPhoneInput({ route }: Props) {
-  const { keylessBackupFlow, origin } = route.params
+  const { keylessBackupFlow, origin, selectedCountryCodeAlpha2 } = route.params
   const road = { keylessBackupFlow, origin }
   const { t } = useTranslation()
-  const { details, inputProps } = usePhoneNumberEntry()
+  const { details, inputProps } = usePhoneNumberEntry(selectedCountryCodeAlpha2)
 
   const goOn = () => {
     AppAnalytics.track(KeylessBackupEvents.cab_enter_phone_number_continue, road)

@@ -4,7 +4,7 @@ import type { Screens } from 'src/navigator/Screens'
 export interface KeylessBackupRoutes {
   [Screens.KeylessBackupIntro]: { keylessBackupFlow: KeylessBackupFlow }
   [Screens.SignInWithEmail]: Road
-  [Screens.KeylessBackupPhoneInput]: Road
+  [Screens.KeylessBackupPhoneInput]: Road & { selectedCountryCodeAlpha2?: string }
   [Screens.KeylessBackupPhoneCodeInput]: Road & { e164Number: string }
   [Screens.KeylessBackupProgress]: Road
 }

@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import Card from 'src/components/Card'
 import Text from 'src/components/Text'
@@ -23,6 +23,8 @@ interface Props {
   inputValue: string
   inputPlaceholder: string
   onInputChange: (text: string) => void
+  autoFocus?: boolean
+  style?: StyleProp<ViewStyle>
   testID: string
 }
 
@@ -38,13 +40,15 @@ export default function CodeInput({
   inputValue,
   inputPlaceholder,
   onInputChange,
+  autoFocus,
+  style,
   testID,
 }: Props) {
   const { t } = useTranslation()
   const color = colors[status]
   const isEditable = status === CodeInputStatus.Inputting || status === CodeInputStatus.Error
   return (
-    <Card rounded shadow={null} style={styles.card}>
+    <Card rounded shadow={null} style={[styles.card, style]}>
       <View style={styles.side} />
       <View style={styles.middle}>
         {isEditable ? (
@@ -60,7 +64,7 @@ export default function CodeInput({
             autoCorrect={false}
             autoCapitalize="none"
             showClearButton={false}
-            autoFocus
+            autoFocus={autoFocus}
             maxFontSizeMultiplier={largestTextScale(styles.code)}
             inputStyle={[styles.code, { color }]}
             testID={testID}

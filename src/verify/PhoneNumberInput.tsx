@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import FormLabel from 'src/components/FormLabel'
 import FormTextInput from 'src/components/FormTextInput'
 import Text from 'src/components/Text'
 import type { TextInputHandle } from 'src/components/TextInput'
@@ -20,8 +21,13 @@ import { parsePhoneNumber } from 'src/utils/phoneNumbers'
 interface Props {
   country?: LocalizedCountry
   internationalPhoneNumber: string
-  onChange: (phoneNumber: string) => void
-  onPressCountry: () => void
+  /** @param countryCallingCode such as "+1", under which a number in national form counts; empty without a country */
+  onChange: (phoneNumber: string, countryCallingCode: string) => void
+  onPressCountry?: () => void
+  label?: string
+  editable?: boolean
+  style?: StyleProp<ViewStyle>
+  countryFlagStyle?: StyleProp<ViewStyle>
 }
 
 async function requestPhoneNumber() {
@@ -39,65 +45,75 @@ export default function PhoneNumberInput({
   internationalPhoneNumber,
   onChange,
   onPressCountry,
+  label,
+  editable = true,
+  style,
+  countryFlagStyle,
 }: Props) {
   const { t } = useTranslation()
   const field = useRef<TextInputHandle>(null)
   const mayOfferHint = useRef(!internationalPhoneNumber)
 
   useEffect(() => {
-    if (country) field.current?.focus()
-  }, [country])
+    if (country && editable) field.current?.focus()
+  }, [country, editable])
 
   /** Offers the device's own numbers, once. Tells whether one was taken. */
   const requestPhoneNumberIfNecessary = async () => {
     if (!mayOfferHint.current) return false
     mayOfferHint.current = false
     const hint = await requestPhoneNumber()
-    if (hint) onChange(hint.e164Number)
+    if (hint) onChange(hint.e164Number, `+${hint.countryCode}`)
     return !!hint
   }
 
   const pressFlag = async () => {
-    if (!(await requestPhoneNumberIfNecessary())) onPressCountry()
+    if (!(await requestPhoneNumberIfNecessary())) onPressCountry?.()
   }
 
   return (
-    <View style={styles.row}>
-      <Touchable
-        onPress={pressFlag}
-        accessibilityRole="button"
-        accessibilityLabel={`${t('selectCountryCode')} ${country?.displayName ?? ''}`}
-        borderRadius={8}
-        style={styles.country}
-        testID="CountrySelectionButton"
-      >
-        <Text style={styles.flag} testID="countryCodeFlag">
-          {country?.emoji ?? '🌐'}
-        </Text>
-        <DownArrowIcon />
-      </Touchable>
-      <ValidatedTextInput
-        InputComponent={FormTextInput}
-        ref={field}
-        validator={ValidatorKind.Phone}
-        value={internationalPhoneNumber}
-        placeholder={country?.countryPhonePlaceholder.national ?? ''}
-        accessibilityLabel={t('phoneNumber')}
-        onChangeText={onChange}
-        onFocus={requestPhoneNumberIfNecessary}
-        keyboardType="phone-pad"
-        autoComplete="tel" // with its calling code
-        textContentType="telephoneNumber"
-        isRewritten
-        showClearButton={false}
-        style={styles.field}
-        testID="PhoneNumberField"
-      />
+    <View style={[styles.field, style]}>
+      {!!label && <FormLabel>{label}</FormLabel>}
+      <View style={styles.row}>
+        <Touchable
+          onPress={pressFlag}
+          disabled={!editable}
+          accessibilityRole="button"
+          accessibilityLabel={`${t('selectCountryCode')} ${country?.displayName ?? ''}`}
+          borderRadius={8}
+          style={[styles.country, countryFlagStyle]}
+          testID="CountrySelectionButton"
+        >
+          <Text style={styles.flag} testID="countryCodeFlag">
+            {country?.emoji ?? '🌐'}
+          </Text>
+          {editable && <DownArrowIcon />}
+        </Touchable>
+        <ValidatedTextInput
+          InputComponent={FormTextInput}
+          ref={field}
+          validator={ValidatorKind.Phone}
+          value={internationalPhoneNumber}
+          placeholder={country?.countryPhonePlaceholder.national ?? ''}
+          accessibilityLabel={label ?? t('phoneNumber')}
+          onChangeText={(text) => onChange(text, country?.countryCallingCode ?? '')}
+          onFocus={requestPhoneNumberIfNecessary}
+          keyboardType="phone-pad"
+          autoComplete="tel" // with its calling code
+          textContentType="telephoneNumber"
+          isRewritten
+          showClearButton={false}
+          editable={editable}
+          style={styles.number}
+          testID="PhoneNumberField"
+        />
+      </View>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
+  field: { gap: Spacing.Smallest8 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.Small12 },
   country: {
     flexDirection: 'row',
@@ -111,5 +127,5 @@ const styles = StyleSheet.create({
   },
   flag: typeScale.titleSmall,
   // In large letters a number needs a line of its own.
-  field: { flexGrow: 1, flexBasis: textLength(130), maxWidth: '100%' },
+  number: { flexGrow: 1, flexBasis: textLength(130), maxWidth: '100%' },
 })

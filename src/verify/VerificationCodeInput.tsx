@@ -93,6 +93,7 @@ export default function VerificationCodeInput({
         inputValue={code}
         inputPlaceholder={t('phoneVerificationInput.codeInputPlaceholder')}
         onInputChange={enter}
+        autoFocus
         testID="PhoneVerificationCode"
       />
     </ScreenLayout>

@@ -45,7 +45,9 @@ export default function VerificationStartScreen({ route, navigation }: Props) {
   const onboardingProps = useSelector(onboardingPropsSelector)
   const hasSignedMessage = useHasSignedMessage(!!address)
   const [showsInfo, setShowsInfo] = useState(false)
-  const { details, country, inputProps } = usePhoneNumberEntry()
+  const { details, country, inputProps } = usePhoneNumberEntry(
+    route.params?.selectedCountryCodeAlpha2
+  )
   const registrationStep =
     isOnboarding && !onboardingProps.choseToRestoreAccount
       ? getOnboardingStepValues(Screens.VerificationStartScreen, onboardingProps)

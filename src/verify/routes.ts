@@ -2,7 +2,9 @@ import type { Screens } from 'src/navigator/Screens'
 import type { Countries } from 'src/utils/Countries'
 
 export interface VerifyRoutes {
-  [Screens.VerificationStartScreen]: { hasOnboarded?: boolean } | undefined
+  [Screens.VerificationStartScreen]:
+    | { hasOnboarded?: boolean; selectedCountryCodeAlpha2?: string }
+    | undefined
   [Screens.VerificationCodeInputScreen]: {
     e164Number: string
     countryCallingCode: string
@@ -10,6 +12,7 @@ export interface VerifyRoutes {
   }
   [Screens.SelectCountry]: {
     countries: Countries
+    selectedCountryCodeAlpha2: string
     /** Has to close the screen, too. */
     onSelectCountry: (countryCodeAlpha2: string) => void
   }

@@ -9,15 +9,18 @@ import { useSelector } from 'src/store/hooks'
 import { Countries } from 'src/utils/Countries'
 import { changeText, detailsOf, type PhoneNumberEntry } from 'src/verify/phoneNumberEntry'
 
-/** The user's own number as they type it and choose its country. `inputProps` are for `PhoneNumberInput`. */
-export function usePhoneNumberEntry() {
+/**
+ * The user's own number as they type it and choose its country, which is the device's at first unless another is
+ * given. `inputProps` are for `PhoneNumberInput`.
+ */
+export function usePhoneNumberEntry(selectedCountryCodeAlpha2 = deviceCountry() ?? '') {
   const { i18n } = useTranslation()
   const linkedNumber = useSelector(e164NumberSelector)
   const provenNumber = useSelector(provenNumberSelector)
   const [countries] = useState(() => new Countries(i18n.language))
   const [entry, setEntry] = useState<PhoneNumberEntry>(() => ({
     typed: linkedNumber ?? provenNumber ?? '',
-    chosen: countries.getCountryByCodeAlpha2(deviceCountry() ?? ''),
+    chosen: countries.getCountryByCodeAlpha2(selectedCountryCodeAlpha2),
   }))
   const details = detailsOf(entry)
   const alpha2 = details.countryCodeAlpha2 ?? ''
@@ -35,7 +38,12 @@ export function usePhoneNumberEntry() {
     country,
     internationalPhoneNumber: details.internationalPhoneNumber,
     onChange: (text: string) => setEntry((latest) => changeText(latest, text)),
-    onPressCountry: () => navigate(Screens.SelectCountry, { countries, onSelectCountry }),
+    onPressCountry: () =>
+      navigate(Screens.SelectCountry, {
+        countries,
+        selectedCountryCodeAlpha2: alpha2,
+        onSelectCountry,
+      }),
   }
   return { details, country, inputProps }
 }
