@@ -30,12 +30,18 @@ interface Props {
   countryFlagStyle?: StyleProp<ViewStyle>
 }
 
+const TAG = 'PhoneNumberInput/requestPhoneNumber'
+
 async function requestPhoneNumber() {
+  if (!simCard) {
+    Logger.info(TAG, 'Not implemented in this platform')
+    return null
+  }
   try {
-    const number = await simCard?.requestNumberHint()
+    const number = await simCard.requestNumberHint()
     return number ? parsePhoneNumber(number) : null
   } catch (error) {
-    Logger.info('PhoneNumberInput/requestPhoneNumber', 'Could not request phone', error)
+    Logger.info(TAG, 'Could not request phone', error)
     return null
   }
 }

@@ -102,6 +102,12 @@ test.each<[string, Record<string, string>, object]>([
   expect(buildAccountData(form, pasteInto(form, typed))).toEqual({ ...typed, ...added })
 })
 
+test('the phone number of a PIX key shows as the provider gets it', () => {
+  const schema = schemaOf('PIXAccount')
+  const typed = pasteInto(schema, { keyType: 'PHONE', key: '+55 11 96123-4567' })
+  expect(checkFields(schema, typed)[2]).toMatchObject({ value: '11961234567', sent: '11961234567' })
+})
+
 describe('a mobile-money number', () => {
   /** What the field shows after each key. */
   function type(keys: string, country: string) {
