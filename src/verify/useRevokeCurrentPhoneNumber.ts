@@ -16,28 +16,32 @@ export function useRevokeCurrentPhoneNumber() {
   const dispatch = useDispatch()
   const address = useSelector(walletAddressSelector)
   const e164Number = useSelector(e164NumberSelector)
+  const revocation = useAsyncCallback((running: Promise<string>) => running)
 
   const revoke = async () => {
-    Logger.debug(TAG, 'Initiating request to revoke phone number verification', { address })
-    AppAnalytics.track(PhoneVerificationEvents.phone_verification_revoke_start)
-    try {
-      if (!address || !e164Number) throw new Error('No phone number in the store')
-      await revokePhoneNumber(e164Number)
-    } catch (error) {
-      AppAnalytics.track(PhoneVerificationEvents.phone_verification_revoke_error)
-      Logger.warn(TAG, 'Error revoking verification', ensureError(error).message)
-      throw error
-    }
-    AppAnalytics.track(PhoneVerificationEvents.phone_verification_revoke_success)
-    dispatch(phoneNumberRevoked(e164Number))
-    return e164Number
+    const revoked = await unlink(address, e164Number)
+    dispatch(phoneNumberRevoked(revoked))
+    return revoked
   }
-
-  const revocation = useAsyncCallback((running: Promise<string>) => running)
   const execute = () => {
     const running = revoke()
     revocation.execute(running)
     return running
   }
   return { ...revocation, execute }
+}
+
+async function unlink(address: string | null, e164Number: string | null) {
+  Logger.debug(TAG, 'Initiating request to revoke phone number verification', { address })
+  AppAnalytics.track(PhoneVerificationEvents.phone_verification_revoke_start)
+  try {
+    if (!address || !e164Number) throw new Error('No phone number in the store')
+    await revokePhoneNumber(e164Number)
+  } catch (error) {
+    AppAnalytics.track(PhoneVerificationEvents.phone_verification_revoke_error)
+    Logger.warn(TAG, 'Error revoking verification', ensureError(error).message)
+    throw error
+  }
+  AppAnalytics.track(PhoneVerificationEvents.phone_verification_revoke_success)
+  return e164Number
 }

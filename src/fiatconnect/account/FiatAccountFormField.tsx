@@ -69,7 +69,7 @@ export default function FiatAccountFormField(props: Props) {
           placeholder={placeholderText}
           placeholderTextColor={Colors.gray4}
           keyboardType={keyboardType}
-          isRewritten={!!field.read}
+          isRewritten={keyboardType === 'phone-pad'}
           autoCorrect={false}
           autoCapitalize={name === 'institutionName' ? 'words' : 'none'}
           accessibilityLabel={label ?? placeholderText}
