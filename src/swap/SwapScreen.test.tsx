@@ -55,6 +55,20 @@ test('a quote that comes after that for a later amount changes nothing', async (
   expect([promised(), canConfirm()]).toEqual([forTwo, true])
 })
 
+test.each(['0', '3..1'])(
+  '%p leaves nothing to wait for, though a quote was there',
+  async (text) => {
+    await open()
+    await type('3')
+    await untilQuote()
+    await type(text)
+    expect(screen.queryAllByRole('progressbar')).toHaveLength(0)
+    expect([promised(), canConfirm()]).toEqual(['', false])
+    await type('3')
+    await untilQuote()
+  }
+)
+
 test('a quote that fails is told, and asked for again', async () => {
   await control(app.services, '/next', { path: '/api/getSwapQuote', status: 503 })
   await open()

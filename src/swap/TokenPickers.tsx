@@ -69,7 +69,6 @@ export default function TokenPickers({
       tokenPositionInList,
     })
     change(selectTokens({ ...ids, switchedToNetworkId }))
-    if (switchedToNetworkId) form.clearQuote()
     requestAnimationFrame(() => (selectingField === Field.FROM ? fromRef : toRef).current?.close())
   }
 

@@ -61,10 +61,15 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
     quote.swapAmount.eq(amounts.FROM)
   const isQuoteOutOfDate = fetchingSwapQuote || (!!quote && !quoteFits)
 
+  // What can't be quoted has no quote, neither an old one nor one to wait for.
+  const canBeQuoted = !!fromToken && !!toToken && amounts.FROM.gt(0)
+  const dropQuote = useEffectEvent(clearQuote)
+  useLayoutEffect(() => {
+    if (!canBeQuoted) dropQuote()
+  }, [canBeQuoted])
+
   const refresh = () => {
-    if (fromToken && toToken && amounts.FROM.gt(0) && !quoteFits) {
-      refreshQuote(fromToken, toToken, amounts.FROM)
-    }
+    if (canBeQuoted && !quoteFits) refreshQuote(fromToken, toToken, amounts.FROM)
   }
   const askForQuote = useEffectEvent(refresh)
   const hasQuoteFailed = !!fetchSwapQuoteError && !isNoQuoteError(fetchSwapQuoteError)
@@ -122,7 +127,6 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
     balance,
     amounts,
     quote,
-    clearQuote,
     fetchingSwapQuote,
     isQuoteOutOfDate,
     hasQuoteFailed,
@@ -142,9 +146,6 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
       !isRateUnread &&
       amounts.FROM.gt(0) &&
       amounts.TO.gt(0),
-    enterAmount: (value: string) => {
-      change(changeAmount({ value }))
-      if (!value) clearQuote()
-    },
+    enterAmount: (value: string) => change(changeAmount({ value })),
   }
 }
