@@ -12,8 +12,8 @@ import { useAsync, useAsyncCallback } from 'src/utils/useAsync'
 const load = () => import('src/earn/prepareTransactions')
 
 /** Holds the outcome of the preparation that was started last. */
-export const usePrepareTransactions = (mode: EarnEnterMode) =>
-  useAsyncCallback(
+export function usePrepareTransactions(mode: EarnEnterMode) {
+  const { result, error, loading, execute, renew, reset } = useAsyncCallback(
     async (args: PrepareArguments & WithdrawAndClaimArguments): Promise<EarnPreparation> => {
       const { prepareWithdrawAndClaimTransactions, prepareDepositTransactions } = await load()
       return mode === 'withdraw'
@@ -25,6 +25,15 @@ export const usePrepareTransactions = (mode: EarnEnterMode) =>
         Logger.error('earn/prepareTransactions', `Could not prepare: ${mode}`, failure),
     }
   )
+  return {
+    prepareTransactionsResult: result,
+    prepareTransactionError: error,
+    isPreparingTransactions: loading,
+    refreshPreparedTransactions: execute,
+    renewPreparedTransactions: renew,
+    clearPreparedTransactions: reset,
+  }
+}
 
 /** Prepares when the screen opens. Later changes of the arguments count only for a renewal. */
 export function usePrepareWithdrawAndClaimTransactions(args: WithdrawAndClaimArguments) {

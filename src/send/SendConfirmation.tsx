@@ -235,15 +235,21 @@ function usePreparedTransfer(
   const feeCurrencies = useSelector(
     (state) => token && feeCurrenciesSelector(state, token.networkId)
   )
-  const { result, error, execute, renew, reset } = usePrepareSendTransactions()
+  const {
+    prepareTransactionsResult: result,
+    prepareTransactionError: error,
+    refreshPreparedTransactions: refresh,
+    renewPreparedTransactions: renew,
+    clearPreparedTransactions: clear,
+  } = usePrepareSendTransactions()
 
-  const prepareBy = async (run: typeof execute) => {
+  const prepareBy = async (run: typeof refresh) => {
     if (!token || !walletAddress || !feeCurrencies) return
     await run({ amount, token, recipientAddress, walletAddress, feeCurrencies })
   }
-  const prepare = () => void prepareBy(execute)
+  const prepare = () => void prepareBy(refresh)
   const isOutdated = useRenewal(() => prepareBy(renew), !!result)
-  usePrepareWhenSettled(prepare, reset, [
+  usePrepareWhenSettled(prepare, clear, [
     amount,
     token,
     recipientAddress,

@@ -46,7 +46,7 @@ export default function SendEnterAmount({ route }: Props) {
       )
       return
     }
-    preparation.execute({
+    preparation.refreshPreparedTransactions({
       amount,
       token,
       recipientAddress: recipient.address,
@@ -56,7 +56,8 @@ export default function SendEnterAmount({ route }: Props) {
   }
 
   const handleReviewSend = ({ tokenAmount, localAmount, token, amountEnteredIn }: ProceedArgs) => {
-    if (preparation.result?.type !== 'possible') throw new Error('No prepared transactions found')
+    if (preparation.prepareTransactionsResult?.type !== 'possible')
+      throw new Error('No prepared transactions found')
     const { tokenId, networkId } = token
     const tokenAddress = token.address ?? undefined
     navigate(Screens.SendConfirmation, {
@@ -92,9 +93,9 @@ export default function SendEnterAmount({ route }: Props) {
     <EnterAmount
       tokens={tokens}
       defaultToken={offered(defaultTokenIdOverride) ?? offered(lastUsedTokenId)}
-      prepareTransactionsResult={preparation.result}
-      prepareTransactionError={preparation.error}
-      onClearPreparedTransactions={preparation.reset}
+      prepareTransactionsResult={preparation.prepareTransactionsResult}
+      prepareTransactionError={preparation.prepareTransactionError}
+      onClearPreparedTransactions={preparation.clearPreparedTransactions}
       onRefreshPreparedTransactions={handleRefreshPreparedTransactions}
       tokenSelectionDisabled={forceTokenId}
       onPressProceed={handleReviewSend}

@@ -44,7 +44,18 @@ export async function prepareSendTransactionsCallback({
 }
 
 /** Holds the outcome of the preparation that was started last. */
-export const usePrepareSendTransactions = () =>
-  useAsyncCallback(prepareSendTransactionsCallback, {
-    onError: (failure) => Logger.error(TAG, `prepareTransactionsOutput: ${failure}`),
-  })
+export function usePrepareSendTransactions() {
+  const { result, error, execute, renew, reset } = useAsyncCallback(
+    prepareSendTransactionsCallback,
+    {
+      onError: (failure) => Logger.error(TAG, `prepareTransactionsOutput: ${failure}`),
+    }
+  )
+  return {
+    prepareTransactionsResult: result,
+    prepareTransactionError: error,
+    refreshPreparedTransactions: execute,
+    renewPreparedTransactions: renew,
+    clearPreparedTransactions: reset,
+  }
+}

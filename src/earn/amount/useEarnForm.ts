@@ -38,9 +38,9 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
   const feeCurrencies = useSelector((state) =>
     feeCurrenciesSelector(state, transactionToken.networkId)
   )
-  const { result, error, loading, execute, renew, reset } = usePrepareTransactions(mode)
+  const preparation = usePrepareTransactions(mode)
 
-  const prepareBy = async (run: typeof execute) => {
+  const prepareBy = async (run: typeof preparation.refreshPreparedTransactions) => {
     if (!tokenAmount?.gt(0) || !isWithinMaximum) return
     const transactionTokenAmount = isWithdrawal ? tokenAmount.div(pricePerShare) : tokenAmount
     if (!walletAddress || !isAddress(walletAddress)) {
@@ -63,8 +63,8 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
     })
   }
 
-  const prepare = () => void prepareBy(execute)
-  usePrepareWhenSettled(prepare, reset, [
+  const prepare = () => void prepareBy(preparation.refreshPreparedTransactions)
+  usePrepareWhenSettled(prepare, preparation.clearPreparedTransactions, [
     tokenAmount?.toFixed(),
     mode,
     transactionToken,
@@ -72,8 +72,8 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
   ])
 
   // A withdrawal is reviewed on the next screen, which prepares it once more.
-  const isReviewed = !isWithdrawal && !!result
-  const isOutdated = useRenewal(() => prepareBy(renew), isReviewed)
+  const isReviewed = !isWithdrawal && !!preparation.prepareTransactionsResult
+  const isOutdated = useRenewal(() => prepareBy(preparation.renewPreparedTransactions), isReviewed)
 
   return {
     entry,
@@ -82,11 +82,11 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
     maximum,
     rewardsPositions,
     isWithinMaximum,
-    result: result?.prepareTransactionsResult,
-    swapTransaction: result?.swapTransaction,
-    error,
+    result: preparation.prepareTransactionsResult?.prepareTransactionsResult,
+    swapTransaction: preparation.prepareTransactionsResult?.swapTransaction,
+    error: preparation.prepareTransactionError,
     prepare,
-    isPreparing: loading,
+    isPreparing: preparation.isPreparingTransactions,
     isOutdated,
   }
 }
