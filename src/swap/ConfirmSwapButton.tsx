@@ -13,6 +13,7 @@ import {
   getSwapTxsAnalyticsProperties,
 } from 'src/swap/analytics'
 import { swapSlice } from 'src/swap/screenState'
+import { Field } from 'src/swap/types'
 import type { SwapForm } from 'src/swap/useSwapForm'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 
@@ -53,7 +54,7 @@ export default function ConfirmSwapButton({ form, context }: { form: SwapForm; c
     })
     const swapId = randomUUID()
     const swapAmount = { FROM: amounts.FROM.toFixed(), TO: amounts.TO.toFixed() }
-    const userInput = { fromTokenId, toTokenId, swapAmount }
+    const userInput = { fromTokenId, toTokenId, swapAmount, updatedField: Field.FROM }
     change(startSwap({ swapId }))
     dispatch(swapStart({ swapId, quote: confirmed, userInput, areSwapTokensShuffled }))
   }

@@ -38,10 +38,11 @@ export const calculateEstimatedUsdValue = ({
 }) => tokenInfo.priceUsd?.times(tokenAmount).toNumber()
 
 export function getSwapTxsAnalyticsProperties(
-  transactions: PreparedTransaction[],
+  transactions: PreparedTransaction[] | undefined,
   networkId: NetworkId,
   tokensById: TokensById
 ) {
+  if (!transactions) return undefined
   const token = getFeeCurrencyToken(transactions, networkId, tokensById)
   const fees = token && getFees(transactions, token)
   return {

@@ -1,6 +1,6 @@
 import { request } from 'src/api/request'
 import { address, amount, hex, maybe, shortText, signedAmount, units } from 'src/api/schemas'
-import { NO_QUOTE_ERROR_MESSAGE } from 'src/swap/types'
+import { Field, NO_QUOTE_ERROR_MESSAGE } from 'src/swap/types'
 import type { TokenInfo } from 'src/tokens/types'
 import { networkConfig } from 'src/web3/networkConfig'
 import * as v from 'valibot'
@@ -10,7 +10,9 @@ const QUOTE_TIMEOUT = 60_000
 
 const terms = {
   price: v.pipe(amount, v.regex(/[1-9]/)),
+  guaranteedPrice: amount,
   sellAmount: units,
+  buyAmount: units,
   allowanceTarget: address,
   from: address,
   to: address,
@@ -44,7 +46,8 @@ const reply = v.union([
 export interface QuoteRequest {
   fromToken: TokenInfo
   toToken: TokenInfo
-  /** To sell, in smallest units. */
+  updatedField: Field
+  /** Of the updated field, in smallest units. */
   amount: string
   walletAddress: string
   slippagePercentage: string
@@ -60,7 +63,7 @@ export async function fetchSwapQuote({ fromToken, toToken, ...asked }: QuoteRequ
       sellToken: fromToken.address,
       sellIsNative: !!fromToken.isNative,
       sellNetworkId: fromToken.networkId,
-      sellAmount: asked.amount,
+      [asked.updatedField === Field.FROM ? 'sellAmount' : 'buyAmount']: asked.amount,
       userAddress: asked.walletAddress,
       slippagePercentage: asked.slippagePercentage,
       enableAppFee: asked.enableAppFee === true || undefined,

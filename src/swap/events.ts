@@ -17,7 +17,7 @@ export type PairProperties = {
 
 type Trade = PairProperties & {
   amount: string
-  amountType: 'sellAmount'
+  amountType: 'sellAmount' | 'buyAmount'
   provider: string
 }
 

@@ -61,31 +61,41 @@ describe('warnings', () => {
   ])('none shows when %s', (_, facts) => expect(shown(facts)).toEqual([]))
 })
 
-describe('a reply to "sell 100"', () => {
+describe('a reply', () => {
   const crossChain = { swapType: 'cross-chain', maxCrossChainFee: '5' }
-  const check = (fromToken: typeof celo, reply: object) => () =>
+  /** 100 are asked for. To buy, they cost 200, and 202 at worst. */
+  const check = (updatedField: Field, fromToken: typeof celo, reply: object) => () =>
     checkSwapTransaction(
       {
         swapType: 'same-chain',
         from: '0xab',
-        sellAmount: '100',
+        sellAmount: updatedField === Field.FROM ? '100' : '200',
+        buyAmount: updatedField === Field.FROM ? '50' : '100',
+        price: '2',
+        guaranteedPrice: '2.02',
         ...reply,
       } as unknown as UnvalidatedSwapTransaction,
-      { fromToken, amount: '100', walletAddress: '0xAB' }
+      { fromToken, updatedField, amount: '100', walletAddress: '0xAB' }
     )
 
-  test('may take the native amount and the stated fee', () => {
-    expect(check(celo, { ...crossChain, value: '105' })).not.toThrow()
+  test.each([
+    [Field.FROM, '105'],
+    [Field.TO, '207'],
+  ])('may take the native amount and the stated fee (%s)', (field, value) => {
+    expect(check(field, celo, { ...crossChain, value })).not.toThrow()
   })
 
   test.each([
-    [cUsd, { from: '0xcd' }, 'another wallet'],
-    [cUsd, { sellAmount: '101' }, 'sells more'],
-    [cUsd, { value: '1' }, 'native token'],
-    [cUsd, { ...crossChain, value: '6' }, 'native token'],
-    [celo, { ...crossChain, value: '106' }, 'native token'],
-  ])('is refused when it takes more (%#)', (token, reply, reason) => {
-    expect(check(token, reply)).toThrow(reason)
+    [Field.FROM, cUsd, { from: '0xcd' }, 'another wallet'],
+    [Field.FROM, cUsd, { sellAmount: '101' }, 'sells more'],
+    [Field.FROM, cUsd, { value: '1' }, 'native token'],
+    [Field.FROM, cUsd, { ...crossChain, value: '6' }, 'native token'],
+    [Field.FROM, celo, { ...crossChain, value: '106' }, 'native token'],
+    [Field.TO, cUsd, { guaranteedPrice: '1.99' }, 'sells more'],
+    [Field.TO, cUsd, { buyAmount: '99' }, 'buys less'],
+    [Field.TO, celo, { ...crossChain, value: '208' }, 'native token'],
+  ])('is refused when it takes more or gives less (%#)', (field, token, reply, reason) => {
+    expect(check(field, token, reply)).toThrow(reason)
   })
 })
 

@@ -18,7 +18,7 @@ import {
   getSwapTxsAnalyticsProperties,
   getSwapTxsReceiptAnalyticsProperties,
 } from 'src/swap/analytics'
-import type { SwapStartPayload } from 'src/swap/types'
+import { Field, type SwapStartPayload } from 'src/swap/types'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import { getSupportedNetworkIdsForSwap } from 'src/tokens/supportedNetworks'
 import type { TokenInfo } from 'src/tokens/types'
@@ -141,7 +141,7 @@ function recordSwap(
 }
 
 function getBaseProperties(
-  { quote, userInput: { swapAmount }, areSwapTokensShuffled }: SwapStartPayload,
+  { quote, userInput: { swapAmount, updatedField }, areSwapTokensShuffled }: SwapStartPayload,
   fromToken: TokenInfo,
   toToken: TokenInfo,
   contexts: Contexts
@@ -150,8 +150,8 @@ function getBaseProperties(
   return {
     ...getPairProperties(fromToken, toToken),
     ...getQuoteProperties(quote),
-    amount: swapAmount.FROM,
-    amountType: 'sellAmount',
+    amount: swapAmount[updatedField],
+    amountType: updatedField === Field.TO ? 'buyAmount' : 'sellAmount',
     fromTokenBalance: tokenAmountInSmallestUnit(fromToken.balance, fromToken.decimals),
     swapExecuteTxId: contexts.execute.id,
     swapApproveTxId: contexts.approve.id,

@@ -23,9 +23,12 @@ export const NO_QUOTE_ERROR_MESSAGE = 'No quote available'
 
 /** A provider's offer. Amounts are in smallest units, prices in whole tokens. */
 export type UnvalidatedSwapTransaction = {
-  /** TO tokens for one FROM token. */
+  /** Per token of the side whose amount was given. */
   price: string
+  /** The worst that the provider may take in the end, in the same sense. */
+  guaranteedPrice: string
   sellAmount: string
+  buyAmount: string
   /** The zero address when no allowance is needed. */
   allowanceTarget: Address
   from: Address
@@ -60,9 +63,9 @@ interface QuoteTerms {
 export type SwapQuote = QuoteTerms & {
   fromTokenId: string
   toTokenId: string
-  /** What was asked for, in whole tokens. */
+  /** What was asked for, in whole tokens of the updated field. */
   swapAmount: BigNumber
-  /** In smallest units. */
+  /** The most that is paid for it, in smallest units. */
   sellAmount: string
   preparedTransactions: PreparedTransactionsResult
 } & ({ swapType: 'same-chain' } | (CrossChainTerms & { estimatedDurationInSeconds?: number }))
@@ -100,6 +103,8 @@ export interface SwapStartPayload {
     toTokenId: string
     /** In whole tokens. */
     swapAmount: Record<Field, string>
+    /** The one whose amount is fixed. */
+    updatedField: Field
   }
   areSwapTokensShuffled: boolean
 }

@@ -8,6 +8,7 @@ import { useSelector } from 'src/store/hooks'
 import { getAppFee, getCrossChainFee, getNetworkFee } from 'src/swap/fees'
 import { getInitialState, swapSlice } from 'src/swap/screenState'
 import { currentSwapSelector, priceImpactWarningThresholdSelector } from 'src/swap/selectors'
+import { Field } from 'src/swap/types'
 import { useSwapQuote } from 'src/swap/useSwapQuote'
 import { getWarningStatuses, isNoQuoteError } from 'src/swap/warnings'
 import { useSwappableTokens, useTokenInfo } from 'src/tokens/hooks'
@@ -69,13 +70,13 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
   }, [canBeQuoted])
 
   const refresh = () => {
-    if (canBeQuoted && !quoteFits) refreshQuote(fromToken, toToken, amounts.FROM)
+    if (canBeQuoted && !quoteFits) refreshQuote(fromToken, toToken, amounts, Field.FROM)
   }
   const askForQuote = useEffectEvent(refresh)
   const hasQuoteFailed = !!fetchSwapQuoteError && !isNoQuoteError(fetchSwapQuoteError)
   useReconnection(hasQuoteFailed, refresh)
   const isOutdated = useRenewal(async () => {
-    if (fromToken && toToken) await renewQuote(fromToken, toToken, amounts.FROM)
+    if (fromToken && toToken) await renewQuote(fromToken, toToken, amounts, Field.FROM)
   }, quoteFits)
   const isRateUnread = useUnreadDrop(
     quoteFits ? new BigNumber(quote.price) : undefined,

@@ -2,8 +2,12 @@ import BigNumber from 'bignumber.js'
 import { useState } from 'react'
 import { useSelector } from 'src/store/hooks'
 import { fetchSwapQuote } from 'src/swap/api'
-import { checkSwapTransaction, prepareSwapTransactions } from 'src/swap/swapTransactions'
-import type { SwapQuote } from 'src/swap/types'
+import {
+  checkSwapTransaction,
+  getAmountToApprove,
+  prepareSwapTransactions,
+} from 'src/swap/swapTransactions'
+import { Field, type SwapQuote } from 'src/swap/types'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { Logger } from 'src/utils/Logger'
@@ -30,16 +34,20 @@ export function useSwapQuote({ networkId, slippagePercentage, enableAppFee }: Op
   async function getQuote(
     fromToken: TokenInfo,
     toToken: TokenInfo,
-    swapAmount: BigNumber
+    amounts: Record<Field, BigNumber>,
+    updatedField: Field
   ): Promise<SwapQuote | null> {
     if (!walletAddress) {
       Logger.error(TAG, 'No wallet address found when refreshing quote')
       return null
     }
+    const swapAmount = amounts[updatedField]
     if (!swapAmount.gt(0)) return null
 
-    const amount = swapAmount.shiftedBy(fromToken.decimals).toFixed(0, BigNumber.ROUND_DOWN)
-    const asked = { fromToken, toToken, amount, walletAddress }
+    const isSelling = updatedField === Field.FROM
+    const { decimals } = isSelling ? fromToken : toToken
+    const amount = swapAmount.shiftedBy(decimals).toFixed(0, BigNumber.ROUND_DOWN)
+    const asked = { fromToken, toToken, updatedField, amount, walletAddress }
     const { swap, provider } = await fetchSwapQuote({ ...asked, slippagePercentage, enableAppFee })
     const receivedAt = Date.now()
     checkSwapTransaction(swap, asked)
@@ -48,15 +56,16 @@ export function useSwapQuote({ networkId, slippagePercentage, enableAppFee }: Op
       fromTokenId: fromToken.tokenId,
       toTokenId: toToken.tokenId,
       swapAmount,
-      price: swap.price,
+      price: isSelling ? swap.price : new BigNumber(1).div(swap.price).toFixed(),
       provider,
       estimatedPriceImpact: swap.estimatedPriceImpact,
       appFeePercentageIncludedInPrice: swap.appFeePercentageIncludedInPrice,
       allowanceTarget: swap.allowanceTarget,
-      sellAmount: swap.sellAmount,
+      sellAmount: `${getAmountToApprove(updatedField, swap)}`,
       receivedAt,
       preparedTransactions: await prepareSwapTransactions(
         fromToken,
+        updatedField,
         swap,
         feeCurrencies,
         walletAddress
