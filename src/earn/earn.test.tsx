@@ -24,6 +24,7 @@ import { fetchTokenBalances } from 'src/tokens/slice'
 import { allStandbyTransactionsSelector, isPayingSelector } from 'src/transactions/selectors'
 import * as sending from 'src/transactions/sending/send'
 import * as receipts from 'src/transactions/sending/waitForReceipt'
+import { paymentBegan, paymentEnded } from 'src/transactions/slice'
 import { control } from 'testing/control'
 import { drawScreen, untilScreen } from 'testing/drawScreen'
 import { priceOfNextPayment, RISEN_PRICE } from 'testing/priceOfNextPayment'
@@ -210,6 +211,26 @@ describe('the amount screen', () => {
       fireEvent.click(button())
     })
     expect(price).toBeGreaterThan(RISEN_PRICE)
+    await act(() => untilTracked('earn_deposit_submit_success'))
+  })
+
+  test('a review can be left unless its own deposit is going out', async () => {
+    await open('orchard')
+    type('8')
+    await untilEnabled()
+    fireEvent.click(screen.getByTestId('EarnEnterAmount/Continue'))
+    const offered = () =>
+      ['Secondary', 'Primary'].filter(
+        (name) =>
+          screen.getByTestId(`EarnDeposit/${name}Cta`).getAttribute('aria-disabled') !== 'true'
+      )
+    await screen.findByTestId('EarnDeposit/PrimaryCta')
+    act(() => void app.dispatch(paymentBegan('another')))
+    expect(offered()).toEqual(['Secondary'])
+    act(() => void app.dispatch(paymentEnded('another')))
+    await waitFor(() => expect(offered()).toEqual(['Secondary', 'Primary']))
+    fireEvent.click(screen.getByTestId('EarnDeposit/PrimaryCta'))
+    expect(offered()).toEqual([])
     await act(() => untilTracked('earn_deposit_submit_success'))
   })
 })

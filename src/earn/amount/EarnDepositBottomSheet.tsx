@@ -16,6 +16,7 @@ import Text from 'src/components/Text'
 import { BothWays, SwapLine } from 'src/earn/Amounts'
 import TermsFooter from 'src/earn/amount/TermsFooter'
 import LabelWithInfo from 'src/earn/LabelWithInfo'
+import { depositStatusSelector } from 'src/earn/selectors'
 import { depositStart } from 'src/earn/slice'
 import type { EarnDepositMode, TermsType } from 'src/earn/types'
 import {
@@ -25,7 +26,7 @@ import {
   poolProperties,
 } from 'src/earn/utils'
 import type { EarnPosition, SwapTransaction } from 'src/positions/types'
-import { useDispatch } from 'src/store/hooks'
+import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -57,6 +58,7 @@ export default function EarnDepositBottomSheet({
 }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
+  const isBusy = useSelector(depositStatusSelector) === 'loading'
   const { depositTokenId, termsUrl } = pool.dataProps
   const swap = mode === 'swap-deposit' ? swapTransaction : undefined
   const deposit = { tokenId: depositTokenId, amount: getDepositAmount(inputAmount, swap) }
@@ -138,7 +140,7 @@ export default function EarnDepositBottomSheet({
             type={BtnTypes.SECONDARY}
             size={BtnSizes.FULL}
             style={styles.button}
-            disabled={isOutdated}
+            disabled={isBusy}
             onPress={onPressCancel}
             testID="EarnDeposit/SecondaryCta"
           />
