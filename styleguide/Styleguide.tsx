@@ -22,6 +22,7 @@ import Overlays from './Overlays'
 import People from './People'
 import Rows from './Rows'
 import Styles from './Styles'
+import Swaps from './Swaps'
 import { store } from './store'
 
 BigNumber.config({ EXPONENTIAL_AT: 1e9, FORMAT: { ...numberSeparators(), groupSize: 3 } })
@@ -34,6 +35,7 @@ const sections = {
   Fields,
   Rows,
   Amounts,
+  Swaps,
   People,
   Icons,
 }

@@ -1,6 +1,5 @@
 import { useHeaderHeight } from '@react-navigation/elements'
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
-import type { ReactElement } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -8,9 +7,9 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import Text from 'src/components/Text'
+import DetailsItem from 'src/earn/DetailsItem'
 import { EarnTabType } from 'src/earn/types'
 import ArrowDown from 'src/icons/ArrowDown'
-import CircledIcon from 'src/icons/CircledIcon'
 import EarnCoins from 'src/icons/EarnCoins'
 import Manage from 'src/icons/Manage'
 import Blob from 'src/images/Blob'
@@ -96,26 +95,6 @@ EarnInfoScreen.navigationOptions = {
   headerStyle: { backgroundColor: 'transparent' },
 } satisfies NativeStackNavigationOptions
 
-interface DetailsItemProps {
-  icon: ReactElement
-  title: string
-  subtitle: string
-}
-
-function DetailsItem({ icon, title, subtitle }: DetailsItemProps) {
-  return (
-    <View style={styles.item}>
-      <CircledIcon radius={32} backgroundColor={Colors.gray1} borderColor={Colors.gray2}>
-        {icon}
-      </CircledIcon>
-      <View style={styles.itemTexts}>
-        <Text style={styles.itemTitle}>{title}</Text>
-        <Text style={styles.itemSubtitle}>{subtitle}</Text>
-      </View>
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.white },
   decorations: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
@@ -124,9 +103,5 @@ const styles = StyleSheet.create({
   content: { ...readable, padding: Spacing.Regular16 },
   title: { ...typeScale.titleLarge, textAlign: 'center', marginBottom: Spacing.Thick24 },
   details: { gap: Spacing.Large32 },
-  item: { flexDirection: 'row', gap: Spacing.Regular16 },
-  itemTexts: { flex: 1 },
-  itemTitle: typeScale.labelSemiBoldMedium,
-  itemSubtitle: typeScale.bodySmall,
   buttons: { ...readable, gap: Spacing.Smallest8, paddingHorizontal: Spacing.Regular16 },
 })

@@ -2,14 +2,12 @@ import type { RefObject } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
-import FeeAmount from 'src/components/connected/FeeAmount'
 import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
-import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
-import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import FeeAmount from 'src/swap/FeeAmount'
 import InfoSheet from 'src/swap/InfoSheet'
 import type { SwapFee, SwapFees } from 'src/swap/types'
 
@@ -29,7 +27,7 @@ export default function FeeInfoBottomSheet({
   const row = (label: string, fee?: SwapFee, showMaxAmount = false) => (
     <LineItemRow
       title={label}
-      amount={<Fee fee={fee} showMaxAmount={showMaxAmount} isLoading={fetchingSwapQuote} />}
+      amount={<FeeAmount fee={fee} showMaxAmount={showMaxAmount} isLoading={fetchingSwapQuote} />}
       isFlush
       textStyle={styles.text}
     />
@@ -60,30 +58,6 @@ export default function FeeInfoBottomSheet({
         </Text>
       </View>
     </InfoSheet>
-  )
-}
-
-interface FeeProps {
-  fee?: SwapFee
-  showMaxAmount: boolean
-  isLoading: boolean
-}
-
-function Fee({ fee, showMaxAmount, isLoading }: FeeProps) {
-  const { t } = useTranslation()
-  const rate = useSelector(usdToLocalCurrencyRateSelector)
-  const amount = showMaxAmount ? fee?.maxAmount : fee?.amount
-  if (isLoading) return t('loading')
-  if (amount?.isZero()) return t('swapScreen.transactionDetails.swapFeeWaived')
-  if (!fee?.token || !amount) return t('unknown')
-  const hasPrice = !!rate && !!fee.token.priceUsd?.gt(0)
-  return (
-    <FeeAmount
-      amount={amount}
-      tokenId={fee.token.tokenId}
-      form={hasPrice ? 'sentence' : 'token'}
-      isEstimate
-    />
   )
 }
 

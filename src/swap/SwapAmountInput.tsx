@@ -1,7 +1,7 @@
 import type BigNumber from 'bignumber.js'
 import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import AmountInput from 'src/components/AmountInput'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Shimmer from 'src/components/Shimmer'
@@ -30,6 +30,9 @@ interface Props {
   editable?: boolean
   autoFocus?: boolean
   inputError?: boolean
+  /** Of the frame. */
+  borderRadius?: number
+  style?: StyleProp<ViewStyle>
   testID: string
 }
 
@@ -46,15 +49,17 @@ export default function SwapAmountInput({
   editable = true,
   autoFocus,
   inputError,
+  borderRadius = Spacing.Regular16,
+  style,
   testID,
 }: Props) {
   const { t } = useTranslation()
   const input = useRef<TextInputHandle>(null)
   return (
-    <View style={styles.frame} testID={testID}>
+    <View style={[styles.frame, { borderRadius }, style]} testID={testID}>
       <Touchable
         onPress={onSelectToken}
-        borderRadius={Spacing.Regular16}
+        borderRadius={borderRadius}
         // While no token is chosen, the buttons of both sides would sound alike.
         accessibilityLabel={token ? undefined : `${label}: ${buttonPlaceholder}`}
         testID={`${testID}/Token`}
@@ -121,7 +126,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.gray1,
     borderWidth: 1,
     borderColor: Colors.gray2,
-    borderRadius: Spacing.Regular16,
   },
   row: {
     flexDirection: 'row',

@@ -27,8 +27,8 @@ interface Props {
 }
 
 /**
- * A fee that is paid in tokens. Whatever screen names one, this writes it; what a provider of purchases
- * takes in a country's money is a `FiatAmount`.
+ * A fee that is paid in tokens. Whatever screen names one, this writes it, but for a swap's, which have a
+ * text of their own; what a provider of purchases takes in a country's money is a `FiatAmount`.
  */
 export default function FeeAmount({
   form,

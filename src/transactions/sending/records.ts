@@ -74,11 +74,12 @@ function recordOfApproval(
   const approvedAmount = getApprovedAmount(transaction, token)
   if (approvedAmount === undefined) return undefined
   const { networkId, tokenId } = token
-  return recordOf(networkId, context, {
+  const createApprovalStandbyTx = recordOf(networkId, context, {
     type: TokenTransactionTypeV2.Approval,
     tokenId,
     approvedAmount,
   })
+  return createApprovalStandbyTx
 }
 
 /** In whole tokens. */
