@@ -40,12 +40,6 @@ const initialState: State = {
 
 type Paging = PayloadAction<{ getNextPage: boolean }>
 
-/** A record that joins at the top moves others to the next page, which then begins with what is known. */
-function joined(records: PointsHistoryRecord[], page: PointsHistoryRecord[]) {
-  const known = new Set(records.map((record) => JSON.stringify(record)))
-  return [...records, ...page.filter((record) => !known.has(JSON.stringify(record)))]
-}
-
 const slice = createSlice({
   name: 'points',
   initialState,
@@ -64,7 +58,7 @@ const slice = createSlice({
       }>
     ) => {
       const before = payload.appendHistory ? state.pointsHistory : []
-      state.pointsHistory = joined(before, payload.newPointsHistory)
+      state.pointsHistory = [...before, ...payload.newPointsHistory]
       state.nextPageUrl = payload.nextPageUrl
       state.getHistoryStatus = 'idle'
     },
