@@ -156,11 +156,10 @@ it('puts what is pending first, and gathers what is older than a week by month',
   const others = [now - week, now - week - 60_000, now - week - 120_000, now - 4 * week].map(
     (time) => item(time)
   )
-  const sections = groupFeedItemsInSections([item(1)], others)
+  const inOrder = groupFeedItemsInSections([item(1)], others)
+  const oldestFirst = groupFeedItemsInSections([], [...others].reverse())
   clock.mockRestore()
-  expect(sections.map(({ data }) => data)).toEqual([
-    [item(1), others[0]],
-    others.slice(1, 3),
-    others.slice(3),
-  ])
+  const dataOf = (sections: typeof inOrder) => sections.map(({ data }) => data)
+  expect(dataOf(inOrder)).toEqual([[item(1), others[0]], others.slice(1, 3), others.slice(3)])
+  expect(dataOf(oldestFirst)).toEqual([[others[0]], [others[2], others[1]], others.slice(3)])
 })
