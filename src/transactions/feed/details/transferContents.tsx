@@ -17,7 +17,7 @@ import { useCeloTokenId } from 'src/transactions/feed/details/hooks'
 import TransferAvatars from 'src/transactions/feed/details/TransferAvatars'
 import TransferLines from 'src/transactions/feed/details/TransferLines'
 import UserSection from 'src/transactions/feed/details/UserSection'
-import { useTransactionRecipient } from 'src/transactions/feed/rows/transferFeedUtils'
+import { useCounterpart } from 'src/transactions/feed/rows/transferFeedUtils'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import type { TokenAmount } from 'src/transactions/types'
 
@@ -27,7 +27,7 @@ const HorizontalLine = () => <View style={styles.line} />
 
 export function TransferSentContent({ transfer }: Props) {
   const { t } = useTranslation()
-  const recipient = useTransactionRecipient(transfer)
+  const recipient = useCounterpart(transfer)
   const isCelo = useCeloTokenId() === transfer.amount.tokenId
   return (
     <>
@@ -54,7 +54,7 @@ export function TransferSentContent({ transfer }: Props) {
 export function TransferReceivedContent({ transfer }: Props) {
   const { t } = useTranslation()
   const { value, tokenId, localAmount } = transfer.amount
-  const recipient = useTransactionRecipient(transfer)
+  const recipient = useCounterpart(transfer)
   const isCelo = useCeloTokenId() === tokenId
   const uri = useSelector((state) => state.app.celoEducationUri)
   return (

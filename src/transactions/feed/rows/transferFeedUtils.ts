@@ -36,16 +36,19 @@ export function useIsJumpstartTransaction({ networkId, address }: TokenTransfer)
 const useCashInProvider = ({ transactionHash }: TokenTransfer) =>
   useSelector((state) => txHashToFeedInfoSelector(state)[transactionHash])
 
-/** The other side of a payment. */
-export function useTransactionRecipient(transfer: TokenTransfer): Recipient {
-  const { address, metadata } = transfer
-  const provider = useCashInProvider(transfer)
-  const recipient = getRecipientFromAddress(
+/** Whose address is on the other side of a payment. */
+export const useCounterpart = ({ address, metadata }: TokenTransfer): Recipient =>
+  getRecipientFromAddress(
     address,
     useSelector(recipientInfoSelector),
     metadata?.title,
     metadata?.image
   )
+
+/** With whom a payment was made: of a purchase its provider, from whichever address that has paid. */
+export function useTransactionRecipient(transfer: TokenTransfer): Recipient {
+  const provider = useCashInProvider(transfer)
+  const recipient = useCounterpart(transfer)
   return provider ? { ...recipient, name: provider.name, thumbnailPath: provider.icon } : recipient
 }
 
