@@ -210,6 +210,25 @@ test('what comes next after a field is seen and pressed above the open keyboard'
   }
 })
 
+test('a search that goes on without the keyboard can be filtered', async ({
+  phone,
+  startWithWallet,
+}) => {
+  await startWithWallet({ hasFirebase: true })
+  await phone.reads('#Tab/Wallet')
+  for (const [screen, start, text, filter] of [
+    ['SwapScreenWithBack', ['#SwapScreen/To/Token'], 'c', say('tokenBottomSheet.filters.popular')],
+    ['DappsScreen', [], 'ravelo', 'Exchanges'],
+  ] as const) {
+    await phone.command('open', screen)
+    await phone.press(...start)
+    await phone.type('#SearchInput', text)
+    await phone.closeKeyboard()
+    await phone.press(filter)
+    await phone.command('close')
+  }
+})
+
 /** In points: as much of a message as a small phone shows beside its keyboard with large texts. */
 const FIRST_LINES = 70
 

@@ -6,11 +6,11 @@ import { textScale } from 'src/platform/textScaling'
 const LOW_WINDOW = 700
 
 /**
- * Whether a search leaves no room for anything but its field and its results, since the keyboard would cover
- * them. That lasts while there is a text, so that nothing jumps when the keyboard goes. Browsers make room by
- * themselves.
+ * Whether the open keyboard leaves a search room for nothing but its field and its results. With the search's
+ * text this lasts while there is one: for what would push the results away if it came back with the keyboard's
+ * end. Browsers make room by themselves.
  */
-export function useTightSearch(text: string) {
+export function useTightSearch(text = '') {
   const { height } = useWindowDimensions()
   const isTyping = useKeyboardHeight() > 0
   const isLow = Platform.OS !== 'web' && height / textScale() < LOW_WINDOW

@@ -139,7 +139,7 @@ export default function DappsScreen({ navigation }: Props) {
                 placeholder={t('dappsScreen.searchPlaceHolder')}
                 allowFontScaling={false}
               />
-              {!isTight && (
+              {!(isTight && keyboardHeight) && (
                 <FilterChipsCarousel
                   chips={chips}
                   onSelectChip={handleToggleFilterChip}

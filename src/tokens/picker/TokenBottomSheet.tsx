@@ -92,7 +92,7 @@ function TokenPicker({
   const { bottom } = useSafeAreaInsets()
   const keyboardHeight = useKeyboardHeight()
   const [searchText, setSearchText] = useState('')
-  const isTight = useTightSearch(searchText)
+  const isTight = useTightSearch()
   const [chips, setChips] = useState(filterChips)
   const [headerHeight, setHeaderHeight] = useState(0)
   const listRef = useRef<FlatList<TokenInfo>>(null)
