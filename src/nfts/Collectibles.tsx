@@ -8,7 +8,7 @@ import { Screens } from 'src/navigator/Screens'
 import NftMedia from 'src/nfts/NftMedia'
 import NftsLoadError from 'src/nfts/NftsLoadError'
 import { nftsErrorSelector, nftsLoadingSelector } from 'src/nfts/selectors'
-import { NftOrigin, type OwnedNft } from 'src/nfts/types'
+import { NftMediaType, NftOrigin, type OwnedNft } from 'src/nfts/types'
 import { nftKey } from 'src/nfts/utils'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -33,7 +33,7 @@ export function NftPair({ nfts }: { nfts: OwnedNft[] }) {
         >
           <NftMedia
             nft={nft}
-            mediaType="image"
+            mediaType={NftMediaType.Image}
             origin={NftOrigin.Assets}
             width={side}
             height={side}

@@ -3,7 +3,7 @@ import { SHOWS_SIDEWAYS_BAR } from 'src/components/sidewaysBar'
 import Touchable from 'src/components/Touchable'
 import ImageErrorIcon from 'src/icons/ImageErrorIcon'
 import NftMedia from 'src/nfts/NftMedia'
-import { NftOrigin } from 'src/nfts/types'
+import { NftMediaType, NftOrigin } from 'src/nfts/types'
 import { nftKey } from 'src/nfts/utils'
 import { Colors } from 'src/styles/colors'
 import { iconHitslop, Spacing } from 'src/styles/styles'
@@ -36,7 +36,7 @@ export default function NftImageCarousel({ nfts, shown, onChoose }: Props) {
           >
             <NftMedia
               nft={nft}
-              mediaType="image"
+              mediaType={NftMediaType.Image}
               origin={NftOrigin.NftsInfoCarouselThumbnail}
               width={40}
               height={40}

@@ -3,9 +3,9 @@ import { type ReactNode, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { NftEvents } from 'src/analytics/Events'
-import Shimmer from 'src/components/Shimmer'
+import Placeholder, { DEFAULT_HEIGHT } from 'src/nfts/Placeholder'
 import { nftsLoadingSelector } from 'src/nfts/selectors'
-import type { NftMediaType, NftOrigin } from 'src/nfts/types'
+import { NftMediaType, type NftOrigin } from 'src/nfts/types'
 import { nftKey } from 'src/nfts/utils'
 import type { VideoProps } from 'src/platform/LoopingVideo'
 import { withOrigin } from 'src/platform/withOrigin'
@@ -15,12 +15,10 @@ import { Logger } from 'src/utils/Logger'
 import { useOnMount } from 'src/utils/useOnMount'
 import { networkConfig } from 'src/web3/networkConfig'
 
-export const DEFAULT_HEIGHT = 360
-
 interface Props {
   nft: Nft
   /** An NFT without a video shows its image. */
-  mediaType: NftMediaType
+  mediaType: `${NftMediaType}`
   origin: NftOrigin
   ErrorComponent: ReactNode
   height?: number
@@ -54,7 +52,7 @@ function Attempt(props: Props & { onFailure: () => void }) {
 
   const gatewayOf = (url?: string) => media.find(({ raw }) => raw === url)?.gateway
   const imageUrl = gatewayOf(metadata?.image)
-  const videoUrl = mediaType === 'video' ? gatewayOf(metadata?.animation_url) : undefined
+  const videoUrl = mediaType === NftMediaType.Video ? gatewayOf(metadata?.animation_url) : undefined
   const uri = videoUrl ?? imageUrl
 
   const report = (error?: string) =>
@@ -97,9 +95,11 @@ function Attempt(props: Props & { onFailure: () => void }) {
   return (
     <View style={[styles.frame, { width: props.width ?? '100%', height, borderRadius }]}>
       {!loaded && (
-        <Shimmer
-          style={styles.placeholder}
-          testID={`${testID}/${videoUrl ? 'Video' : 'Image'}Placeholder`}
+        <Placeholder
+          testID={`${testID}/${videoUrl ? 'VideoPlaceholder' : 'ImagePlaceholder'}`}
+          width={props.width}
+          height={height}
+          borderRadius={borderRadius}
         />
       )}
       {videoUrl ? (
@@ -117,16 +117,20 @@ function Attempt(props: Props & { onFailure: () => void }) {
 
 const loadPlayer = () => import('src/platform/LoopingVideo')
 
+/** How often a video is tried before it counts as failed. */
+const VIDEO_TRIES = 3
+
 /** Few NFTs have a video, so the player loads with the first. */
-function Video(props: VideoProps) {
+function Video({ onError, ...props }: VideoProps) {
   const [player, setPlayer] = useState<Awaited<ReturnType<typeof loadPlayer>>>()
-  useOnMount(() => void loadPlayer().then(setPlayer, props.onError))
-  return player ? <player.default {...props} /> : null
+  const [tries, setTries] = useState(1)
+  useOnMount(() => void loadPlayer().then(setPlayer, onError))
+  const tryAgain = () => (tries < VIDEO_TRIES ? setTries(tries + 1) : onError())
+  return player ? <player.default key={tries} {...props} onError={tryAgain} /> : null
 }
 
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden' },
   // The size is needed beside the position, or a browser's video keeps its own.
   media: { position: 'absolute', width: '100%', height: '100%' },
-  placeholder: { borderRadius: 0 },
 })

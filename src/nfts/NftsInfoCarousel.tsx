@@ -13,9 +13,10 @@ import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { explorerLink } from 'src/nfts/explorer'
 import NftImageCarousel from 'src/nfts/NftImageCarousel'
-import NftMedia, { DEFAULT_HEIGHT } from 'src/nfts/NftMedia'
+import NftMedia from 'src/nfts/NftMedia'
 import NftsLoadError from 'src/nfts/NftsLoadError'
-import { NftOrigin } from 'src/nfts/types'
+import { DEFAULT_HEIGHT } from 'src/nfts/Placeholder'
+import { NftMediaType, NftOrigin } from 'src/nfts/types'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
@@ -44,7 +45,7 @@ export default function NftsInfoCarousel({ route }: Props) {
     <ScrollView contentContainerStyle={{ paddingBottom }} testID="NftsInfoCarousel">
       <NftMedia
         nft={nft}
-        mediaType={animation_url ? 'video' : 'image'}
+        mediaType={animation_url ? NftMediaType.Video : NftMediaType.Image}
         origin={NftOrigin.NftsInfoCarouselMain}
         shouldAutoScaleHeight
         ErrorComponent={

@@ -9,6 +9,6 @@ export interface NftsEventProperties {
     url?: string
     origin: NftOrigin
     error?: string
-    mediaType: NftMediaType
+    mediaType: `${NftMediaType}`
   }
 }

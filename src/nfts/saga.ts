@@ -86,8 +86,12 @@ function* watchFirstFetchCompleted() {
   yield* call(findNftReward)
 }
 
-export function* nftsSaga() {
+export function* watchFetchNfts() {
   yield* takeLeading([fetchNfts, setAccount], safely(handleFetchNfts))
+}
+
+export function* nftsSaga() {
+  yield* spawn(watchFetchNfts)
   yield* keepCurrent(fetchNfts, {
     succeeded: fetchNftsCompleted,
     failed: fetchNftsFailed,

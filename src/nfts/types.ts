@@ -12,4 +12,7 @@ export enum NftOrigin {
   NftCelebration = 'nftCelebration',
 }
 
-export type NftMediaType = 'image' | 'video'
+export enum NftMediaType {
+  Image = 'image',
+  Video = 'video',
+}

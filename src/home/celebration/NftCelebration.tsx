@@ -12,7 +12,7 @@ import { nftCelebrationDisplayed } from 'src/home/actions'
 import { useCampaignSheet } from 'src/home/celebration/useCampaignSheet'
 import ImageErrorIcon from 'src/icons/ImageErrorIcon'
 import NftMedia from 'src/nfts/NftMedia'
-import { NftOrigin } from 'src/nfts/types'
+import { NftMediaType, NftOrigin } from 'src/nfts/types'
 import { vibrateSuccess } from 'src/platform/haptics'
 import { useDispatch } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -61,7 +61,7 @@ export default function NftCelebration() {
           <View style={styles.picture}>
             <NftMedia
               nft={nft}
-              mediaType="image"
+              mediaType={NftMediaType.Image}
               origin={NftOrigin.NftCelebration}
               shouldAutoScaleHeight
               ErrorComponent={<ImageErrorIcon />}

@@ -7,7 +7,7 @@ import NftSentIcon from 'src/images/NftSentIcon'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import NftMedia from 'src/nfts/NftMedia'
-import { NftOrigin } from 'src/nfts/types'
+import { NftMediaType, NftOrigin } from 'src/nfts/types'
 import { Colors } from 'src/styles/colors'
 import FeedRow from 'src/transactions/feed/rows/FeedRow'
 import { trackSelection } from 'src/transactions/feed/rows/openDetails'
@@ -49,7 +49,7 @@ function Picture({ nft }: { nft: Nft }) {
   return (
     <NftMedia
       nft={nft}
-      mediaType="image"
+      mediaType={NftMediaType.Image}
       origin={NftOrigin.TransactionFeed}
       width={40}
       height={40}
