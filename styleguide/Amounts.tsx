@@ -5,6 +5,7 @@ import LegacyTokenDisplay from 'src/components/connected/LegacyTokenDisplay'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import LineItemRow from 'src/components/LineItemRow'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
+import NumberTicker from 'src/points/NumberTicker'
 import { typeScale } from 'src/styles/fonts'
 import { Currency } from 'src/web3/currencies'
 import { Sample } from './layout'
@@ -84,6 +85,10 @@ export default function Amounts() {
             />
           }
         />
+      </Sample>
+      <Sample name="Rolling digits" row>
+        <NumberTicker value={1250} />
+        <NumberTicker value="3.14" typeScaleName="titleMedium" animationDuration={4000} />
       </Sample>
       <Sample name="Big">
         <CurrencyDisplay

@@ -8,8 +8,15 @@ import ConfettiCelebration from 'src/components/ConfettiCelebration'
 import Dialog from 'src/components/Dialog'
 import Text from 'src/components/Text'
 import { walletSafe } from 'src/images/Images'
+import { useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
+import MultiSelectBottomSheet from 'src/tokens/picker/MultiSelectBottomSheet'
+import TokenBottomSheet from 'src/tokens/picker/TokenBottomSheet'
+import { sortedTokensWithBalanceSelector } from 'src/tokens/selectors'
+import { TokenPickerOrigin } from 'src/tokens/types'
 import { InFront, Sample } from './layout'
+import { celo } from './store'
 
 const warning = 'Only your recovery phrase can bring it back.'
 const longText = Array.from(
@@ -17,10 +24,16 @@ const longText = Array.from(
   (_, index) => `Paragraph ${index + 1}: the network takes a fee for every payment.`
 ).join('\n\n')
 
+const days = ['Monday', 'Tuesday', 'Wednesday'].map((text) => ({ id: text, text }))
+
 export default function Overlays() {
   const sheet = useRef<BottomSheetHandle>(null)
   const secondSheet = useRef<BottomSheetHandle>(null)
   const tallSheet = useRef<BottomSheetHandle>(null)
+  const daySheet = useRef<BottomSheetHandle>(null)
+  const [chosenDays, setChosenDays] = useState(['Monday'])
+  const tokenSheet = useRef<BottomSheetHandle>(null)
+  const tokens = useSelector((state) => sortedTokensWithBalanceSelector(state, [celo.networkId]))
   const [isDialogVisible, setIsDialogVisible] = useState(false)
   const [isDialogBusy, setIsDialogBusy] = useState(false)
   const openDialog = (isBusy: boolean) => {
@@ -38,6 +51,8 @@ export default function Overlays() {
         <Opener text="Sheet" onPress={() => sheet.current?.snapToIndex(0)} />
         <Opener text="Tall sheet" onPress={() => tallSheet.current?.snapToIndex(0)} />
         <Opener text="Older sheet" onPress={() => setIsLegacyVisible(true)} />
+        <Opener text="Several choices" onPress={() => daySheet.current?.snapToIndex(0)} />
+        <Opener text="Tokens" onPress={() => tokenSheet.current?.snapToIndex(0)} />
         <Text testID="Overlays/Log">{log.join(' ')}</Text>
       </Sample>
       <Sample name="In the middle" row>
@@ -81,6 +96,23 @@ export default function Overlays() {
       >
         <Text style={typeScale.bodySmall}>{longText}</Text>
       </BottomSheet>
+      <MultiSelectBottomSheet
+        forwardedRef={daySheet}
+        title="Days to save on"
+        selectAllText="Every day"
+        options={days}
+        selectedOptions={chosenDays}
+        setSelectedOptions={setChosenDays}
+      />
+      <TokenBottomSheet
+        forwardedRef={tokenSheet}
+        origin={TokenPickerOrigin.Send}
+        title="A title in a style of its own"
+        titleStyle={{ color: Colors.accent }}
+        tokens={tokens}
+        onTokenSelected={() => tokenSheet.current?.close()}
+        wrapWithModalProvider={false}
+      />
       <Dialog
         isVisible={isDialogVisible}
         title="Delete this wallet?"

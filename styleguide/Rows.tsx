@@ -16,6 +16,7 @@ import InfoIcon from 'src/icons/InfoIcon'
 import { setNetworkConnectivity } from 'src/networkInfo/actions'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { typeScale } from 'src/styles/fonts'
+import EmptyView from 'src/tokens/details/news/EmptyView'
 import { Sample } from './layout'
 
 const languages = ['English', 'Español (América Latina)', 'Português do Brasil']
@@ -76,6 +77,9 @@ export default function Rows() {
       </Sample>
       <Sample name="Pages">
         <Pagination count={4} activeIndex={1} />
+      </Sample>
+      <Sample name="In place of a list">
+        <EmptyView text="There is nothing here yet." style={{ paddingTop: 24 }} />
       </Sample>
       <Sample name="Connection">
         <DisconnectBanner />

@@ -20,7 +20,8 @@ import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { plainDigits } from 'src/utils/latinDigits'
 
-const LINE_HEIGHT = Platform.OS === 'android' ? 22 : 20
+/** Of a field's text. */
+export const LINE_HEIGHT = Platform.OS === 'android' ? 22 : 20
 
 /** What the owner of a field holds: it can take the focus and give it back. */
 export type TextInputHandle = PlatformTextInput

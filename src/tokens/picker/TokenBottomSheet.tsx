@@ -1,7 +1,7 @@
 import { BottomSheetFlatList, BottomSheetModalProvider } from '@gorhom/bottom-sheet'
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { FlatList, StyleSheet, View } from 'react-native'
+import { FlatList, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { TokenBottomSheetEvents } from 'src/analytics/Events'
@@ -33,6 +33,7 @@ interface ContentProps {
   tokens: TokenInfo[]
   searchEnabled?: boolean
   title: string
+  titleStyle?: StyleProp<TextStyle>
   showPriceUsdUnavailableWarning?: boolean
   /** The chips as they are at first; the picker then keeps their selection. */
   filterChips?: TokenFilterChip[]
@@ -83,6 +84,7 @@ function TokenPicker({
   tokens,
   searchEnabled = false,
   title,
+  titleStyle,
   showPriceUsdUnavailableWarning = false,
   filterChips = noChips,
   areSwapTokensShuffled,
@@ -136,7 +138,7 @@ function TokenPicker({
     )
   }
 
-  const selectNetworks = (selectedNetworkIds: NetworkId[]) => {
+  const selectNetworks = (selectedNetworkIds: NetworkId[]) =>
     setChips(
       chips.map((chip) =>
         isNetworkChip(chip)
@@ -148,11 +150,6 @@ function TokenPicker({
           : chip
       )
     )
-    AppAnalytics.track(TokenBottomSheetEvents.network_filter_updated, {
-      selectedNetworkIds,
-      origin,
-    })
-  }
 
   const handleTokenPress = (token: TokenInfo, tokenPositionInList: number) => {
     AppAnalytics.track(TokenBottomSheetEvents.token_selected, {
@@ -204,7 +201,7 @@ function TokenPicker({
         onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}
       >
         {!isTight && (
-          <Text accessibilityRole="header" style={styles.title}>
+          <Text accessibilityRole="header" style={[styles.title, titleStyle]}>
             {title}
           </Text>
         )}
@@ -228,6 +225,12 @@ function TokenPicker({
           allNetworkIds={networkChip.allNetworkIds}
           selectedNetworkIds={networkChip.selectedNetworkIds}
           setSelectedNetworkIds={selectNetworks}
+          onSelect={(selectedNetworkIds) =>
+            AppAnalytics.track(TokenBottomSheetEvents.network_filter_updated, {
+              selectedNetworkIds,
+              origin,
+            })
+          }
         />
       )}
     </>

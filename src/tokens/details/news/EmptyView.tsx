@@ -1,17 +1,18 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import Text from 'src/components/Text'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
 interface Props {
   text: string
-  children: ReactNode
+  style?: StyleProp<ViewStyle>
+  children?: ReactNode
 }
 
-export default function EmptyView({ text, children }: Props) {
+export default function EmptyView({ text, style, children }: Props) {
   return (
-    <View style={styles.container}>
+    <View style={[styles.container, style]}>
       <Text style={styles.text}>{text}</Text>
       {children}
     </View>

@@ -10,11 +10,16 @@ import { Spacing } from 'src/styles/styles'
 import { statusLooks } from 'src/transactions/feed/details/statusLooks'
 import { TransactionStatus } from 'src/transactions/types'
 
-export default function TransactionStatusIndicator({ status }: { status: TransactionStatus }) {
+interface Props {
+  status: TransactionStatus
+  testID?: string
+}
+
+export default function TransactionStatusIndicator({ status, testID }: Props) {
   const { t } = useTranslation()
   const { badge, color, backgroundColor } = statusLooks[status]
   return (
-    <View style={styles.row}>
+    <View style={styles.row} testID={testID}>
       <CircledIcon radius={20} backgroundColor={backgroundColor}>
         {status === TransactionStatus.Complete && (
           <Checkmark width={16} height={16} color={color} />
