@@ -1,4 +1,5 @@
 import { useTranslation } from 'react-i18next'
+import type { StyleProp, ViewStyle } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { HomeEvents } from 'src/analytics/Events'
 import { useNotifications } from 'src/home/notifications/useNotifications'
@@ -8,7 +9,13 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { Colors } from 'src/styles/colors'
 
-export default function NotificationBell({ testID }: { testID?: string }) {
+interface Props {
+  testID?: string
+  size?: number
+  style?: StyleProp<ViewStyle>
+}
+
+export default function NotificationBell({ testID, size, style }: Props) {
   const { t } = useTranslation()
   const hasNotifications = useNotifications().length > 0
   const openCenter = () => {
@@ -18,8 +25,12 @@ export default function NotificationBell({ testID }: { testID?: string }) {
   return (
     <TopBarIconButtonV2
       icon={
-        <NotificationBellIcon notificationMark={hasNotifications ? Colors.accent : undefined} />
+        <NotificationBellIcon
+          size={size}
+          notificationMark={hasNotifications ? Colors.accent : undefined}
+        />
       }
+      style={style}
       onPress={openCenter}
       accessibilityLabel={t('notifications')}
       testID={testID}

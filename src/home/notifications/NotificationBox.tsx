@@ -12,8 +12,7 @@ import { HomeEvents } from 'src/analytics/Events'
 import { ScrollDirection } from 'src/analytics/types'
 import Pagination from 'src/components/Pagination'
 import { SHOWS_SIDEWAYS_BAR } from 'src/components/sidewaysBar'
-import SimpleMessagingCard from 'src/home/notifications/SimpleMessagingCard'
-import { byPriority } from 'src/home/notifications/useNotifications'
+import { asListItem, byPriority } from 'src/home/notifications/useNotifications'
 import { useSimpleActions } from 'src/home/notifications/useSimpleActions'
 import { contentPadding } from 'src/styles/styles'
 
@@ -21,12 +20,16 @@ interface Props {
   showOnlyHomeScreenNotifications: boolean
 }
 
+/** The cards of the home tab's box, in which no message of the inbox shows. */
+export const useNotifications = (showOnlyHomeScreenNotifications: boolean) =>
+  byPriority(useSimpleActions().map(asListItem)).filter(
+    (card) => card.showOnHomeScreen || !showOnlyHomeScreenNotifications
+  )
+
 /** Cards side by side, one to a page. */
 export default function NotificationBox({ showOnlyHomeScreenNotifications }: Props) {
   const { width } = useWindowDimensions()
-  const cards = byPriority(useSimpleActions()).filter(
-    (card) => card.showOnHomeScreen || !showOnlyHomeScreenNotifications
-  )
+  const cards = useNotifications(showOnlyHomeScreenNotifications)
   const [page, setPage] = useState(0)
   const furthestSeen = useRef(-1)
 
@@ -66,7 +69,7 @@ export default function NotificationBox({ showOnlyHomeScreenNotifications }: Pro
             style={[styles.page, { width }]}
             testID={`NotificationView/${card.id}`}
           >
-            <SimpleMessagingCard card={card} />
+            {card.renderElement({})}
           </View>
         ))}
       </ScrollView>

@@ -7,7 +7,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { HomeEvents } from 'src/analytics/Events'
 import Text from 'src/components/Text'
-import SimpleMessagingCard from 'src/home/notifications/SimpleMessagingCard'
 import type { NotificationListItem } from 'src/home/notifications/types'
 import { useNotifications } from 'src/home/notifications/useNotifications'
 import ThumbsUpIllustration from 'src/icons/ThumbsUpIllustration'
@@ -58,7 +57,7 @@ export default function Notifications({ navigation }: Props) {
       keyExtractor={({ id }) => id}
       renderItem={({ item, index }) => (
         <View style={styles.card} testID={`NotificationView/${item.id}`}>
-          <SimpleMessagingCard card={item} index={index} />
+          {item.renderElement({ index })}
         </View>
       )}
       ListHeaderComponent={

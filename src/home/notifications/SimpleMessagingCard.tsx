@@ -1,23 +1,30 @@
 import { Image } from 'expo-image'
-import { isValidElement, type PropsWithChildren } from 'react'
+import { type ComponentProps, isValidElement } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Card from 'src/components/Card'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
-import type { CallToAction, NotificationListItem } from 'src/home/notifications/types'
+import type { CallToAction, SimpleAction } from 'src/home/notifications/types'
 import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
-export default function SimpleMessagingCard({
-  card,
-  index,
-}: {
-  card: NotificationListItem
+interface Props extends Pick<SimpleAction, 'text' | 'icon' | 'callToActions'> {
+  header?: string
+  testID: string
+  /** The card's place in its list, for its buttons. */
   index?: number
-}) {
-  const { id, header, text, icon, callToActions, testID = id } = card
+}
+
+export default function SimpleMessagingCard({
+  header,
+  text,
+  icon,
+  callToActions,
+  testID,
+  index,
+}: Props) {
   return (
     <MessagingCard testID={testID}>
       <View style={styles.content}>
@@ -50,8 +57,9 @@ export default function SimpleMessagingCard({
   )
 }
 
-function MessagingCard(props: PropsWithChildren<{ testID: string }>) {
-  return <Card rounded shadow={null} style={styles.card} {...props} />
+/** The frame. */
+export function MessagingCard({ style, ...props }: ComponentProps<typeof Card>) {
+  return <Card rounded shadow={null} style={[styles.card, style]} {...props} />
 }
 
 interface BarProps {
@@ -60,7 +68,7 @@ interface BarProps {
   testID: string
 }
 
-function CallToActionsBar({ callToActions, positionInNotificationList, testID }: BarProps) {
+export function CallToActionsBar({ callToActions, positionInNotificationList, testID }: BarProps) {
   return (
     <View style={styles.bar} testID={testID}>
       {callToActions.map(({ text, isSecondary, onPress }) => (

@@ -22,8 +22,10 @@ export interface SimpleAction {
 }
 
 /** A card of a list: one of the above, or a message of the inbox. */
-export interface NotificationListItem extends SimpleAction {
-  header?: string
+export interface NotificationListItem
+  extends Pick<SimpleAction, 'id' | 'type' | 'priority' | 'showOnHomeScreen'> {
+  /** Draws the card, which tells its buttons the position. */
+  renderElement: (position: { index?: number }) => ReactElement
   /** Runs when the card is first seen in the centre. */
   onView?: () => void
 }
