@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import TabBar from 'src/components/TabBar'
+import Tabs from 'src/components/Tabs'
 import { EarnTabType } from 'src/earn/types'
 
 interface Props {
@@ -13,5 +13,5 @@ export default function EarnTabBar({ activeTab, onChange }: Props) {
     { tab: EarnTabType.AllPools, label: t('earnFlow.poolFilters.allPools') },
     { tab: EarnTabType.MyPools, label: t('earnFlow.poolFilters.myPools') },
   ]
-  return <TabBar tabs={tabs} activeTab={activeTab} onChange={onChange} testID="Earn/TabBar" />
+  return <Tabs tabs={tabs} activeTab={activeTab} onChange={onChange} testID="Earn/TabBar" />
 }

@@ -11,13 +11,11 @@ import FieldError from 'src/components/FieldError'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
-import TextButton from 'src/components/TextButton'
 import TextInputGroup from 'src/components/TextInputGroup'
 import Checkmark from 'src/icons/Checkmark'
 import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigateBack } from 'src/navigator/NavigationService'
 import { useReconnection } from 'src/networkInfo/useReconnection'
-import { clipboard } from 'src/platform/clipboard'
 import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { typeScale } from 'src/styles/fonts'
@@ -27,6 +25,7 @@ import {
   isTimeout,
   type TokenDetails,
 } from 'src/tokens/import/fetchTokenDetails'
+import PasteButton from 'src/tokens/import/PasteButton'
 import { networksIconSelector, tokensByIdSelector } from 'src/tokens/selectors'
 import { importToken } from 'src/tokens/slice'
 import { ensureError } from 'src/utils/ensureError'
@@ -117,10 +116,8 @@ function TokenImportScreen() {
 
   useReconnection(outcome.status === 'failed', () => setEntry({ ...entry }))
 
-  const paste = async () => {
+  const paste = (text: string) => {
     AppAnalytics.track(AssetsEvents.import_token_paste)
-    // A user who doesn't let the browser read the clipboard can still type.
-    const text = await clipboard.read().catch(() => '')
     enter({ address: withPrefix(withoutGaps(text)) })
     Keyboard.dismiss()
   }
@@ -192,13 +189,7 @@ function TokenImportScreen() {
         maxLength={ADDRESS_LENGTH}
         returnKeyType="search"
         editable={!isReading}
-        rightElement={
-          entry.address ? undefined : (
-            <TextButton onPress={paste} testID="PasteButton">
-              {t('paste')}
-            </TextButton>
-          )
-        }
+        rightElement={!entry.address && <PasteButton onPress={paste} />}
         testID="tokenAddress"
       />
       <TextInputGroup

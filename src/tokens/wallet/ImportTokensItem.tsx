@@ -5,7 +5,7 @@ import { AssetsEvents } from 'src/analytics/Events'
 import Text from 'src/components/Text'
 import Touchable, { ringInside } from 'src/components/Touchable'
 import CircledIcon from 'src/icons/CircledIcon'
-import PlusIcon from 'src/icons/PlusIcon'
+import QuickActionsAdd from 'src/icons/quick-actions/Add'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { Colors } from 'src/styles/colors'
@@ -21,7 +21,7 @@ export default function ImportTokensItem() {
   return (
     <Touchable onPress={handlePress} style={[styles.row, ringInside]} testID="ImportTokensItem">
       <CircledIcon radius={32} backgroundColor={Colors.successLight}>
-        <PlusIcon />
+        <QuickActionsAdd color={Colors.successDark} />
       </CircledIcon>
       <Text style={styles.text}>{t('assets.importTokens')}</Text>
     </Touchable>

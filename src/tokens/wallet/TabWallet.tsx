@@ -26,7 +26,7 @@ import { Spacing } from 'src/styles/styles'
 import { AssetTabType } from 'src/tokens/types'
 import AssetList from 'src/tokens/wallet/AssetList'
 import AssetsTokenBalance from 'src/tokens/wallet/AssetsTokenBalance'
-import AssetTabBar from 'src/tokens/wallet/AssetTabBar'
+import TabBar from 'src/tokens/wallet/TabBar'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.TabWallet>
 
@@ -76,7 +76,7 @@ export default function TabWallet({ navigation, route }: Props) {
         top={<AssetsTokenBalance showInfo={displayPositions} />}
         onHeight={setHeaderHeight}
       >
-        <AssetTabBar
+        <TabBar
           activeTab={activeTab}
           onChange={(activeAssetTab) => navigation.setParams({ activeAssetTab })}
           displayPositions={displayPositions}

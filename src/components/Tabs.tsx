@@ -16,7 +16,7 @@ interface Props<Tab> {
 }
 
 /** A row of words that switch between the parts of a screen. */
-export default function TabBar<Tab extends string | number>({
+export default function Tabs<Tab extends string | number>({
   tabs,
   activeTab,
   onChange,

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { useWindowDimensions } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AssetsEvents } from 'src/analytics/Events'
-import TabBar from 'src/components/TabBar'
+import Tabs from 'src/components/Tabs'
 import { Spacing } from 'src/styles/styles'
 import { AssetTabType } from 'src/tokens/types'
 
@@ -18,7 +18,7 @@ interface Props {
   displayPositions: boolean
 }
 
-export default function AssetTabBar({ activeTab, onChange, displayPositions }: Props) {
+export default function TabBar({ activeTab, onChange, displayPositions }: Props) {
   const { t } = useTranslation()
   const { width } = useWindowDimensions()
   const tabs = [
@@ -36,7 +36,7 @@ export default function AssetTabBar({ activeTab, onChange, displayPositions }: P
   }
 
   return (
-    <TabBar
+    <Tabs
       tabs={tabs}
       activeTab={activeTab}
       onChange={handlePress}
