@@ -117,10 +117,8 @@ export type TransactionDetails =
       metadata?: { title?: string; subtitle?: string }
     } & Exchange)
   | ({ type: TokenTransactionTypeV2.CrossChainSwapTransaction } & Exchange)
-  | ({
-      type: TokenTransactionTypeV2.EarnDeposit | TokenTransactionTypeV2.EarnWithdraw
-      providerId: string
-    } & Exchange)
+  | ({ type: TokenTransactionTypeV2.EarnDeposit; providerId: string } & Exchange)
+  | ({ type: TokenTransactionTypeV2.EarnWithdraw; providerId: string } & Exchange)
   | {
       type: TokenTransactionTypeV2.EarnSwapDeposit
       swap: Exchange

@@ -8,7 +8,9 @@ import { useHeaderTitle, useIsReward } from 'src/transactions/feed/details/hooks
 import {
   ClaimRewardContent,
   DepositOrWithdrawContent,
-  EarnContent,
+  EarnClaimContent,
+  EarnDepositContent,
+  EarnWithdrawContent,
 } from 'src/transactions/feed/details/poolContents'
 import SwapContent from 'src/transactions/feed/details/SwapContent'
 import TokenApprovalDetails from 'src/transactions/feed/details/TokenApprovalDetails'
@@ -72,9 +74,11 @@ function Content({ transaction }: { transaction: TokenTransaction }) {
       return <ClaimRewardContent transaction={transaction} />
     case Kind.EarnDeposit:
     case Kind.EarnSwapDeposit:
+      return <EarnDepositContent transaction={transaction} />
     case Kind.EarnWithdraw:
+      return <EarnWithdrawContent transaction={transaction} />
     case Kind.EarnClaimReward:
-      return <EarnContent transaction={transaction} />
+      return <EarnClaimContent transaction={transaction} />
     default:
       return null
   }

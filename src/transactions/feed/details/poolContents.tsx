@@ -56,18 +56,20 @@ export function ClaimRewardContent({ transaction }: { transaction: OfKind<'CLAIM
   )
 }
 
-const earnTitleIDs = {
-  Deposit: 'EarnDepositDetails/title',
-  Withdraw: 'EarnWithdrawDetails/title',
-  Claim: 'EarnFeedItem/title',
+/** The texts of an earn transaction name its pool's provider, if that is known. */
+function useEarnFacts(transaction: EarnTransaction) {
+  const { amount, providerId } = earnFacts(transaction)
+  const providerName = useEarnPositionProviderName(providerId)
+  return { amount, providerName, tokenSymbol: useSymbol(amount) }
 }
 
-/** A deposit into an earn pool, a withdrawal from it, or its reward. */
-export function EarnContent({ transaction }: { transaction: EarnTransaction }) {
+export function EarnDepositContent({
+  transaction,
+}: {
+  transaction: OfKind<'EARN_DEPOSIT' | 'EARN_SWAP_DEPOSIT'>
+}) {
   const { t } = useTranslation()
-  const { action, amount, providerId } = earnFacts(transaction)
-  const providerName = useEarnPositionProviderName(providerId)
-  const tokenSymbol = useSymbol(amount)
+  const { amount, providerName, tokenSymbol } = useEarnFacts(transaction)
   const swap =
     transaction.type === TokenTransactionTypeV2.EarnSwapDeposit
       ? { from: transaction.swap.outAmount, to: amount, testID: 'EarnSwapDeposit/Swap' }
@@ -78,14 +80,50 @@ export function EarnContent({ transaction }: { transaction: EarnTransaction }) {
       texts="earnFlow.transactionDetails"
       description={
         providerName &&
-        t(`earnFlow.transactionDetails.earn${action}Subtitle`, { providerName, tokenSymbol })
+        t('earnFlow.transactionDetails.earnDepositSubtitle', { providerName, tokenSymbol })
       }
-      title={t(`earnFlow.transactionDetails.earn${action}Details`)}
-      titleID={earnTitleIDs[action]}
+      title={t('earnFlow.transactionDetails.earnDepositDetails')}
+      titleID="EarnDepositDetails/title"
       amount={amount}
       swap={swap}
       showNetwork={!!swap}
-      showFeesHeading={action === 'Deposit'}
+      showFeesHeading
+    />
+  )
+}
+
+export function EarnWithdrawContent({ transaction }: { transaction: OfKind<'EARN_WITHDRAW'> }) {
+  const { t } = useTranslation()
+  const { amount, providerName, tokenSymbol } = useEarnFacts(transaction)
+  return (
+    <PoolDetails
+      transaction={transaction}
+      texts="earnFlow.transactionDetails"
+      description={
+        providerName &&
+        t('earnFlow.transactionDetails.earnWithdrawSubtitle', { providerName, tokenSymbol })
+      }
+      title={t('earnFlow.transactionDetails.earnWithdrawDetails')}
+      titleID="EarnWithdrawDetails/title"
+      amount={amount}
+    />
+  )
+}
+
+export function EarnClaimContent({ transaction }: { transaction: OfKind<'EARN_CLAIM_REWARD'> }) {
+  const { t } = useTranslation()
+  const { amount, providerName, tokenSymbol } = useEarnFacts(transaction)
+  return (
+    <PoolDetails
+      transaction={transaction}
+      texts="earnFlow.transactionDetails"
+      description={
+        providerName &&
+        t('earnFlow.transactionDetails.earnClaimSubtitle', { providerName, tokenSymbol })
+      }
+      title={t('earnFlow.transactionDetails.earnClaimDetails')}
+      titleID="EarnFeedItem/title"
+      amount={amount}
     />
   )
 }

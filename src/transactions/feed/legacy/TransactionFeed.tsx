@@ -3,8 +3,8 @@ import { useTranslation } from 'react-i18next'
 import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
 import { usePolling } from 'src/networkInfo/usePolling'
 import { showNotice } from 'src/platform/notice'
-import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
+import { useAllowedNetworkIdsForTransfers } from 'src/transactions/feed/allowedNetworks'
 import { SHORT_LIST } from 'src/transactions/feed/consts'
 import FeedList from 'src/transactions/feed/FeedList'
 import { LegacyFeed } from 'src/transactions/feed/legacy/LegacyFeed'
@@ -23,7 +23,7 @@ const KINDS_OF_THE_NEWER_FEED = [Deposit, Withdraw, ClaimReward]
 
 /** The activity as the data service tells it, network by network. */
 export default function TransactionFeed(props: FeedProps) {
-  const networkIds = useMultichainFeatures().showTransfers
+  const networkIds = useAllowedNetworkIdsForTransfers()
   const { transactions, loading, error, fetchingMoreTransactions, fetchMoreTransactions } =
     useFetchTransactions(networkIds)
   const pending = useSelector(pendingStandbyTransactionsSelector)

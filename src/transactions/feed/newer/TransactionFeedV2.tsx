@@ -4,8 +4,8 @@ import { useTranslation } from 'react-i18next'
 import { usePolling } from 'src/networkInfo/usePolling'
 import { vibrateSuccess } from 'src/platform/haptics'
 import { showNotice } from 'src/platform/notice'
-import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
+import { useAllowedNetworksForTransfers } from 'src/transactions/feed/allowedNetworks'
 import { SHORT_LIST } from 'src/transactions/feed/consts'
 import FeedList from 'src/transactions/feed/FeedList'
 import { mergeStandByTransactionsInRange } from 'src/transactions/feed/newer/merge'
@@ -29,7 +29,7 @@ const standbyItemsSelector = createSelector([allStandbyTransactionsSelector], (r
 /** The activity as the app's service tells it, for all networks at once. */
 export default function TransactionFeedV2(props: FeedProps) {
   const { t } = useTranslation()
-  const networkIds = useMultichainFeatures().showTransfers
+  const networkIds = useAllowedNetworksForTransfers()
   const { transactions, hasNextPage, isFetching, error, fetchNextPage } =
     useTransactionFeedV2Query()
   const standby = useSelector(standbyItemsSelector)

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next'
 import { BRIMVALE_LOGO_URL, CELO_LOGO_URL } from 'src/config'
 import { txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { addressToDisplayNameSelector } from 'src/identity/selectors'
-import { isEscrowAddress, JumpstartConfig } from 'src/jumpstart/config'
+import { isEscrowAddress, type JumpstartConfig } from 'src/jumpstart/config'
 import type { LocalAmount } from 'src/localCurrency/types'
 import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
 import {
@@ -12,7 +12,6 @@ import {
   rewardsSendersSelector,
 } from 'src/recipients/selectors'
 import type { Recipient } from 'src/recipients/types'
-import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
 import { useTokenInfo } from 'src/tokens/hooks'
 import { useFiatConnectTransferDisplayInfo } from 'src/transactions/feed/rows/useFiatConnectTransferDisplayInfo'
@@ -28,10 +27,10 @@ interface TransferFeedDetails {
 }
 
 /** Whether the other side is a contract that holds, or once held, the money of claim links. */
-export function useIsJumpstartTransaction({ networkId, address }: TokenTransfer) {
-  const { jumpstartContracts } = useDynamicConfigParams(JumpstartConfig)
-  return isEscrowAddress(jumpstartContracts?.[networkId], address)
-}
+export const isJumpstartTransaction = (
+  { networkId, address }: TokenTransfer,
+  { jumpstartContracts }: typeof JumpstartConfig.defaultValues
+) => isEscrowAddress(jumpstartContracts?.[networkId], address)
 
 const useCashInProvider = ({ transactionHash }: TokenTransfer) =>
   useSelector((state) => txHashToFeedInfoSelector(state)[transactionHash])
