@@ -7,6 +7,7 @@ import type { Dapp } from 'src/dapps/types'
 import Trans from 'src/i18n/Trans'
 import { upperCase } from 'src/i18n/upperCase'
 import InfoIcon from 'src/icons/InfoIcon'
+import { textLength } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { iconHitslop, Spacing } from 'src/styles/styles'
@@ -33,8 +34,8 @@ export default function NoResults({ selectedFilter, removeFilter, searchTerm }: 
         </View>
       )}
       {selectedFilter && (
-        <View style={styles.row}>
-          <Text style={styles.text}>
+        <View style={[styles.row, styles.filterRow]}>
+          <Text style={styles.filterText}>
             <Trans
               i18nKey="dappsScreen.emptyResults.message"
               values={{ filter: upperCase(selectedFilter.name, i18n.language) }}
@@ -46,7 +47,6 @@ export default function NoResults({ selectedFilter, removeFilter, searchTerm }: 
             onPress={() => removeFilter(selectedFilter)}
             hitSlop={iconHitslop}
             style={styles.remove}
-            containerStyle={styles.button}
             testID="NoResults/RemoveFilter"
           >
             {t('dappsScreen.emptyResults.removeFilter')}
@@ -61,7 +61,9 @@ const styles = StyleSheet.create({
   container: { gap: Spacing.Regular16, paddingTop: Spacing.Regular16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Smallest8 },
   text: { ...typeScale.bodySmall, flex: 1 },
+  // With large texts the button goes below.
+  filterRow: { flexWrap: 'wrap' },
+  filterText: { ...typeScale.bodySmall, flexGrow: 1, flexBasis: textLength(110) },
   filter: { color: Colors.infoDark },
-  button: { maxWidth: '50%' },
   remove: { ...typeScale.labelSemiBoldSmall, textDecorationLine: 'underline' },
 })
