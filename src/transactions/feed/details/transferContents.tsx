@@ -23,7 +23,7 @@ import type { TokenTransfer } from 'src/transactions/feed/types'
 
 type Props = { transfer: TokenTransfer }
 
-const HorizontalLine = () => <View style={styles.line} />
+export const HorizontalLine = () => <View style={styles.line} />
 
 export function TransferSentContent({ transfer }: Props) {
   const { t } = useTranslation()
