@@ -37,11 +37,7 @@ export default function GetStarted() {
         testID="GetStarted/Touchable"
       >
         <Text style={styles.cardTitle}>{t('getStartedHome.titleV1_86')}</Text>
-        <Item title={t('earnFlow.entrypoint.title')} body={t('earnFlow.entrypoint.description')}>
-          <CircledIcon radius={32} backgroundColor={Colors.successLight}>
-            <EarnCoins size={20} color={Colors.successDark} />
-          </CircledIcon>
-        </Item>
+        <EarnItem />
         <Item
           title={t('getStartedHome.exploreTokens')}
           body={t('getStartedHome.exploreTokensBody')}
@@ -50,6 +46,17 @@ export default function GetStarted() {
         </Item>
       </Touchable>
     </View>
+  )
+}
+
+export function EarnItem() {
+  const { t } = useTranslation()
+  return (
+    <Item title={t('earnFlow.entrypoint.title')} body={t('earnFlow.entrypoint.description')}>
+      <CircledIcon radius={32} backgroundColor={Colors.successLight}>
+        <EarnCoins size={20} color={Colors.successDark} />
+      </CircledIcon>
+    </Item>
   )
 }
 

@@ -41,3 +41,7 @@ export function trackCrossChainSwapSuccess({
     crossChainFeeAmountUsd: inUsd(crossChainFee),
   })
 }
+
+export function trackCompletionOfCrossChainSwaps(swaps: SwapTransaction[]) {
+  for (const swap of swaps) trackCrossChainSwapSuccess(swap)
+}

@@ -10,7 +10,7 @@ import { SHORT_LIST } from 'src/transactions/feed/consts'
 import FeedList from 'src/transactions/feed/FeedList'
 import { mergeStandByTransactionsInRange } from 'src/transactions/feed/newer/merge'
 import { useTransactionFeedV2Query } from 'src/transactions/feed/newer/useTransactionFeedV2Query'
-import { trackCrossChainSwapSuccess } from 'src/transactions/feed/trackCrossChainSwapSuccess'
+import { trackCompletionOfCrossChainSwaps } from 'src/transactions/feed/trackCrossChainSwapSuccess'
 import type { FeedProps } from 'src/transactions/feed/types'
 import {
   allStandbyTransactionsSelector,
@@ -75,9 +75,8 @@ function useNewlyCompletedTransactions(pending: TokenTransaction[], others: Toke
     )
     pendingBefore.current = pending
     if (completed.length > 0) vibrateSuccess()
-    for (const item of completed) {
-      if (item.type === TokenTransactionTypeV2.CrossChainSwapTransaction)
-        trackCrossChainSwapSuccess(item)
-    }
+    trackCompletionOfCrossChainSwaps(
+      completed.filter((item) => item.type === TokenTransactionTypeV2.CrossChainSwapTransaction)
+    )
   }, [pending, others])
 }
