@@ -116,13 +116,13 @@ function send(
   return {
     start: [
       sendPayment(
-        confirmation,
         amount,
         celo.tokenId,
         null,
         recipient as never,
         isModal,
-        transaction
+        transaction,
+        confirmation
       ),
     ],
     made: [sendPaymentSuccess({ confirmation } as never)],

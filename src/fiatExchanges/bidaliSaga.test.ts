@@ -21,13 +21,13 @@ const confirmation = 'SendConfirmationModal-1'
 
 const pay = (address: string) =>
   sendPayment(
-    confirmation,
     amount,
     tokenId,
     null,
     { address, recipientType: RecipientType.Address },
     true,
-    {} as never
+    {} as never,
+    confirmation
   )
 const paid = sendPaymentSuccess({ confirmation, amount, tokenId })
 const otherPaid = sendPaymentSuccess({ confirmation: 'SendConfirmation-2', amount, tokenId })

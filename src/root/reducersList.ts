@@ -95,6 +95,9 @@ export const neverStored: readonly Path[] = [
   'positions.status',
   'positions.shortcutsStatus',
   'send.paidScreens',
+  'send.isSending',
+  'send.encryptedComment',
+  'send.isEncryptingComment',
   'swap.currentSwap',
   'transactions.paymentUnderWay',
 ]

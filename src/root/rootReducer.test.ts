@@ -67,11 +67,13 @@ test('after a start nothing is under way, and what was known still is', async ()
   const state = await startWith({
     app: { appState: 'Background', sessionId: 'old', hideBalances: true },
     fiatConnect: { transfer: { isSending: true }, cachedFiatAccountUses: [{ providerId: 'bank' }] },
+    send: { isSending: true, isEncryptingComment: true, encryptedComment: 'old' },
     transactions: { paymentUnderWay: 'some id' },
   })
   expect(state).toMatchObject({
     app: { appState: 'Active', sessionId: '', hideBalances: true },
     fiatConnect: { transfer: null, cachedFiatAccountUses: [{ providerId: 'bank' }] },
+    send: { isSending: false, isEncryptingComment: false, encryptedComment: null },
     transactions: { paymentUnderWay: null },
   })
 })

@@ -30,7 +30,7 @@ import { getDisplayName } from 'src/recipients/recipient'
 import ShortenedAddress from 'src/recipients/ShortenedAddress'
 import { sendPayment } from 'src/send/actions'
 import PreparationNotice from 'src/send/PreparationNotice'
-import { paidScreensSelector } from 'src/send/selectors'
+import { isSendingSelector, paidScreensSelector } from 'src/send/selectors'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
 import { usePrepareWhenSettled } from 'src/send/usePrepareWhenSettled'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -65,7 +65,7 @@ export default function SendConfirmation({ route }: Props) {
     tokenAmount,
     recipient.address
   )
-  const isSending = isPaid || isOutdated
+  const isSending = useSelector(isSendingSelector) || isPaid || isOutdated
   const { maxFeeAmount, feeCurrency } = getFeeCurrencyAndAmounts(result)
   const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
@@ -96,13 +96,13 @@ export default function SendConfirmation({ route }: Props) {
     const fromModal = route.name === Screens.SendConfirmationModal
     dispatch(
       sendPayment(
-        route.key,
         tokenAmount,
         tokenId,
         usdAmount,
         recipient,
         fromModal,
-        getSerializablePreparedTransaction(transaction)
+        getSerializablePreparedTransaction(transaction),
+        route.key
       )
     )
   }

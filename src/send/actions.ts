@@ -5,29 +5,29 @@ import type { Recipient } from 'src/recipients/types'
 import type { NetworkId } from 'src/web3/networks'
 
 /**
- * @param confirmation the key of the screen on which the user confirmed it.
  * @param amount in whole tokens.
  * @param fromModal the confirmation is the modal screen, from which a success goes back instead of home.
+ * @param confirmation the key of the screen on which the user confirmed it.
  */
 export const sendPayment = createAction(
   'SEND/SEND_PAYMENT',
   (
-    confirmation: string,
     amount: BigNumber,
     tokenId: string,
     usdAmount: BigNumber | null,
     recipient: Recipient,
     fromModal: boolean,
-    preparedTransaction: SerializablePreparedTransaction
+    preparedTransaction: SerializablePreparedTransaction,
+    confirmation: string
   ) => ({
     payload: {
-      confirmation,
       amount,
       tokenId,
       usdAmount,
       recipient,
       fromModal,
       preparedTransaction,
+      confirmation,
     },
   })
 )

@@ -14,6 +14,7 @@ import { handleQRCodeDetected } from 'src/qrcode/actions'
 import { RecipientType } from 'src/recipients/types'
 import { sendPayment } from 'src/send/actions'
 import { readTypedAddress } from 'src/send/recipient/readTypedAddress'
+import { isSendingSelector } from 'src/send/selectors'
 import { prepareSendTransactionsCallback } from 'src/send/usePrepareSendTransactions'
 import { REHYDRATE } from 'src/store/rehydrate'
 import { feeCurrenciesSelector, tokensByIdSelector } from 'src/tokens/selectors'
@@ -65,13 +66,13 @@ async function prepare(tokens: number) {
   if (result?.type !== 'possible') throw new Error(`The payment is ${result?.type}`)
   const recipient = { address: PAYEE, recipientType: RecipientType.Address }
   return sendPayment(
-    `SendConfirmation-${amount}`,
     amount,
     tokenId,
     amount,
     recipient,
     false,
-    getSerializablePreparedTransaction(result.transactions[0]!)
+    getSerializablePreparedTransaction(result.transactions[0]!),
+    `SendConfirmation-${amount}`
   )
 }
 
@@ -79,7 +80,9 @@ async function prepare(tokens: number) {
 async function pay(...requests: ReturnType<typeof sendPayment>[]) {
   track.mockClear()
   for (const request of requests) app.store.dispatch(request)
+  expect(isSendingSelector(app.state())).toBe(true)
   await until(() => !isPayingSelector(app.state()))
+  expect(isSendingSelector(app.state())).toBe(false)
   return track.mock.calls.map(([name]) => name).filter((name) => name.startsWith('send_tx'))
 }
 

@@ -4,6 +4,7 @@ import { InviteRewardsType } from 'src/send/types'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
 
+export const isSendingSelector = (state: StoreState) => state.send.isSending
 export const paidScreensSelector = (state: StoreState) => state.send.paidScreens
 export const lastUsedTokenIdSelector = (state: StoreState) => state.send.lastUsedTokenId
 export const recentRecipientsSelector = (state: StoreState) => state.send.recentRecipients

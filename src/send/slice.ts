@@ -3,12 +3,14 @@ import { updateRemoteConfigValues } from 'src/app/actions'
 import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
 import { areRecipientsEquivalent } from 'src/recipients/recipient'
 import type { Recipient } from 'src/recipients/types'
-import { sendPayment, sendPaymentSuccess } from 'src/send/actions'
+import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const RECENT_RECIPIENTS_TO_STORE = 8
 
 export interface State {
+  /** A payment is on its way: it has neither succeeded nor failed. */
+  isSending: boolean
   /** The keys of confirmation screens whose payment was made: none pays again while it closes. */
   paidScreens: string[]
   /** The latest first, each payee once, whether or not the payment went through. */
@@ -18,17 +20,16 @@ export interface State {
   inviteRewardsVersion: string
   lastUsedTokenId?: string
   /** These only keep the shape of the stored state. */
-  isSending: boolean
   encryptedComment: null
   isEncryptingComment: boolean
 }
 
 const initialState: State = {
+  isSending: false,
   paidScreens: [],
   recentRecipients: [],
   recentPayments: [],
   inviteRewardsVersion: REMOTE_CONFIG_VALUES_DEFAULTS.inviteRewardsVersion,
-  isSending: false,
   encryptedComment: null,
   isEncryptingComment: false,
 }
@@ -44,6 +45,7 @@ export const { reducer } = createSlice({
           (recent) => !areRecipientsEquivalent(recent, recipient)
         )
         state.recentRecipients = [recipient, ...others].slice(0, RECENT_RECIPIENTS_TO_STORE)
+        state.isSending = true
       })
       .addCase(sendPaymentSuccess, (state, { payload: { confirmation, amount, tokenId } }) => {
         const now = Date.now()
@@ -53,6 +55,10 @@ export const { reducer } = createSlice({
         ]
         state.lastUsedTokenId = tokenId
         state.paidScreens.push(confirmation)
+        state.isSending = false
+      })
+      .addCase(sendPaymentFailure, (state) => {
+        state.isSending = false
       })
       .addCase(updateRemoteConfigValues, (state, { payload }) => {
         state.inviteRewardsVersion = payload.configValues.inviteRewardsVersion
