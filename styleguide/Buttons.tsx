@@ -5,12 +5,14 @@ import BorderlessButton from 'src/components/BorderlessButton'
 import Button, { BtnSizes, BtnTypes, TextSizes } from 'src/components/Button'
 import CircleButton from 'src/components/CircleButton'
 import FullscreenCTA from 'src/components/FullscreenCTA'
+import LineItemRow from 'src/components/LineItemRow'
+import ReviewFrame from 'src/components/ReviewFrame'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import Send from 'src/icons/quick-actions/Send'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
-import { Sample } from './layout'
+import { Sample, SmallScreen } from './layout'
 
 const noop = () => {}
 const names = { text: 'Text button', borderless: 'Borderless button' }
@@ -89,11 +91,31 @@ export default function Buttons() {
           />
         </View>
       </Sample>
+      <Sample name="A review">
+        <SmallScreen>
+          <ReviewFrame
+            HeaderComponent={<Text style={typeScale.titleMedium}>Your order</Text>}
+            FooterComponent={<LineItemRow title="Total" amount="$12.40" />}
+            confirmButton={{ action: noop, text: 'Order' }}
+            modifyButton={{ action: noop, text: 'Change it' }}
+          >
+            <LineItemRow title="Tea" amount="$12.00" />
+          </ReviewFrame>
+        </SmallScreen>
+      </Sample>
+      <Sample name="A review that only leads back">
+        <SmallScreen>
+          <ReviewFrame navigateBack={noop} style={styles.quiet}>
+            <LineItemRow title="Tea" amount="$12.00" />
+          </ReviewFrame>
+        </SmallScreen>
+      </Sample>
     </>
   )
 }
 
 const styles = StyleSheet.create({
   column: { gap: 12 },
+  quiet: { backgroundColor: Colors.gray1 },
   screen: { height: 360, borderWidth: 1, borderColor: Colors.gray2 },
 })

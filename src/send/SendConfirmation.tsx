@@ -114,7 +114,7 @@ export default function SendConfirmation({ route }: Props) {
     <ReviewFrame
       isSending={isSending}
       confirmButton={{ action: onSend, text: t('send'), disabled: isSending || !transaction }}
-      footer={
+      FooterComponent={
         <View>
           <LineItemRow
             title={t('feeEstimate')}
