@@ -60,7 +60,7 @@ export function* handleQRCodeDefault({
     data.address.toLowerCase(),
     yield* select(recipientInfoSelector)
   )
-  yield* call(handleSendPaymentData, data, known)
+  yield* call(handleSendPaymentData, data, true, known)
 }
 
 export function* handleQRCodeSecureSend({

@@ -1,7 +1,8 @@
 import { shortText } from 'src/api/schemas'
-import { DEEP_LINK_URL_SCHEME } from 'src/config'
+import { DEEP_LINK_URL_SCHEME, UNIVERSAL_LINK_ORIGIN } from 'src/config'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { isE164NumberStrict } from 'src/utils/phoneNumbers'
+import { withoutInvisible } from 'src/utils/text'
 import { isValidAddress, withoutGaps } from 'src/web3/address'
 import * as v from 'valibot'
 import { getAddress, isAddress } from 'viem'
@@ -48,8 +49,11 @@ export function uriDataFromJson(values: object): UriData {
   )
 }
 
+/** Reads only the query, of any text. */
+export const uriDataFromUrl = (url: string): UriData => uriDataFromJson(readQuery(url))
+
 function readQuery(url: string): Record<string, unknown> {
-  const query = new URLSearchParams(/\?([^#]*)/.exec(url)?.[1])
+  const query = new URLSearchParams(/\?([^#]*)/.exec(decodeURI(url))?.[1])
   const values = [...query.keys()].map((key) => {
     const all = query.getAll(key)
     return [key, all.length > 1 ? all : all[0]]
@@ -57,11 +61,10 @@ function readQuery(url: string): Record<string, unknown> {
   return Object.fromEntries(values)
 }
 
-/** Reads only the query, of any text. */
-export const uriDataFromUrl = (url: string): UriData => uriDataFromJson(readQuery(decodeURI(url)))
+const OWN_LINKS = [`${DEEP_LINK_URL_SCHEME}://wallet`, UNIVERSAL_LINK_ORIGIN]
 
-/** The path of the wallet's own links begins so. */
-const PAY_LINK = /^[^?]*:\/\/[^/?]+\/pay/
+const isOfWallet = (text: string) =>
+  OWN_LINKS.some((start) => start && text.trim().startsWith(`${start}/pay`))
 
 /** An address as other wallets write it: the text's first, after nothing but a chain, before nothing but values. */
 const WALLET_CODE = /^(?:(?!0x)[^/?])*(0x[\da-f]{40})(?:@\w+)?(?:\?.*)?$/i
@@ -73,12 +76,17 @@ const CALL = /0x[\da-f]{40}(?:@\w+)?\/(?!transfer\?)|\b(?:function|data)=/i
 const hasSlip = (address: string) =>
   !/^0[xX]([\da-f]*|[\dA-F]*)$/.test(address) && !isAddress(address)
 
-/** What a scanned, pasted or typed text asks for. Throws when it doesn't tell for sure whom to pay. */
-export function readPayment(text: string): UriData {
-  const code = withoutGaps(text)
+/**
+ * What a scanned, pasted or typed text asks for. Throws when it doesn't tell for sure whom to pay.
+ * @param isOwnLink it is a link of this wallet's, as all are that have opened it.
+ */
+export function readPayment(text: string, isOwnLink = isOfWallet(text)): UriData {
+  const link = withoutInvisible(text).trim()
+  const code = withoutGaps(link)
   if (code.match(/0x[\da-f]{40}\b/gi)?.some(hasSlip)) throw new Error('An address has a slip')
-  if (PAY_LINK.test(code)) return uriDataFromUrl(text.trim())
-  // Another wallet's code tells only whom to pay: its amount may be of any token.
+  if (isOwnLink) return uriDataFromUrl(link)
   if (CALL.test(code)) throw new Error('The code asks for no payment')
-  return uriDataFromJson({ address: readQuery(code).address ?? WALLET_CODE.exec(code)?.[1] })
+  const data = uriDataFromJson({ address: WALLET_CODE.exec(code)?.[1], ...readQuery(link) })
+  // Without a currency another wallet's amount may be of any token.
+  return data.currencyCode ? data : { ...data, amount: undefined }
 }

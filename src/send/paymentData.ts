@@ -32,7 +32,7 @@ const AMOUNT = /^(\d{1,30}\.?\d*|\.\d+)$/
 
 export function* handlePaymentDeeplink(deepLink: string) {
   try {
-    yield* call(handleSendPaymentData, readPayment(deepLink))
+    yield* call(handleSendPaymentData, readPayment(deepLink, true), true)
   } catch (error) {
     // Without the query, which names the payee.
     Logger.warn('handlePaymentDeepLink', deepLink.split('?')[0], ensureError(error).message)
@@ -54,9 +54,10 @@ function watchForOthers() {
 
 /**
  * Opens the confirmation when the data says what to pay, else the amount screen.
+ * @param isFromScan the data is somebody else's, from a code or a link: the review then shows the address, too.
  * @param known fills in what the data lacks.
  */
-export function* handleSendPaymentData(data: UriData, known?: Recipient) {
+export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known?: Recipient) {
   const address = data.address.toLowerCase()
   const listed = (yield* select(e164NumberToAddressSelector))[data.e164PhoneNumber ?? '']
   const isOthersNumber = !!listed?.length && !listed.includes(address)
@@ -78,7 +79,7 @@ export function* handleSendPaymentData(data: UriData, known?: Recipient) {
     yield* call(waitFor, (state: StoreState) => arePricesKnown(state) || null)
     if (hasGoneOn()) return
   }
-  const source = { origin: SendOrigin.AppSendFlow, isFromScan: true }
+  const source = { origin: SendOrigin.AppSendFlow, isFromScan }
   const tokens = yield* select(tokensListSelector, getSupportedNetworkIdsForSend())
   const token = tokens.find(({ symbol }) => symbol === (data.token ?? 'cUSD'))
   const amount = AMOUNT.test(data.amount ?? '') ? new BigNumber(data.amount!) : undefined

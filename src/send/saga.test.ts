@@ -131,11 +131,9 @@ test.each([
   [`eip155:42220:${PAYEE}`, PAYEE],
   [`celo:${CHECKED}\r\n`, CHECKED.toLowerCase()],
   [`ethereum:${TOKEN}@1/transfer?address=${PAYEE}&uint256=1e6`, PAYEE],
-  [`ethereum:${TOKEN}/transfer?uint256=1e6&address=${PAYEE}\n`, PAYEE],
+  [`ethereum:${TOKEN}/transfer?uint256=1e6&address=${PAYEE}\u200e\n`, PAYEE],
   [` zentavo://wallet/pay?address=${PAYEE}\n`, PAYEE],
   [`ethereum:${TOKEN}?address=${PAYEE}`, PAYEE],
-  [`https://other.example/send?asset=${TOKEN}&address=${PAYEE}&amount=50&token=cUSD`, PAYEE],
-  [`https://pay.example/send?address=${PAYEE}&amount=50&token=cUSD`, PAYEE],
   [`ethereum:${PAYEE}?value=1&redirect=https://other.example/pay`, PAYEE],
   [`ethereum:${TOKEN}/pay?address=${PAYEE}&amount=5&token=cUSD`, undefined],
   [`https://other.example/send/${TOKEN}@1/approve?address=${PAYEE}`, undefined],
@@ -162,6 +160,37 @@ test.each([
   )
   expect(app.state().alert?.underlyingError).toBe(payee ? undefined : 'qrFailedInvalidAddress')
   expect(readTypedAddress(code)).toBe(payee)
+})
+
+test.each([
+  ['send?amount=5&token=cEUR&currencyCode=USD', 'SendConfirmation', 'cEUR'],
+  ['send?amount=5&currencyCode=USD', 'SendConfirmation', 'cUSD'],
+  ['send?amount=50&token=cEUR', 'SendEnterAmount', 'cEUR'],
+  [`send?asset=${TOKEN}&amount=50`, 'SendEnterAmount', undefined],
+  ['pay?amount=50', 'SendEnterAmount', undefined],
+])(
+  "of another wallet's link all counts but an amount without its currency: %s",
+  async (path, name, symbol) => {
+    const data = `https://other.example/${path}&address=${PAYEE}&displayName=Ana+Lee`
+    app.store.dispatch(handleQRCodeDetected({ type: 'qr', data }))
+    await until(() => jest.mocked(navigate).mock.calls.length)
+    const tokenId = symbol && localToken(symbol).tokenId
+    const recipient = { address: PAYEE, name: 'Ana Lee' }
+    expect(jest.mocked(navigate).mock.calls).toMatchObject([
+      [
+        name,
+        name === 'SendConfirmation'
+          ? { transactionData: { recipient, tokenId } }
+          : { recipient, defaultTokenIdOverride: tokenId },
+      ],
+    ])
+  }
+)
+
+test('a link that has opened the wallet is its own, whatever site it names', async () => {
+  app.store.dispatch(openDeepLink(`https://wallet.example/pay?address=${PAYEE}&amount=2`))
+  await until(() => jest.mocked(navigate).mock.calls.length)
+  expect(jest.mocked(navigate).mock.calls).toMatchObject([['SendConfirmation', {}]])
 })
 
 test('whose number has several wallets can be confirmed by the code of one', async () => {
