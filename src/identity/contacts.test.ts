@@ -2,6 +2,7 @@ import { runSaga, stdChannel } from 'redux-saga'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { errorSelector } from 'src/alert/selectors'
 import { doImportContactsWrapper, IMPORT_CONTACTS_TIMEOUT } from 'src/identity/contacts'
+import { importContactsProgressSelector } from 'src/identity/selectors'
 import { contacts } from 'src/platform/contacts'
 import { ImportContactsStatus } from 'src/recipients/types'
 import { resetStore, store } from 'testing/store'
@@ -22,7 +23,7 @@ test('an import that takes too long fails, and what it reads later counts for no
   runSaga({ ...store, channel: stdChannel() }, doImportContactsWrapper)
   await jest.advanceTimersByTimeAsync(IMPORT_CONTACTS_TIMEOUT + 1)
   const state = store.getState()
-  expect(state.identity.importContactsProgress.status).toBe(ImportContactsStatus.Failed)
+  expect(importContactsProgressSelector(state).status).toBe(ImportContactsStatus.Failed)
   expect(errorSelector(state)).toBe(ErrorMessages.IMPORT_CONTACTS_FAILED)
   expect(state.recipients.phoneRecipientCache).toEqual({})
 })

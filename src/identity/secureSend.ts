@@ -22,6 +22,12 @@ export const getAddressValidationType = (
   mapping: SecureSendPhoneNumberMapping
 ) => mapping[e164PhoneNumber]?.addressValidationType ?? AddressValidationType.NONE
 
+/** The address that the payer has confirmed for the recipient's number. */
+export const getSecureSendAddress = (
+  { e164PhoneNumber = '' }: Recipient,
+  mapping: SecureSendPhoneNumberMapping
+) => mapping[e164PhoneNumber]?.address
+
 /** How much of the address the payer must confirm, now that the number has these candidates. */
 export function checkIfValidationRequired(
   oldAddresses: string[],

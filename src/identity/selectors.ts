@@ -8,6 +8,8 @@ export const addressToVerificationStatusSelector = (state: StoreState) =>
   state.identity.addressToVerificationStatus
 export const secureSendPhoneNumberMappingSelector = (state: StoreState) =>
   state.identity.secureSendPhoneNumberMapping
+export const importContactsProgressSelector = (state: StoreState) =>
+  state.identity.importContactsProgress
 export const lastSavedContactsHashSelector = (state: StoreState) =>
   state.identity.lastSavedContactsHash
 export const shouldRefreshStoredPasswordHashSelector = (state: StoreState) =>

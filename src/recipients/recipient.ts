@@ -8,11 +8,18 @@ import {
   RecipientVerificationStatus,
 } from 'src/recipients/types'
 
+export const recipientHasNumber = (
+  recipient?: Recipient | null
+): recipient is Recipient & { e164PhoneNumber: string } => !!recipient?.e164PhoneNumber
+
+export const recipientHasAddress = (recipient?: Recipient | null): recipient is Payee =>
+  !!recipient?.address
+
 /** Whether two records stand for the same payee. */
 export const areRecipientsEquivalent = (a: Recipient, b: Recipient): boolean =>
   a === b ||
-  (!!a.e164PhoneNumber && a.e164PhoneNumber === b.e164PhoneNumber) ||
-  (!!a.address && a.address === b.address)
+  (recipientHasNumber(a) && a.e164PhoneNumber === b.e164PhoneNumber) ||
+  (recipientHasAddress(a) && a.address === b.address)
 
 export const formatShortenedAddress = (address: string) =>
   `${address.slice(0, 6)}...${address.slice(-4)}`
@@ -30,8 +37,10 @@ export function getDisplayName(
 }
 
 /** What stands under a recipient's name. */
-export const getDisplayDetail = ({ e164PhoneNumber, displayNumber, address = '' }: Recipient) =>
-  e164PhoneNumber ? displayNumber || e164PhoneNumber : `${address.slice(2, 17)}...`
+export const getDisplayDetail = (recipient: Recipient) =>
+  recipientHasNumber(recipient)
+    ? recipient.displayNumber || recipient.e164PhoneNumber
+    : `${recipient.address?.slice(2, 17) ?? ''}...`
 
 /**
  * @param address in lower case.

@@ -6,6 +6,7 @@ import {
   setPhoneRecipientCache,
   updateAppRecipientCache,
 } from 'src/recipients/actions'
+import { recipientHasAddress } from 'src/recipients/recipient'
 import { type RecipientCache, RecipientType } from 'src/recipients/types'
 import { sendPayment } from 'src/send/actions'
 
@@ -42,7 +43,7 @@ export const { reducer } = createSlice({
       })
       .addCase(sendPayment, (state, { payload: { recipient } }) => {
         // Nothing else leads from the address back to the name.
-        if (recipient.recipientType === RecipientType.Nomspace && recipient.address) {
+        if (recipient.recipientType === RecipientType.Nomspace && recipientHasAddress(recipient)) {
           state.appRecipientCache[recipient.address] = recipient
         }
       })

@@ -45,12 +45,10 @@ export default function SendSelectRecipient({ route }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const keyboardHeight = useKeyboardHeight()
-  const [searchQuery, setSearchQuery] = useState('')
   const [showsContacts, setShowsContacts] = useState(false)
   /** What is offered for the selected recipient. */
   const [offer, setOffer] = useState<'button' | 'invite'>()
-  const recipients = useSendRecipients()
-  const found = useMergedSearchRecipients(recipients, searchQuery)
+  const { contactRecipients, recentRecipients } = useSendRecipients()
   const hasRewards = useSelector(inviteRewardsActiveSelector)
   const known = useSelector(e164NumberToAddressSelector)
   const mapping = useSelector(secureSendPhoneNumberMappingSelector)
@@ -60,16 +58,15 @@ export default function SendSelectRecipient({ route }: Props) {
     setSelectedRecipient,
     unsetSelectedRecipient,
   } = useFetchRecipientVerificationStatus()
+  const { mergedRecipients, searchQuery, setSearchQuery } = useMergedSearchRecipients(() => {
+    unsetSelectedRecipient()
+    setOffer(undefined)
+  })
 
   const isLoading = status === RecipientVerificationStatus.UNKNOWN
   const isStranger = status === RecipientVerificationStatus.UNVERIFIED
   const isNumber = recipient?.recipientType === RecipientType.PhoneNumber
 
-  const onSearch = (text: string) => {
-    setSearchQuery(text)
-    unsetSelectedRecipient()
-    setOffer(undefined)
-  }
   const onSelect = (picked: Recipient) => {
     setSelectedRecipient(picked)
     setOffer('button')
@@ -112,7 +109,7 @@ export default function SendSelectRecipient({ route }: Props) {
   const paste = (
     <PasteAddressButton
       shouldShowClipboard={(text) => text !== searchQuery && !!readTypedAddress(text)}
-      onChangeText={onSearch}
+      onChangeText={setSearchQuery}
       value=""
     />
   )
@@ -137,7 +134,7 @@ export default function SendSelectRecipient({ route }: Props) {
           />
           <CTextInput
             value={searchQuery}
-            onChangeText={onSearch}
+            onChangeText={setSearchQuery}
             placeholder={t('sendSelectRecipient.searchText')}
             placeholderTextColor={Colors.gray3}
             accessibilityLabel={t('sendSelectRecipient.searchText')}
@@ -152,7 +149,7 @@ export default function SendSelectRecipient({ route }: Props) {
         {searchQuery ? (
           <RecipientPicker
             {...selection}
-            recipients={found}
+            recipients={mergedRecipients}
             onSelectRecipient={onSelect}
             title={t('sendSelectRecipient.results')}
             header={paste}
@@ -162,7 +159,7 @@ export default function SendSelectRecipient({ route }: Props) {
         ) : showsContacts ? (
           <RecipientPicker
             {...selection}
-            recipients={recipients.contactRecipients}
+            recipients={contactRecipients}
             onSelectRecipient={onSelect}
             header={
               <>
@@ -175,7 +172,7 @@ export default function SendSelectRecipient({ route }: Props) {
         ) : (
           <RecipientPicker
             {...selection}
-            recipients={recipients.recentRecipients}
+            recipients={recentRecipients}
             onSelectRecipient={onSelectRecentRecipient}
             title={t('sendSelectRecipient.recents')}
             header={

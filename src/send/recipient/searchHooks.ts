@@ -1,9 +1,9 @@
-import { useDeferredValue } from 'react'
+import { useDeferredValue, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { defaultCountryCodeSelector } from 'src/account/selectors'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import { useReconnection } from 'src/networkInfo/useReconnection'
-import { ResolutionKind, resolveId } from 'src/recipients/api'
+import { ResolutionKind, type ResolveIdResponse, resolveId } from 'src/recipients/api'
 import { getRecipientFromAddress } from 'src/recipients/recipient'
 import { filterRecipientFactory, sortRecipients } from 'src/recipients/search'
 import { phoneRecipientCacheSelector, recipientInfoSelector } from 'src/recipients/selectors'
@@ -41,10 +41,27 @@ export function useUniqueSearchRecipient(query: string): Recipient | undefined {
   }
 }
 
-/** Whom the service knows by the text as it is now: an answer for an earlier text never shows. */
-export function useResolvedRecipients(query: string, typed?: Recipient): Recipient[] {
+/** What the service has resolved a text to, with what the wallet itself knows about the addresses. */
+export function useMapResolutionsToRecipients(
+  query: string,
+  resolutions: ResolveIdResponse['resolutions']
+): Recipient[] {
   const { t } = useTranslation()
   const info = useSelector(recipientInfoSelector)
+  return resolutions.map(({ kind, address, name }) =>
+    kind === ResolutionKind.Nom
+      ? {
+          address,
+          name: t('nomSpaceRecipient', { name: name ?? query }),
+          recipientType: RecipientType.Nomspace,
+        }
+      : getRecipientFromAddress(address, info)
+  )
+}
+
+/** Whom the service knows by the text as it is now: an answer for an earlier text never shows. */
+export function useResolvedRecipients(query: string, typed?: Recipient): Recipient[] {
+  const contacts = useSelector(phoneRecipientCacheSelector)
   const number = typed?.recipientType === RecipientType.PhoneNumber ? typed : undefined
   const id = typed?.e164PhoneNumber ?? typed?.address ?? withoutInvisible(query).trim()
   const { result, execute } = useAsync(
@@ -56,20 +73,13 @@ export function useResolvedRecipients(query: string, typed?: Recipient): Recipie
   )
   useReconnection(result === null, execute)
   const resolutions = result?.resolutions ?? []
+  const recipients = useMapResolutionsToRecipients(id, resolutions)
 
   // A number with several wallets stays a number: the payer has to prove which one is meant, not pick it.
   if (number && new Set(resolutions.map(({ address }) => address)).size > 1) {
-    return [info.phoneRecipientCache[id] ?? number]
+    return [contacts[id] ?? number]
   }
-  return resolutions.map(({ kind, address, name }) =>
-    kind === ResolutionKind.Nom
-      ? {
-          address,
-          name: t('nomSpaceRecipient', { name: name ?? id }),
-          recipientType: RecipientType.Nomspace,
-        }
-      : getRecipientFromAddress(address, info)
-  )
+  return recipients
 }
 
 interface Sources {
@@ -98,22 +108,30 @@ export function mergeRecipients({
   return merged.length || !uniqueSearchRecipient ? merged : [uniqueSearchRecipient]
 }
 
-export function useMergedSearchRecipients(
-  { contactRecipients, recentRecipients }: ReturnType<typeof useSendRecipients>,
-  searchQuery: string
-) {
+/**
+ * The text that is searched for, and whom it finds.
+ * @param onSearch hears of each change of the text.
+ */
+export function useMergedSearchRecipients(onSearch: (searchQuery: string) => void) {
+  const { contactRecipients, recentRecipients } = useSendRecipients()
+  const [searchQuery, changeSearchQuery] = useState('')
+  const setSearchQuery = (text: string) => {
+    onSearch(text)
+    changeSearchQuery(text)
+  }
   // A long list of contacts is searched when there is time; the field shows each letter at once.
   const query = useDeferredValue(searchQuery)
   const searchRecents = useFilter(recentRecipients, false)
   const searchContacts = useFilter(contactRecipients, true)
   const uniqueSearchRecipient = useUniqueSearchRecipient(searchQuery)
   const resolvedRecipients = useResolvedRecipients(searchQuery, uniqueSearchRecipient)
-  return mergeRecipients({
+  const mergedRecipients = mergeRecipients({
     contactRecipients: searchContacts(query),
     recentRecipients: searchRecents(query),
     resolvedRecipients,
     uniqueSearchRecipient,
   })
+  return { mergedRecipients, searchQuery, setSearchQuery }
 }
 
 /** A hook of its own, so that the list is prepared when it changes and not for every letter. */

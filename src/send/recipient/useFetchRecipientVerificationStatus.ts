@@ -7,7 +7,11 @@ import {
   secureSendPhoneNumberMappingSelector,
 } from 'src/identity/selectors'
 import { useReconnection } from 'src/networkInfo/useReconnection'
-import { getRecipientVerificationStatus } from 'src/recipients/recipient'
+import {
+  getRecipientVerificationStatus,
+  recipientHasAddress,
+  recipientHasNumber,
+} from 'src/recipients/recipient'
 import { type Recipient, RecipientType, RecipientVerificationStatus } from 'src/recipients/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
 
@@ -20,9 +24,9 @@ export function useFetchRecipientVerificationStatus() {
   const [recipient, setRecipient] = useState<Recipient>()
 
   const setSelectedRecipient = (picked: Recipient) => {
-    if (picked.recipientType === RecipientType.PhoneNumber && picked.e164PhoneNumber) {
+    if (picked.recipientType === RecipientType.PhoneNumber && recipientHasNumber(picked)) {
       dispatch(fetchAddressesAndValidate(picked.e164PhoneNumber))
-    } else if (picked.address && !addresses[picked.address] && mayAsk) {
+    } else if (recipientHasAddress(picked) && !addresses[picked.address] && mayAsk) {
       dispatch(fetchAddressVerification(picked.address))
     }
     setRecipient(picked)
@@ -36,7 +40,9 @@ export function useFetchRecipientVerificationStatus() {
   const { UNKNOWN, UNVERIFIED } = RecipientVerificationStatus
   const status = recipient ? getRecipientVerificationStatus(recipient, numbers, addresses) : UNKNOWN
   const staysUnasked =
-    !mayAsk && !!recipient?.address && recipient.recipientType !== RecipientType.PhoneNumber
+    !mayAsk &&
+    recipientHasAddress(recipient) &&
+    recipient.recipientType !== RecipientType.PhoneNumber
   return {
     recipient,
     recipientVerificationStatus: status === UNKNOWN && staysUnasked ? UNVERIFIED : status,

@@ -18,7 +18,7 @@ import Touchable from 'src/components/Touchable'
 import HamburgerCard from 'src/icons/HamburgerCard'
 import InfoIcon from 'src/icons/InfoIcon'
 import { validateRecipientAddress, validateRecipientAddressReset } from 'src/identity/actions'
-import { getAddressValidationType } from 'src/identity/secureSend'
+import { getAddressValidationType, getSecureSendAddress } from 'src/identity/secureSend'
 import { secureSendPhoneNumberMappingSelector } from 'src/identity/selectors'
 import { AddressValidationType } from 'src/identity/types'
 import BackButton from 'src/navigator/headers/BackButton'
@@ -61,9 +61,9 @@ export default function ValidateRecipientAccount({ route }: Props) {
     dispatch(validateRecipientAddressReset(number))
     const named = readTypedAddress(typed) ?? typed
     dispatch(validateRecipientAddress(named, type, recipient, requesterAddress))
-    const { validationSuccessful, address } =
-      secureSendPhoneNumberMappingSelector(store.getState())[number] ?? {}
-    if (!validationSuccessful || !address) return
+    const answer = secureSendPhoneNumberMappingSelector(store.getState())
+    const address = getSecureSendAddress(recipient, answer)
+    if (!answer[number]?.validationSuccessful || !address) return
     navigate(Screens.SendEnterAmount, {
       origin,
       recipient: { ...recipient, address },
