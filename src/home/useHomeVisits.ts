@@ -22,8 +22,8 @@ async function tryImportContacts() {
   const hasContacts = Object.keys(phoneRecipientCacheSelector(state)).length > 0
   if (hasContacts || !phoneNumberVerifiedSelector(state)) return
   try {
-    const { contacts } = await import('src/platform/contacts')
-    if ((await contacts.permission()) === 'granted') dispatchToStore(importContacts())
+    const { hasGrantedContactsPermission } = await import('src/identity/contactsPermission')
+    if (await hasGrantedContactsPermission()) dispatchToStore(importContacts())
   } catch (error) {
     Logger.warn('home/useHomeVisits', 'Could not read the permission for contacts', error)
   }

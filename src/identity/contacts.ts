@@ -12,6 +12,7 @@ import {
   updateImportContactsProgress,
 } from 'src/identity/actions'
 import { postContacts } from 'src/identity/api'
+import { hasGrantedContactsPermission } from 'src/identity/contactsPermission'
 import { lastSavedContactsHashSelector } from 'src/identity/selectors'
 import { contacts } from 'src/platform/contacts'
 import { setPhoneRecipientCache } from 'src/recipients/actions'
@@ -30,9 +31,6 @@ import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga'
 
 const TAG = 'identity/contactMapping'
 export const IMPORT_CONTACTS_TIMEOUT = 60_000
-
-/** Only looks: asking is up to the screen that has a reason to give. */
-const hasGrantedContactsPermission = async () => (await contacts.permission()) === 'granted'
 
 export function* doImportContactsWrapper() {
   yield* call(getConnectedAccount)

@@ -34,7 +34,7 @@ export const contacts = {
     return answer === 'never_ask_again' ? 'blocked' : answer
   },
 
-  /** The contacts that have a name. Needs the permission. */
+  /** On iPhones only those that have a name. Needs the permission. */
   async getAllContacts() {
     const all = await Contact.getAllDetails([
       ContactField.GIVEN_NAME,
@@ -49,6 +49,6 @@ export const contacts = {
         displayName: [givenName, middleName, familyName].filter(Boolean).join(' ') || company,
         phoneNumbers: (phones ?? []).flatMap(({ number }) => (number ? [{ number }] : [])),
       }))
-      .filter(({ displayName }) => displayName)
+      .filter(({ displayName }) => displayName || Platform.OS !== 'ios')
   },
 }
