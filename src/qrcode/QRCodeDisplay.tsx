@@ -11,6 +11,7 @@ import Trans from 'src/i18n/Trans'
 import CopyIcon from 'src/icons/CopyIcon'
 import StyledQRCode from 'src/qrcode/StyledQRCode'
 import type { QrDrawing } from 'src/qrcode/types'
+import { useQRContent } from 'src/qrcode/useQRContent'
 import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -43,6 +44,7 @@ export default function QRCodeDisplay({
   const { width } = useWindowDimensions()
   const address = useSelector(walletAddressSelector) ?? ''
   const name = useSelector(nameSelector)
+  const content = useQRContent({ address })
   const [isSheetOpen, setIsSheetOpen] = useState(false)
 
   const copy = () => {
@@ -63,7 +65,7 @@ export default function QRCodeDisplay({
         <View style={styles.middle}>
           <View role="img" accessibilityLabel={t('myCode')} testID="QRCode">
             {/* The code itself takes half the width; the rest is its border. */}
-            <StyledQRCode value={address} size={0.64 * width} svgRef={qrSvgRef} />
+            <StyledQRCode value={content} size={0.64 * width} svgRef={qrSvgRef} />
           </View>
           {!!name && (
             <Text style={styles.name} numberOfLines={1} testID="displayName">

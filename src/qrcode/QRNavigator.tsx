@@ -4,15 +4,11 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { type PropsWithChildren, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, useWindowDimensions } from 'react-native'
-import { SafeAreaView } from 'react-native-safe-area-context'
-import { AppAnalytics } from 'src/analytics/AppAnalytics'
-import { QrScreenEvents } from 'src/analytics/Events'
 import Inert from 'src/components/Inert'
 import { slideFromBottom } from 'src/navigator/headers/presets'
-import { HEADER_HEIGHT } from 'src/navigator/headers/styles'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import QRCodeDisplay from 'src/qrcode/QRCodeDisplay'
+import QRCodePicker from 'src/qrcode/QRCodePicker'
 import QRTabBar from 'src/qrcode/QRTabBar'
 import ScannerScene from 'src/qrcode/ScannerScene'
 import type { QrDrawing } from 'src/qrcode/types'
@@ -37,28 +33,28 @@ export default function QRNavigator({
   const { t } = useTranslation()
   const { width } = useWindowDimensions()
   const qrSvgRef = useRef<QrDrawing>(null)
-  const canSwitch = !route.params?.params?.showSecureSendStyling
+  const hasFixedTitle = !!route.params?.params?.showSecureSendStyling
 
   return (
     <Tabs.Navigator
-      tabBar={(props) => <QRTabBar {...props} qrSvgRef={qrSvgRef} canSwitch={canSwitch} />}
+      tabBar={(props) => (
+        <QRTabBar
+          {...props}
+          qrSvgRef={qrSvgRef}
+          canSwitch={!hasFixedTitle}
+          leftIcon={hasFixedTitle ? 'back' : 'times'}
+        />
+      )}
       // Drawn last, so that it lies over the scenes.
       tabBarPosition="bottom"
       initialLayout={{ width }}
       backBehavior="none"
       style={styles.dark}
-      screenOptions={{ sceneStyle: styles.dark, swipeEnabled: canSwitch }}
+      screenOptions={{ sceneStyle: styles.dark }}
       screenLayout={({ children }) => <Page>{children}</Page>}
     >
       <Tabs.Screen name={Screens.QRCode} options={{ title: t('myCode') }}>
-        {() => (
-          <SafeAreaView style={styles.code}>
-            <QRCodeDisplay
-              qrSvgRef={qrSvgRef}
-              onPressCopy={() => AppAnalytics.track(QrScreenEvents.qr_screen_copy_address)}
-            />
-          </SafeAreaView>
-        )}
+        {() => <QRCodePicker qrSvgRef={qrSvgRef} />}
       </Tabs.Screen>
       <Tabs.Screen name={Screens.QRScanner} options={{ title: t('scanCode') }}>
         {({ route: { params } }) => <ScannerScene onQRCodeDetected={params?.onQRCodeDetected} />}
@@ -72,5 +68,4 @@ QRNavigator.navigationOptions = slideFromBottom
 const styles = StyleSheet.create({
   page: { flex: 1 },
   dark: { backgroundColor: Colors.black },
-  code: { flex: 1, backgroundColor: Colors.white, paddingTop: HEADER_HEIGHT },
 })

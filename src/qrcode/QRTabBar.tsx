@@ -18,11 +18,20 @@ import { Colors } from 'src/styles/colors'
 
 interface Props extends MaterialTopTabBarProps {
   qrSvgRef: RefObject<QrDrawing | null>
-  /** Without the switch there is a title, and a back button in place of the cross. */
-  canSwitch: boolean
+  /** A title may stand in place of the switch. */
+  canSwitch?: boolean
+  /** Either leaves the codes. */
+  leftIcon?: 'times' | 'back'
 }
 
-export default function QRTabBar({ state, descriptors, navigation, qrSvgRef, canSwitch }: Props) {
+export default function QRTabBar({
+  state,
+  descriptors,
+  navigation,
+  qrSvgRef,
+  canSwitch = true,
+  leftIcon = 'times',
+}: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const showsCode = state.index === 0
@@ -37,7 +46,7 @@ export default function QRTabBar({ state, descriptors, navigation, qrSvgRef, can
   return (
     <SafeAreaView edges={['top']} style={styles.bar}>
       <View style={styles.side}>
-        {canSwitch ? (
+        {leftIcon === 'times' ? (
           <TopBarIconButton
             icon={<Times color={color} />}
             onPress={navigateBack}

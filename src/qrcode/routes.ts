@@ -2,7 +2,7 @@ import type { Screens } from 'src/navigator/Screens'
 import type { QrCode } from 'src/qrcode/types'
 
 interface TabParams {
-  /** One tab alone: a title and a back button stand in place of the switch and the cross. */
+  /** A title and a back button stand in place of the switch and the cross. */
   showSecureSendStyling?: boolean
 }
 
