@@ -8,6 +8,7 @@ import ConfettiCelebration from 'src/components/ConfettiCelebration'
 import Dialog from 'src/components/Dialog'
 import Text from 'src/components/Text'
 import { walletSafe } from 'src/images/Images'
+import InviteModal from 'src/invite/InviteModal'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -15,7 +16,7 @@ import MultiSelectBottomSheet from 'src/tokens/picker/MultiSelectBottomSheet'
 import TokenBottomSheet from 'src/tokens/picker/TokenBottomSheet'
 import { sortedTokensWithBalanceSelector } from 'src/tokens/selectors'
 import { TokenPickerOrigin } from 'src/tokens/types'
-import { InFront, Sample } from './layout'
+import { InFront, Sample, SmallScreen } from './layout'
 import { celo } from './store'
 
 const warning = 'Only your recovery phrase can bring it back.'
@@ -59,6 +60,18 @@ export default function Overlays() {
         <Opener text="Dialog" onPress={() => openDialog(false)} />
         <Opener text="Busy dialog" onPress={() => openDialog(true)} />
         <Opener text="Celebration" onPress={() => setIsCelebrating(true)} />
+      </Sample>
+
+      <Sample name="An invitation">
+        <SmallScreen>
+          <InviteModal
+            title="Bring your friends"
+            description="Money between friends costs next to nothing."
+            buttonLabel="Invite"
+            disabled={false}
+            onShareInvite={note('invited')}
+          />
+        </SmallScreen>
       </Sample>
 
       <BottomSheet

@@ -18,7 +18,9 @@ import { Spacing } from 'src/styles/styles'
 
 interface Props {
   title: string
-  descriptionI18nKey: ParseKeys
+  description?: string
+  /** The key of a description with some words in bold, which may name the contact. */
+  descriptionI18nKey?: ParseKeys
   contactName?: string
   buttonLabel: string
   disabled: boolean
@@ -31,6 +33,7 @@ interface Props {
 /** Covers the whole screen that draws it. */
 export default function InviteModal({
   title,
+  description,
   descriptionI18nKey,
   contactName,
   buttonLabel,
@@ -67,11 +70,14 @@ export default function InviteModal({
         <Text accessibilityRole="header" style={styles.title}>
           {title}
         </Text>
-        <Text style={styles.text} testID="InviteModalStyledDescription">
-          <Trans i18nKey={descriptionI18nKey} values={{ contactName }}>
-            <Text style={typeScale.labelSemiBoldMedium} />
-          </Trans>
-        </Text>
+        {!!description && <Text style={styles.text}>{description}</Text>}
+        {descriptionI18nKey && (
+          <Text style={styles.text} testID="InviteModalStyledDescription">
+            <Trans i18nKey={descriptionI18nKey} values={{ contactName }}>
+              <Text style={typeScale.labelSemiBoldMedium} />
+            </Trans>
+          </Text>
+        )}
         <Button
           text={buttonLabel}
           icon={<ShareIcon size={24} color={Colors.white} />}

@@ -7,14 +7,13 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents, SendEvents } from 'src/analytics/Events'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import Dialog from 'src/components/Dialog'
-import Checkmark from 'src/icons/Checkmark'
 import MagicWand from 'src/icons/MagicWand'
 import QRCode from 'src/icons/QRCode'
 import Social from 'src/icons/Social'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { contacts } from 'src/platform/contacts'
-import ChoiceRow, { Badge, IconCircle } from 'src/send/recipient/ChoiceRow'
+import SelectRecipientButton from 'src/send/recipient/SelectRecipientButton'
 import { useFeatureGate } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -42,24 +41,17 @@ export default function SelectRecipientButtons({ onContactsPermissionGranted }: 
   return (
     <>
       {offersLink && (
-        <ChoiceRow
-          picture={
-            <IconCircle color={Colors.successLight}>
-              <MagicWand />
-            </IconCircle>
-          }
+        <SelectRecipientButton
+          icon={<MagicWand />}
+          iconBackgroundColor={Colors.successLight}
           title={t('sendSelectRecipient.jumpstart.title')}
           subtitle={t('sendSelectRecipient.jumpstart.subtitle')}
           onPress={onPressLink}
           testID="SelectRecipient/Jumpstart"
         />
       )}
-      <ChoiceRow
-        picture={
-          <IconCircle>
-            <QRCode />
-          </IconCircle>
-        }
+      <SelectRecipientButton
+        icon={<QRCode />}
         title={t('sendSelectRecipient.qr.title')}
         subtitle={t('sendSelectRecipient.qr.subtitle')}
         onPress={onPressQR}
@@ -144,20 +136,9 @@ function ContactsEntry({ onContactsPermissionGranted }: Props) {
 
   return (
     <>
-      <ChoiceRow
-        picture={
-          <IconCircle>
-            <Social />
-          </IconCircle>
-        }
-        badge={
-          phoneNumberVerified &&
-          permission.result === 'granted' && (
-            <Badge color={Colors.gray2} testID="SelectRecipient/Contacts/checkmark">
-              <Checkmark width={12} height={12} color={Colors.black} />
-            </Badge>
-          )
-        }
+      <SelectRecipientButton
+        icon={<Social />}
+        showCheckmark={phoneNumberVerified && permission.result === 'granted'}
         title={t('sendSelectRecipient.invite.title')}
         subtitle={t('sendSelectRecipient.invite.subtitle')}
         onPress={onPress}

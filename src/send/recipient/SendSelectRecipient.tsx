@@ -1,15 +1,13 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { Platform, ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
 import { SendOrigin } from 'src/analytics/types'
-import Button, { BtnSizes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import Text from 'src/components/Text'
-import CTextInput from 'src/components/TextInput'
 import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import Times from 'src/icons/Times'
 import { importContacts } from 'src/identity/actions'
@@ -30,6 +28,8 @@ import PasteAddressButton from 'src/send/recipient/PasteAddressButton'
 import RecipientPicker from 'src/send/recipient/RecipientPicker'
 import { readTypedAddress } from 'src/send/recipient/readTypedAddress'
 import SelectRecipientButtons from 'src/send/recipient/SelectRecipientButtons'
+import SendOrInviteButton from 'src/send/recipient/SendOrInviteButton'
+import SendSelectRecipientSearchInput from 'src/send/recipient/SendSelectRecipientSearchInput'
 import { useMergedSearchRecipients, useSendRecipients } from 'src/send/recipient/searchHooks'
 import { settledAddress } from 'src/send/recipient/settledAddress'
 import { useFetchRecipientVerificationStatus } from 'src/send/recipient/useFetchRecipientVerificationStatus'
@@ -89,10 +89,10 @@ export default function SendSelectRecipient({ route }: Props) {
     setSelectedRecipient(recent)
     nextScreen(recent, recent.address)
   }
-  const onPressSendOrInvite = () => {
+  const onPressSendOrInvite = (shouldInvite: boolean) => {
     if (!recipient) return
     const { recipientType } = recipient
-    if (isNumber && isStranger) {
+    if (shouldInvite) {
       AppAnalytics.track(SendEvents.send_select_recipient_invite_press, { recipientType })
       setOffer('invite')
     } else {
@@ -132,19 +132,7 @@ export default function SendSelectRecipient({ route }: Props) {
             eventName={SendEvents.send_cancel}
             accessibilityLabel={t('close')}
           />
-          <CTextInput
-            value={searchQuery}
-            onChangeText={setSearchQuery}
-            placeholder={t('sendSelectRecipient.searchText')}
-            placeholderTextColor={Colors.gray3}
-            accessibilityLabel={t('sendSelectRecipient.searchText')}
-            allowFontScaling={Platform.OS === 'ios'}
-            autoCapitalize="none"
-            autoCorrect={false}
-            style={styles.search}
-            inputStyle={typeScale.bodySmall}
-            testID="SendSelectRecipientSearchInput"
-          />
+          <SendSelectRecipientSearchInput input={searchQuery} onChangeText={setSearchQuery} />
         </View>
         {searchQuery ? (
           <RecipientPicker
@@ -198,12 +186,10 @@ export default function SendSelectRecipient({ route }: Props) {
                 />
               </ScrollView>
             )}
-            <Button
-              text={t(`sendSelectRecipient.buttons.${isNumber && isStranger ? 'invite' : 'send'}`)}
-              size={BtnSizes.FULL}
-              disabled={isLoading}
+            <SendOrInviteButton
+              recipient={recipient}
+              recipientVerificationStatus={status}
               onPress={onPressSendOrInvite}
-              testID="SendOrInviteButton"
             />
           </View>
         )}
@@ -235,13 +221,6 @@ const styles = StyleSheet.create({
     gap: Spacing.Regular16,
     paddingHorizontal: Spacing.Thick24,
     paddingVertical: Spacing.Small12,
-  },
-  search: {
-    flex: 1,
-    borderWidth: 1,
-    borderColor: Colors.gray2,
-    borderRadius: 100,
-    paddingHorizontal: Spacing.Regular16,
   },
   title: {
     ...typeScale.titleSmall,
