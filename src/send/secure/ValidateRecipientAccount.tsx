@@ -1,4 +1,7 @@
-import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import type {
+  NativeStackNavigationOptions,
+  NativeStackScreenProps,
+} from '@react-navigation/native-stack'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
@@ -144,10 +147,11 @@ export default function ValidateRecipientAccount({ route }: Props) {
   )
 }
 
-ValidateRecipientAccount.navigationOptions = {
+export const validateRecipientAccountScreenNavOptions: NativeStackNavigationOptions = {
   ...emptyHeader,
   headerLeft: () => <BackButton eventName={SendEvents.send_secure_back} />,
 }
+ValidateRecipientAccount.navigationOptions = validateRecipientAccountScreenNavOptions
 
 const styles = StyleSheet.create({
   content: { padding: Spacing.Thick24, gap: Spacing.Small12 },

@@ -1,4 +1,7 @@
-import type { NativeStackScreenProps } from '@react-navigation/native-stack'
+import type {
+  NativeStackNavigationOptions,
+  NativeStackScreenProps,
+} from '@react-navigation/native-stack'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -77,10 +80,11 @@ export default function ValidateRecipientIntro({ route: { params } }: Props) {
   )
 }
 
-ValidateRecipientIntro.navigationOptions = {
+export const validateRecipientIntroScreenNavOptions: NativeStackNavigationOptions = {
   ...emptyHeader,
   headerLeft: () => <CancelButton buttonType="icon" eventName={SendEvents.send_secure_cancel} />,
 }
+ValidateRecipientIntro.navigationOptions = validateRecipientIntroScreenNavOptions
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', padding: Spacing.Thick24, gap: Spacing.Regular16 },
