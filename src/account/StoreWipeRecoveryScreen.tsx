@@ -5,6 +5,7 @@ import { cancelCreateOrRestoreAccount, startStoreWipeRecovery } from 'src/accoun
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import Dialog from 'src/components/Dialog'
 import { importStoredWallet } from 'src/import/actions'
+import { isRestoringSelector } from 'src/import/selectors'
 import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -13,7 +14,6 @@ import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { walletAddressSelector } from 'src/web3/selectors'
 
 const TAG = 'StoreWipeRecoveryScreen'
 
@@ -21,9 +21,7 @@ const TAG = 'StoreWipeRecoveryScreen'
 export default function StoreWipeRecoveryScreen() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const isImporting = useSelector((state) => state.imports.isImportingWallet)
-  // Once the wallet is there, the next screen is on its way.
-  const hasWallet = useSelector(walletAddressSelector) !== null
+  const isRestoring = useSelector(isRestoringSelector)
   const [isAskingForOthers, setIsAskingForOthers] = useState(false)
 
   const openWallet = async () => {
@@ -55,7 +53,7 @@ export default function StoreWipeRecoveryScreen() {
         onPress={openWallet}
         secondaryButtonLabel={t('walletOnDevice.others')}
         onPressSecondary={() => setIsAskingForOthers(true)}
-        isBusy={isImporting || hasWallet}
+        isBusy={isRestoring}
         testID="StoreWipeRecovery"
       />
       <Dialog

@@ -1,9 +1,10 @@
+import { useFocusEffect } from '@react-navigation/native'
 import type {
   NativeStackNavigationOptions,
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
 import type { Dispatch } from '@reduxjs/toolkit'
-import { useLayoutEffect, useState } from 'react'
+import { useCallback, useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Keyboard, StyleSheet } from 'react-native'
 import { cancelCreateOrRestoreAccount } from 'src/account/actions'
@@ -18,8 +19,9 @@ import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import { ONBOARDING_FEATURES_ENABLED } from 'src/config'
 import Trans from 'src/i18n/Trans'
-import { emptyWalletRefused, importBackupPhrase } from 'src/import/actions'
+import { importBackupPhrase } from 'src/import/actions'
 import RecoveryPhraseInput, { RecoveryPhraseInputStatus } from 'src/import/RecoveryPhraseInput'
+import { isRestoringSelector } from 'src/import/selectors'
 import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
 import { nuxNavigationOptions } from 'src/navigator/headers/presets'
 import { navigate, navigateClearingStack } from 'src/navigator/NavigationService'
@@ -39,21 +41,15 @@ import {
   formatBackupPhraseOnEdit,
   isValidBackupPhrase,
 } from 'src/web3/mnemonic'
-import { walletAddressSelector } from 'src/web3/selectors'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.ImportWallet>
 
 /** Where the user enters the recovery phrase of their wallet. */
 export default function ImportWallet({ navigation, route }: Props) {
+  const { clean, showZeroBalanceModal = false } = route.params ?? {}
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const address = useSelector(walletAddressSelector)
-  // Who has just made a new wallet may have come back to restore the one that they have.
-  const [earlierAddress] = useState(address)
-  // Once the wallet is there, the next screen is on its way, which may take a moment.
-  const isImporting =
-    useSelector((state) => state.imports.isImportingWallet) || address !== earlierAddress
-  const hasFoundEmptyWallet = useSelector((state) => state.imports.hasFoundEmptyWallet)
+  const isImporting = useSelector(isRestoringSelector)
   const isConnected = useSelector(isAppConnected)
   const localCurrencyCode = useLocalCurrencyCode()
   const [phrase, setPhrase] = useState('')
@@ -73,11 +69,12 @@ export default function ImportWallet({ navigation, route }: Props) {
   }
 
   const onPressRestore = () => {
-    const useEmptyWallet = hasFoundEmptyWallet
+    const useEmptyWallet = showZeroBalanceModal
     Keyboard.dismiss()
     dispatch(hideAlert())
     const mnemonic = normalizeMnemonic(phrase)
     setPhrase(mnemonic)
+    navigation.setParams({ showZeroBalanceModal: false })
     AppAnalytics.track(OnboardingEvents.wallet_import_submit, {
       useEmptyWallet,
       recoveryPhraseWordCount: countMnemonicWords(mnemonic),
@@ -87,8 +84,15 @@ export default function ImportWallet({ navigation, route }: Props) {
 
   const onPressTryAnotherKey = () => {
     AppAnalytics.track(OnboardingEvents.wallet_import_cancel)
-    dispatch(emptyWalletRefused())
+    navigation.setParams({ clean: false, showZeroBalanceModal: false })
   }
+
+  const checkCleanBackupPhrase = useCallback(() => {
+    if (!clean) return
+    setPhrase('')
+    navigation.setParams({ clean: false })
+  }, [clean, navigation])
+  useFocusEffect(checkCleanBackupPhrase)
 
   useOnMount(() => AppAnalytics.track(OnboardingEvents.wallet_import_start))
 
@@ -148,7 +152,7 @@ export default function ImportWallet({ navigation, route }: Props) {
       />
       <Text style={styles.text}>{t('importExistingKey.descriptionV1_90')}</Text>
       <Dialog
-        isVisible={hasFoundEmptyWallet}
+        isVisible={showZeroBalanceModal}
         title={
           <Trans i18nKey="importExistingKey.emptyWalletDialog.title">
             <CurrencyDisplay amount={nothing} />
@@ -172,7 +176,6 @@ ImportWallet.navigationOptions = {
 } satisfies NativeStackNavigationOptions
 
 function leaveImport(dispatch: Dispatch) {
-  dispatch(emptyWalletRefused())
   if (ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupRestore]) {
     navigate(Screens.ImportSelect)
   } else {

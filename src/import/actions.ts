@@ -9,10 +9,9 @@ export const importBackupPhrase = createAction(
 /** Takes the wallet that is being recovered back into use, from what the keychain holds of it. */
 export const importStoredWallet = createAction('IMPORT/IMPORT_STORED_WALLET')
 
-export const importBackupPhraseSuccess = createAction('IMPORT/IMPORT_BACKUP_PHRASE_SUCCESS')
+/** The wallet is in use, and what is left of the import opens the next screen. */
+export const walletRestored = createAction('IMPORT/WALLET_RESTORED')
 
-/** The phrase is right, but its wallet holds nothing: the user is asked whether they meant it. */
-export const emptyWalletFound = createAction('IMPORT/EMPTY_WALLET_FOUND')
-export const emptyWalletRefused = createAction('IMPORT/EMPTY_WALLET_REFUSED')
+export const importBackupPhraseSuccess = createAction('IMPORT/IMPORT_BACKUP_PHRASE_SUCCESS')
 
 export const importBackupPhraseFailure = createAction('IMPORT/IMPORT_BACKUP_PHRASE_FAILURE')

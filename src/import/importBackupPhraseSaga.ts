@@ -8,14 +8,15 @@ import { AppEvents, OnboardingEvents } from 'src/analytics/Events'
 import { refreshAllBalances } from 'src/home/actions'
 import { translator } from 'src/i18n/translator'
 import {
-  emptyWalletFound,
   type importBackupPhrase,
   importBackupPhraseFailure,
   importBackupPhraseSuccess,
+  walletRestored,
 } from 'src/import/actions'
 import { correctPhrase } from 'src/import/correctPhrase'
 import { walletHasBalance } from 'src/import/walletHasBalance'
 import { Screens } from 'src/navigator/Screens'
+import type { Visit } from 'src/navigator/visits'
 import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
 import { getPasswordSaga } from 'src/pincode/authentication'
 import { ensureError } from 'src/utils/ensureError'
@@ -32,9 +33,10 @@ const TAG = 'import/saga'
 
 const loadPhraseChecks = () => import('src/web3/phraseChecks')
 
-export function* importBackupPhraseSaga({
-  payload: { phrase, useEmptyWallet },
-}: ReturnType<typeof importBackupPhrase>) {
+export function* importBackupPhraseSaga(
+  { payload: { phrase, useEmptyWallet } }: ReturnType<typeof importBackupPhrase>,
+  visit: Visit
+) {
   const tag = `${TAG}@importBackupPhraseSaga`
   Logger.debug(tag, 'Importing backup phrase')
   try {
@@ -57,8 +59,9 @@ export function* importBackupPhraseSaga({
     const isHere = accounts.getAccounts().includes(address.toLowerCase())
     if (isValid && !useEmptyWallet && !isHere) {
       if (!(yield* call(walletHasBalance, address))) {
+        yield* put(importBackupPhraseSuccess())
         AppAnalytics.track(OnboardingEvents.wallet_import_zero_balance, { account: address })
-        yield* put(emptyWalletFound())
+        visit.setParams(Screens.ImportWallet, { clean: false, showZeroBalanceModal: true })
         return
       }
     }
@@ -105,6 +108,7 @@ async function readKey(address: string, password: string) {
 
 function* takeIntoUse(privateKey: string, phrase?: string) {
   yield* call(assignAccountFromPrivateKey, privateKey, phrase)
+  yield* put(walletRestored())
   yield* put(refreshAllBalances())
 }
 

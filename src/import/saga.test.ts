@@ -1,15 +1,20 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import {
   chooseRestoreAccount,
+  initializeAccount,
   setPincodeSuccess,
   startStoreWipeRecovery,
 } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
 import { importBackupPhrase, importStoredWallet } from 'src/import/actions'
+import { Screens } from 'src/navigator/Screens'
 import { checkPin } from 'src/pincode/checkPin'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/supportedNetworks'
 import { getStoredMnemonic } from 'src/web3/storedPhrases'
+import { isDisabled, press } from 'testing/byTestId'
 import { control } from 'testing/control'
+import { drawScreen, untilScreen } from 'testing/drawScreen'
 import { keychain as device } from 'testing/memoryKeychain'
 import { type App, startApp } from 'testing/startApp'
 import { until } from 'testing/until'
@@ -68,6 +73,41 @@ beforeEach(async () => {
   app.dispatch(chooseRestoreAccount())
   await rememberPin('258036')
   jest.spyOn(console, 'error').mockImplementation(() => {})
+})
+
+// First of all: where the imports of the other tests lead would open over their screen.
+const phraseField = () => screen.findByTestId('ImportWalletBackupKeyInputField')
+
+async function typeAndRestore(phrase: string) {
+  fireEvent.change(await phraseField(), { target: { value: phrase } })
+  await waitFor(() => expect(isDisabled('ImportWalletButton')).toBe(false))
+  await press('ImportWalletButton')
+}
+
+test('a wallet that was made by mistake and comes late keeps nobody from restoring theirs', async () => {
+  const phrase = await fundedPhrase()
+  await drawScreen(Screens.ImportWallet, undefined, { store: app.store })
+  await screen.findByText('Cancel')
+  act(() => void app.dispatch(initializeAccount()))
+  await waitFor(() => expect(state().web3.account).not.toBeNull())
+
+  await typeAndRestore(phrase)
+  await untilScreen(Screens.VerificationStartScreen)
+  expect(state().web3.account).toBe(addressOf(phrase))
+})
+
+test('who refuses an empty wallet finds the phrase as they typed it, and can take it after all', async () => {
+  const phrase = generateMnemonic(english)
+  await drawScreen(Screens.ImportWallet, { clean: true }, { store: app.store })
+  await typeAndRestore(phrase)
+  await press('ConfirmUseAccountDialog/SecondaryAction')
+  await waitFor(() => expect(screen.queryByTestId('ConfirmUseAccountDialog')).toBeNull())
+  expect(await phraseField()).toHaveProperty('value', phrase)
+
+  await press('ImportWalletButton')
+  await press('ConfirmUseAccountDialog/PrimaryAction')
+  await untilScreen(Screens.VerificationStartScreen)
+  expect(state().web3.account).toBe(addressOf(phrase))
 })
 
 test('a wallet that holds money is restored, whatever its phrase was typed like', async () => {

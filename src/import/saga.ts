@@ -5,6 +5,7 @@ import {
   importBackupPhraseFailure,
   importStoredWallet,
 } from 'src/import/actions'
+import { onVisit } from 'src/navigator/visits'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { takeLeading } from 'typed-redux-saga'
@@ -16,6 +17,6 @@ const importBackupPhraseSaga = lazily(loadSagas, 'importBackupPhraseSaga', failu
 const importStoredWalletSaga = lazily(loadSagas, 'importStoredWalletSaga', failure)
 
 export function* importSaga() {
-  yield* takeLeading(importBackupPhrase, safely(importBackupPhraseSaga))
+  yield* takeLeading(importBackupPhrase, onVisit(safely(importBackupPhraseSaga)))
   yield* takeLeading(importStoredWallet, safely(importStoredWalletSaga))
 }

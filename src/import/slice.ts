@@ -1,20 +1,20 @@
 import { createSlice } from '@reduxjs/toolkit'
+import { chooseRestoreAccount } from 'src/account/actions'
 import {
-  emptyWalletFound,
-  emptyWalletRefused,
   importBackupPhrase,
   importBackupPhraseFailure,
   importBackupPhraseSuccess,
   importStoredWallet,
+  walletRestored,
 } from 'src/import/actions'
 
 export interface State {
   isImportingWallet: boolean
-  /** The phrase typed is that of a wallet without money, and the user hasn't said yet whether to use it. */
-  hasFoundEmptyWallet: boolean
+  /** Stays true after the import, since the next screen may take a moment. */
+  isWalletRestored: boolean
 }
 
-const initialState: State = { isImportingWallet: false, hasFoundEmptyWallet: false }
+const initialState: State = { isImportingWallet: false, isWalletRestored: false }
 
 export const { reducer } = createSlice({
   name: 'imports',
@@ -22,10 +22,14 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
+      .addCase(chooseRestoreAccount, () => initialState)
       .addCase(importBackupPhrase, () => ({ ...initialState, isImportingWallet: true }))
       .addCase(importStoredWallet, () => ({ ...initialState, isImportingWallet: true }))
-      .addCase(importBackupPhraseSuccess, () => initialState)
-      .addCase(importBackupPhraseFailure, () => initialState)
-      .addCase(emptyWalletFound, () => ({ ...initialState, hasFoundEmptyWallet: true }))
-      .addCase(emptyWalletRefused, () => initialState),
+      .addCase(walletRestored, (state) => {
+        state.isWalletRestored = true
+      })
+      .addCase(importBackupPhraseSuccess, (state) => {
+        state.isImportingWallet = false
+      })
+      .addCase(importBackupPhraseFailure, () => initialState),
 })

@@ -5,6 +5,7 @@ import type { EarnRoutes } from 'src/earn/routes'
 import type { FiatConnectRoutes } from 'src/fiatconnect/routes'
 import type { FiatExchangesRoutes } from 'src/fiatExchanges/routes'
 import type { LanguageRoutes } from 'src/i18n/routes'
+import type { ImportRoutes } from 'src/import/routes'
 import type { JumpstartRoutes } from 'src/jumpstart/routes'
 import type { KeylessBackupRoutes } from 'src/keylessBackup/routes'
 import type { Screens } from 'src/navigator/Screens'
@@ -33,6 +34,7 @@ interface ScreenParams
     EarnRoutes,
     FiatConnectRoutes,
     FiatExchangesRoutes,
+    ImportRoutes,
     LanguageRoutes,
     JumpstartRoutes,
     KeylessBackupRoutes,

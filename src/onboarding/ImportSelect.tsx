@@ -65,7 +65,7 @@ export default function ImportSelect({
         title={t('importSelect.recoveryPhrase.title')}
         description={t('importSelect.recoveryPhrase.description')}
         icon={<Lock />}
-        onPress={() => navigate(Screens.ImportWallet)}
+        onPress={() => navigate(Screens.ImportWallet, { clean: true })}
         testID="ImportSelect/Mnemonic"
       />
     </ScreenLayout>

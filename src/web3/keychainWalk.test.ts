@@ -7,6 +7,7 @@ import { PincodeType } from 'src/account/types'
 import { encryptPassphrase, getSecp256K1KeyPair, keyshareBytes } from 'src/keylessBackup/encryption'
 import { KeylessBackupFlow, KeylessBackupOrigin } from 'src/keylessBackup/types'
 import type { StackParamList } from 'src/navigator/types'
+import type { Visit } from 'src/navigator/visits'
 import { aesDecrypt, aesEncrypt } from 'src/storage/aes'
 import { trimLeading0x } from 'src/web3/address'
 import { type Fault, HALF_REMOVED, MemoryKeychain } from 'testing/memoryKeychain'
@@ -193,6 +194,9 @@ interface Step {
 const walletInUse = ({ app, world }: Step) =>
   world.wallets.find(({ address }) => address === app.account())
 
+/** A wallet that is taken though it is empty raises no question on its screen. */
+const noVisit = {} as Visit
+
 const operations = {
   async create(step: Step) {
     if (step.app.account()) return
@@ -225,7 +229,7 @@ const operations = {
   async restore(step: Step) {
     const { app } = step
     await restoreBy(step, ({ phrase }) =>
-      app.run(app.importBackupPhraseSaga, app.importBackupPhrase(phrase!, true))
+      app.run(app.importBackupPhraseSaga, app.importBackupPhrase(phrase!, true), noVisit)
     )
   },
 
