@@ -15,7 +15,9 @@ export default function AccounSetupFailureScreen() {
   return (
     <AccountErrorScreen
       title={t('accountSetupFailed')}
-      description={mayDeleteApp ? t('accountSetupFailedDescription') : ''}
+      description={t(
+        mayDeleteApp ? 'accountSetupFailedDescription' : 'accountSetupFailedWalletStays'
+      )}
       buttonLabel={t('closeApp')}
       onPress={() => backButton.exitApp()}
       secondaryButtonLabel={t('contactSupport')}
