@@ -12,6 +12,7 @@ interface Props {
   title?: string
   subtitle?: string
   errorText?: string | null
+  maxLength?: number
   /** The digits typed so far. */
   pin: string
   onChangePin: (pin: string) => void
@@ -23,6 +24,7 @@ export default function Pincode({
   title,
   subtitle,
   errorText,
+  maxLength = PIN_LENGTH,
   pin,
   onChangePin,
   onCompletePin,
@@ -40,14 +42,14 @@ export default function Pincode({
 
   const complete = useEffectEvent(onCompletePin)
   useEffect(() => {
-    if (pin.length !== PIN_LENGTH) return
+    if (pin.length !== maxLength) return
     // The last digit is drawn before the PIN is used.
     const frame = requestAnimationFrame(() => complete(pin))
     return () => cancelAnimationFrame(frame)
-  }, [pin])
+  }, [pin, maxLength])
 
   const addDigit = (digit: number | string) => {
-    if (pin.length < PIN_LENGTH) onChangePin(`${pin}${digit}`)
+    if (pin.length < maxLength) onChangePin(`${pin}${digit}`)
   }
   const removeDigit = () => onChangePin(pin.slice(0, -1))
 
@@ -85,7 +87,7 @@ export default function Pincode({
           )}
         </ScrollView>
         <View style={[styles.display, isLow && styles.lowDisplay]}>
-          <PincodeDisplay pin={pin} />
+          <PincodeDisplay pin={pin} maxLength={maxLength} />
         </View>
         <Text style={[styles.error, isLow && styles.lowGap]} accessibilityLiveRegion="assertive">
           {errorText || ' ' /* the line keeps its place */}

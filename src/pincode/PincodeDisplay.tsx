@@ -8,8 +8,13 @@ import { typeScale } from 'src/styles/fonts'
 const DIGIT_SHOWN_MS = 2000
 const HIDING_MS = 150
 
+interface Props {
+  pin: string
+  maxLength?: number
+}
+
 /** A dot for every digit. The newest digit shows in clear for a moment. */
-export default function PincodeDisplay({ pin }: { pin: string }) {
+export default function PincodeDisplay({ pin, maxLength = PIN_LENGTH }: Props) {
   const [clearIndex, setClearIndex] = useState(-1)
   const previousPin = useRef(pin)
 
@@ -41,10 +46,10 @@ export default function PincodeDisplay({ pin }: { pin: string }) {
       accessibilityRole="progressbar"
       accessibilityLabel="PIN"
       aria-valuemin={0}
-      aria-valuemax={PIN_LENGTH}
+      aria-valuemax={maxLength}
       aria-valuenow={pin.length}
     >
-      {[...Array(PIN_LENGTH).keys()].map((index) => (
+      {[...Array(maxLength).keys()].map((index) => (
         <View key={index} style={styles.cell}>
           {index === clearIndex ? (
             <Text allowFontScaling={false} style={styles.digit}>

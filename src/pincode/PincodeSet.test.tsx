@@ -24,6 +24,7 @@ beforeEach(async () => {
 })
 
 test('a weak PIN is refused, a mistyped one starts again, and a confirmed one counts', async () => {
+  await screen.findByText('Step 1 of 3')
   for (const weak of ['111111', '250785']) {
     await typePin(weak)
     await screen.findByText('Please use a stronger PIN')

@@ -3,7 +3,7 @@ import type {
   NativeStackNavigationOptions,
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
@@ -16,13 +16,17 @@ import { nuxNavigationOptions, nuxNavigationOptionsOnboarding } from 'src/naviga
 import { navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import OnboardingHeaderTitle from 'src/onboarding/OnboardingHeaderTitle'
-import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
+import {
+  getOnboardingStepValues,
+  goToNextOnboardingScreen,
+  onboardingPropsSelector,
+} from 'src/onboarding/steps'
 import { choosePin } from 'src/pincode/choosePin'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import type { PinBlocklist } from 'src/pincode/PinBlocklist'
 import Pincode from 'src/pincode/Pincode'
 import { isPinValid } from 'src/pincode/pinRules'
+import type { PincodeSetParams } from 'src/pincode/types'
 import { updatePin } from 'src/pincode/updatePin'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -36,6 +40,7 @@ export default function PincodeSet({ route, navigation }: Props) {
   const isChangingPin = !!route.params?.changePin
   const { t } = useTranslation()
   const account = useSelector(currentAccountSelector) ?? ''
+  const choseToRestoreAccount = useSelector(choseToRestoreAccountSelector)
   const onboardingProps = useSelector(onboardingPropsSelector)
   const useExpandedBlocklist = useSelector((state) => state.app.pincodeUseExpandedBlocklist)
 
@@ -48,6 +53,11 @@ export default function PincodeSet({ route, navigation }: Props) {
   const [errorText, setErrorText] = useState<string | null>(null)
   const [isVerifying, setIsVerifying] = useState(false)
   const isDone = useRef(false)
+
+  const { step, totalSteps } = getOnboardingStepValues(Screens.PincodeSet, onboardingProps)
+  useLayoutEffect(() => {
+    navigation.setParams({ choseToRestoreAccount, registrationStep: { step, totalSteps } })
+  }, [navigation, choseToRestoreAccount, step, totalSteps])
 
   useEffect(() => {
     if (useExpandedBlocklist) isOnBlocklist('0') // has the list loaded by the time that a PIN is typed
@@ -166,15 +176,19 @@ PincodeSet.navigationOptions = ({
 }): NativeStackNavigationOptions =>
   route.params?.changePin
     ? { ...nuxNavigationOptions, headerTitle: () => <HeaderTitleWithSubtitle /> }
-    : { ...nuxNavigationOptionsOnboarding, headerTitle: () => <OnboardingTitle /> }
+    : {
+        ...nuxNavigationOptionsOnboarding,
+        headerTitle: () => <OnboardingTitle {...route.params} />,
+      }
 
-function OnboardingTitle() {
+function OnboardingTitle({ choseToRestoreAccount, registrationStep }: PincodeSetParams) {
   const { t } = useTranslation()
-  const title = t('pincodeSet.pin')
-  return useSelector(choseToRestoreAccountSelector) ? (
-    <HeaderTitleWithSubtitle title={title} />
-  ) : (
-    <OnboardingHeaderTitle title={title} step={Screens.PincodeSet} />
+  const isStepShown = registrationStep && !choseToRestoreAccount
+  return (
+    <HeaderTitleWithSubtitle
+      title={t('pincodeSet.pin')}
+      subTitle={isStepShown && t('registrationSteps', registrationStep)}
+    />
   )
 }
 

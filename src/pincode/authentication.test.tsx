@@ -1,12 +1,13 @@
 import { act, cleanup, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
 import { runSaga } from 'redux-saga'
+import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
 import { storeSECP256k1PrivateKey } from 'src/keylessBackup/keychain'
 import { navigationRef, navigatorIsReadyRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { loadScreen } from 'src/navigator/screenLoader'
-import { ensurePincode, getPassword } from 'src/pincode/authentication'
+import { ensurePincode, getPassword, getPasswordSaga } from 'src/pincode/authentication'
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
 import {
@@ -27,7 +28,7 @@ import { pause } from 'src/utils/waiting'
 import { setAccount } from 'src/web3/actions'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { unlock } from 'src/web3/secretChanges'
-import { drawNavigator, typePin } from 'testing/drawScreen'
+import { drawNavigator, START, typePin } from 'testing/drawScreen'
 import { store } from 'testing/store'
 
 const account = '0x58A57ed9d8d624cBD12e2C467D34787555bB1b25'
@@ -171,6 +172,15 @@ test('two first calls make one pepper', async () => {
   ])
   expect(first).toBe(second)
   expect(await retrieveStoredItem('PEPPER')).toBe(first)
+})
+
+test('a kind of PIN that this version does not know fails, and nobody is asked for one', async () => {
+  store.dispatch(setPincodeSuccess('Pattern' as PincodeType))
+  await expect(runSaga(store, getPasswordSaga, account).toPromise()).rejects.toThrow(
+    'Unsupported Pincode Type Pattern'
+  )
+  expect(await ensurePincode()).toBe(false)
+  expect(navigationRef.getCurrentRoute()?.name).toBe(START)
 })
 
 test('a PIN screen that cannot open ends the request', async () => {

@@ -83,12 +83,18 @@ export async function getPassword(
 }
 
 export function* getPasswordSaga(account: string, withVerification?: boolean, storeHash?: boolean) {
-  if ((yield* select(pincodeTypeSelector)) === PincodeType.Unset) {
-    Logger.debug(`${TAG}@getPincode`, 'Pin has never been set')
-    AppAnalytics.track(OnboardingEvents.pin_never_set)
-    throw new Error('Pin has never been set')
+  const pincodeType = yield* select(pincodeTypeSelector)
+  switch (pincodeType) {
+    case PincodeType.Unset:
+      Logger.debug(`${TAG}@getPincode`, 'Pin has never been set')
+      AppAnalytics.track(OnboardingEvents.pin_never_set)
+      throw new Error('Pin has never been set')
+    case PincodeType.CustomPin:
+    case PincodeType.PhoneAuth:
+      return yield* call(getPassword, account, withVerification, storeHash)
+    default: // as a stored state may have it
+      throw new Error(`Unsupported Pincode Type ${pincodeType}`)
   }
-  return yield* call(getPassword, account, withVerification, storeHash)
 }
 
 /**
@@ -102,6 +108,10 @@ export async function ensurePincode(): Promise<boolean> {
   if (pincodeType === PincodeType.Unset) {
     Logger.error(tag, 'Pin has never been set')
     AppAnalytics.track(OnboardingEvents.pin_never_set)
+    return false
+  }
+  if (pincodeType !== PincodeType.CustomPin && pincodeType !== PincodeType.PhoneAuth) {
+    Logger.error(tag, `Unsupported Pincode Type ${pincodeType}`)
     return false
   }
   if (pincodeType === PincodeType.PhoneAuth) {

@@ -20,12 +20,18 @@ const biometryPrompt = () => ({
   cancel: translator.t('cancel'),
 })
 
-export const storePinWithBiometry = (pin: string): Promise<void> =>
-  storeItem({
-    key: PIN_STORAGE_KEY,
-    value: pin,
-    options: { boundToBiometry: true, prompt: biometryPrompt() },
-  })
+export async function storePinWithBiometry(pin: string): Promise<void> {
+  try {
+    await storeItem({
+      key: PIN_STORAGE_KEY,
+      value: pin,
+      options: { boundToBiometry: true, prompt: biometryPrompt() },
+    })
+  } catch (error) {
+    Logger.warn(TAG, 'Failed to save pin with biometry', error)
+    throw error
+  }
+}
 
 export async function getPincodeWithBiometry(): Promise<string> {
   try {

@@ -14,6 +14,9 @@ export interface PincodeEnterParams {
 export interface PincodeSetParams {
   /** Replaces the PIN of a wallet, instead of choosing the first one. */
   changePin?: boolean
+  // The screen sets these itself, for its header.
+  choseToRestoreAccount?: boolean
+  registrationStep?: { step: number; totalSteps: number }
 }
 
 /** What to show when a PIN isn't taken yet. */
