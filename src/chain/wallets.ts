@@ -2,15 +2,19 @@ import { getTransport } from 'src/chain/clients'
 import { Logger } from 'src/utils/Logger'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import type { KeychainAccounts } from 'src/web3/KeychainAccounts'
+import { unlock } from 'src/web3/secretChanges'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { call, select } from 'typed-redux-saga'
 import { type Chain, createClient, type LocalAccount, type WalletActions } from 'viem'
-import { signMessage, signTransaction } from 'viem/actions'
+import { signMessage, signTransaction, signTypedData } from 'viem/actions'
 
 const TAG = 'web3/contracts'
 
 /** What the app has a wallet do. The library's ready-made one would bring all that a chain can be asked. */
-type Signing = Pick<WalletActions<Chain, LocalAccount>, 'signMessage' | 'signTransaction'>
+type Signing = Pick<
+  WalletActions<Chain, LocalAccount>,
+  'signMessage' | 'signTransaction' | 'signTypedData'
+>
 
 /** Signs on one chain with the user's key, as long as the account is unlocked. */
 export type ChainWallet = ReturnType<typeof getLockableChainWallet>
@@ -35,8 +39,13 @@ export function getLockableChainWallet(
   const signing: Signing = {
     signMessage: (parameters) => signMessage(client, parameters),
     signTransaction: (parameters) => signTransaction(client, parameters),
+    signTypedData: (parameters) => signTypedData(client, parameters),
   }
-  return Object.assign(client, signing)
+  return Object.assign(client, signing, {
+    /** False for a wrong password. @param duration in seconds. */
+    unlockAccount: (password: string, duration: number) =>
+      unlock(account.address, password, duration),
+  })
 }
 
 /** The wallet of the current account, through the relay that pays the gas when `useApp` is set. */

@@ -40,8 +40,11 @@ export function signerOf(privateKey: string): PrivateKeyAccount {
 /** The address of a private key; its letter case is a checksum. */
 export const privateKeyToAddress = (privateKey: string) => signerOf(privateKey).address
 
-export const deriveKey = (seed: Uint8Array, path: string) =>
-  HDKey.fromMasterSeed(seed).derive(path).privateKey! // only what is derived from a public key has none
+export function deriveKey(seed: Uint8Array, path: string): Uint8Array {
+  const { privateKey } = HDKey.fromMasterSeed(seed).derive(path)
+  if (!privateKey) throw new Error('Failed to convert mnemonic to hex')
+  return privateKey
+}
 
 /** A new phrase of 12 English words, none of them twice: two equal words look like a mistake. */
 export function generateMnemonic(): string {

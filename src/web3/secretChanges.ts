@@ -70,9 +70,13 @@ export const storeWallet = (
     })
   })
 
-/** May store the key anew, from the phrase. False for a wrong password. */
-export const unlock = (address: string, password: string) =>
-  inTurn(async () => (await getKeychainAccounts()).unlock(address, password, UNLOCK_DURATION))
+/**
+ * May store the key anew, from the phrase. False for a wrong password.
+ *
+ * @param duration in seconds.
+ */
+export const unlock = (address: string, password: string, duration = UNLOCK_DURATION) =>
+  inTurn(async () => (await getKeychainAccounts()).unlock(address, password, duration))
 
 /** False when the PIN has changed since the password was made, and when the wallet is gone it throws. */
 export const storeBackupKey = (key: string, account: string, password: string) =>
