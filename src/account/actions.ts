@@ -86,3 +86,10 @@ export const setPhoneNumber = createAction(
     payload: { e164PhoneNumber, countryCode },
   })
 )
+
+// Nothing sends these, and nothing answers them.
+export const setName = createAction('ACCOUNT/SET_NAME', (name: string) => ({ payload: { name } }))
+export const photosNUXClicked = createAction('ACCOUNT/PHOTOSNUX_CLICKED')
+export const setPincodeFailure = createAction('ACCOUNT/SET_PINCODE_FAILURE')
+export const initializeAccountFailure = createAction('ACCOUNT/INITIALIZE_ACCOUNT_FAILURE')
+export const profileUploaded = createAction('ACCOUNT/PROFILE_UPLOADED')

@@ -20,6 +20,15 @@ export enum KycStatus {
   NotCreated = 'not-created',
 }
 
+/** Only states stored by earlier versions hold it. */
+export enum FinclusiveKycStatus {
+  NotSubmitted = 0,
+  Submitted = 1,
+  Accepted = 2,
+  Rejected = 3,
+  InReview = 4,
+}
+
 export enum RecoveryPhraseInOnboardingStatus {
   NotStarted = 'NotStarted',
   InProgress = 'InProgress',

@@ -102,7 +102,7 @@ export default function ImportWallet({ navigation, route }: Props) {
     // This screen stays below the steps that follow, which may go back to one another but not to it.
     if (isImporting) return routes.slice(-2).some(({ key }) => key === route.key)
     if (routes.length === 1 || !navigation.isFocused()) return false
-    leaveImport(dispatch)
+    handleNavigateBack(dispatch)
     return true
   }, [isImporting])
   useLayoutEffect(() => {
@@ -110,7 +110,7 @@ export default function ImportWallet({ navigation, route }: Props) {
       headerLeft: () => (
         <TopBarTextButtonOnboarding
           title={t('cancel')}
-          onPress={() => leaveImport(dispatch)}
+          onPress={() => handleNavigateBack(dispatch)}
           disabled={isImporting}
           titleStyle={isImporting && styles.disabled}
         />
@@ -175,7 +175,7 @@ ImportWallet.navigationOptions = {
   gestureEnabled: false,
 } satisfies NativeStackNavigationOptions
 
-function leaveImport(dispatch: Dispatch) {
+function handleNavigateBack(dispatch: Dispatch) {
   if (ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupRestore]) {
     navigate(Screens.ImportSelect)
   } else {

@@ -8,7 +8,7 @@ import {
 import { onVisit } from 'src/navigator/visits'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
-import { takeLeading } from 'typed-redux-saga'
+import { spawn, takeLeading } from 'typed-redux-saga'
 
 const loadSagas = () => import('src/import/importBackupPhraseSaga')
 const failure = () => [showError(ErrorMessages.IMPORT_BACKUP_FAILED), importBackupPhraseFailure()]
@@ -16,7 +16,11 @@ const failure = () => [showError(ErrorMessages.IMPORT_BACKUP_FAILED), importBack
 const importBackupPhraseSaga = lazily(loadSagas, 'importBackupPhraseSaga', failure)
 const importStoredWalletSaga = lazily(loadSagas, 'importStoredWalletSaga', failure)
 
-export function* importSaga() {
+function* watchImportBackupPhrase() {
   yield* takeLeading(importBackupPhrase, onVisit(safely(importBackupPhraseSaga)))
+}
+
+export function* importSaga() {
+  yield* spawn(watchImportBackupPhrase)
   yield* takeLeading(importStoredWallet, safely(importStoredWalletSaga))
 }

@@ -1,3 +1,4 @@
+import { FinclusiveKycStatus } from 'src/account/types'
 import { DEFAULT_SENTRY_NETWORK_ERRORS, DEFAULT_SENTRY_TRACES_SAMPLE_RATE } from 'src/config'
 import type { Migration, Migrations } from 'src/store/migrations/createMigrate'
 import {
@@ -182,7 +183,7 @@ export const steps0to53: Migrations = {
   34: inOrder(set('app', { brimvaleApy: 12, brimvaleTokens: [] }), drop('app', ...rewardsSettings)),
   35: unchanged,
   36: inOrder(
-    set('account', { finclusiveKycStatus: 0 }),
+    set('account', { finclusiveKycStatus: FinclusiveKycStatus.NotSubmitted }),
     set('app', { maxNumRecentDapps: 0, recentDapps: [] })
   ),
   37: set('app', { showPriceChangeIndicatorInBalances: false }),
