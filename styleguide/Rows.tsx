@@ -5,10 +5,15 @@ import Expandable from 'src/components/Expandable'
 import GradientBlock from 'src/components/GradientBlock'
 import LineItemRow from 'src/components/LineItemRow'
 import ListItem from 'src/components/ListItem'
-import Pagination from 'src/components/Pagination'
+import Pagination, { PaginationDotStyles } from 'src/components/Pagination'
 import RowDivider from 'src/components/RowDivider'
 import SectionHead from 'src/components/SectionHead'
 import SelectionOption from 'src/components/SelectionOption'
+import {
+  SettingsItemInput,
+  SettingsItemSwitch,
+  SettingsItemTextValue,
+} from 'src/components/SettingsItem'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import Touchable from 'src/components/Touchable'
@@ -25,6 +30,7 @@ export default function Rows() {
   const dispatch = useDispatch()
   const connected = useSelector((state) => state.networkInfo.connected)
   const [language, setLanguage] = useState(languages[0])
+  const [name, setName] = useState('')
   const [isExpanded, setIsExpanded] = useState(false)
   return (
     <>
@@ -46,6 +52,22 @@ export default function Rows() {
             onSelect={setLanguage}
           />
         ))}
+      </Sample>
+      <Sample name="Settings">
+        <SettingsItemTextValue title="Language" value={language} onPress={() => {}} />
+        <SettingsItemSwitch
+          title="Large rows"
+          value={isExpanded}
+          onValueChange={setIsExpanded}
+          details="What the switch does."
+        />
+        <SettingsItemInput
+          title="Name"
+          value={name}
+          onValueChange={setName}
+          placeholder="Your name"
+          testID="Rows/Name"
+        />
       </Sample>
       <Sample name="Summary lines">
         <LineItemRow title="Amount" amount="€12.00" />
@@ -77,6 +99,12 @@ export default function Rows() {
       </Sample>
       <Sample name="Pages">
         <Pagination count={4} activeIndex={1} />
+        <Pagination
+          count={4}
+          activeIndex={1}
+          activeDotStyle={[PaginationDotStyles.circleActive, { width: 20 }]}
+          style={{ marginTop: 12 }}
+        />
       </Sample>
       <Sample name="In place of a list">
         <EmptyView text="There is nothing here yet." style={{ paddingTop: 24 }} />

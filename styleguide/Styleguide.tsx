@@ -13,6 +13,7 @@ import { numberSeparators } from 'src/platform/deviceLocales'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import Account from './Account'
 import Alerts from './Alerts'
 import Amounts from './Amounts'
 import Buttons from './Buttons'
@@ -37,6 +38,7 @@ const sections = {
   Amounts,
   Swaps,
   People,
+  Account,
   Icons,
 }
 type Section = keyof typeof sections

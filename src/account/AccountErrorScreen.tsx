@@ -11,8 +11,8 @@ interface Props {
   description: string
   buttonLabel: string
   onPress: () => void
-  secondaryButtonLabel: string
-  onPressSecondary: () => void
+  secondaryButtonLabel?: string
+  onPressSecondary?: () => void
   /** What was pressed is under way. */
   isBusy?: boolean
   testID: string
@@ -38,18 +38,18 @@ export default function AccountErrorScreen({
       {isBusy ? (
         <ActivityIndicator size="large" />
       ) : (
-        <>
-          <TextButton onPress={onPress} testID={`${testID}Button`}>
-            {buttonLabel}
-          </TextButton>
-          <TextButton
-            onPress={onPressSecondary}
-            containerStyle={styles.secondary}
-            testID={`${testID}ButtonSecondary`}
-          >
-            {secondaryButtonLabel}
-          </TextButton>
-        </>
+        <TextButton onPress={onPress} testID={`${testID}Button`}>
+          {buttonLabel}
+        </TextButton>
+      )}
+      {!isBusy && !!secondaryButtonLabel && !!onPressSecondary && (
+        <TextButton
+          onPress={onPressSecondary}
+          containerStyle={styles.secondary}
+          testID={`${testID}ButtonSecondary`}
+        >
+          {secondaryButtonLabel}
+        </TextButton>
       )}
     </ScreenLayout>
   )

@@ -6,9 +6,12 @@ import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
   ScrollView,
+  type StyleProp,
   StyleSheet,
   useWindowDimensions,
   View,
+  type ViewProps,
+  type ViewStyle,
 } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -31,17 +34,23 @@ export enum EducationTopic {
   celo = 'celo',
 }
 
-interface EducationStep {
+export interface EducationStep {
   image?: ImageSourcePropType
   topic: EducationTopic
   title: string
   text?: ReactNode
+  /** Puts the title above the image, larger. */
+  isTopTitle?: boolean
 }
 
-interface Props {
+interface Props extends ViewProps {
   stepInfo: EducationStep[]
+  buttonType?: BtnTypes
   buttonText: string
+  finalButtonType?: BtnTypes
   finalButtonText: string
+  dotStyle?: StyleProp<ViewStyle>
+  activeDotStyle?: StyleProp<ViewStyle>
   onFinish: () => void
 }
 
@@ -55,7 +64,18 @@ const cancelEvents = {
 } as const
 
 /** Pages to leaf through, with a way out at the start and one on at the end. */
-export default function Education({ stepInfo, buttonText, finalButtonText, onFinish }: Props) {
+export default function Education({
+  stepInfo,
+  buttonType = BtnTypes.SECONDARY,
+  buttonText,
+  finalButtonType = BtnTypes.PRIMARY,
+  finalButtonText,
+  dotStyle,
+  activeDotStyle,
+  onFinish,
+  style,
+  ...viewProps
+}: Props) {
   const { t } = useTranslation()
   const { width, height } = useWindowDimensions()
   const pager = useRef<ScrollView>(null)
@@ -81,15 +101,21 @@ export default function Education({ stepInfo, buttonText, finalButtonText, onFin
   }
 
   return (
-    <SafeAreaView testID="Education" style={styles.screen}>
+    <SafeAreaView testID="Education" {...viewProps} style={[styles.screen, style]}>
       <View style={styles.top} testID="Education/top">
         {currentIndex === 0 ? (
-          <TopBarIconButton icon={<Times />} onPress={close} accessibilityLabel={t('close')} />
+          <TopBarIconButton
+            icon={<Times />}
+            onPress={close}
+            accessibilityLabel={t('close')}
+            testID="Education/CloseIcon"
+          />
         ) : (
           <TopBarIconButton
             icon={<BackChevron color={Colors.black} />}
             onPress={() => goTo(currentIndex - 1)}
             accessibilityLabel={t('goBack')}
+            testID="Education/BackIcon"
           />
         )}
       </View>
@@ -102,16 +128,21 @@ export default function Education({ stepInfo, buttonText, finalButtonText, onFin
         onScroll={handleScroll}
         testID="ScrollContainer"
       >
-        {stepInfo.map(({ image, title, text }, index) => (
+        {stepInfo.map(({ image, title, text, isTopTitle }, index) => (
           <ScrollView
             key={title}
             style={{ width }}
-            contentContainerStyle={styles.page}
+            contentContainerStyle={[styles.page, isTopTitle && styles.fromTop]}
             showsVerticalScrollIndicator={false}
             // Only the page that shows may be read out, or take the keyboard.
             aria-hidden={index !== currentIndex}
             tabIndex={index === currentIndex ? 0 : -1}
           >
+            {isTopTitle && (
+              <Text style={styles.topTitle} accessibilityRole="header">
+                {title}
+              </Text>
+            )}
             {!!image && (
               <Image
                 source={image}
@@ -121,17 +152,25 @@ export default function Education({ stepInfo, buttonText, finalButtonText, onFin
                 alt=""
               />
             )}
-            <Text style={styles.title} accessibilityRole="header">
-              {title}
-            </Text>
+            {!isTopTitle && (
+              <Text style={styles.title} accessibilityRole="header">
+                {title}
+              </Text>
+            )}
             {!!text && <Text style={styles.text}>{text}</Text>}
           </ScrollView>
         ))}
       </ScrollView>
-      <Pagination count={stepInfo.length} activeIndex={currentIndex} style={styles.dots} />
+      <Pagination
+        count={stepInfo.length}
+        activeIndex={currentIndex}
+        style={styles.dots}
+        dotStyle={dotStyle}
+        activeDotStyle={activeDotStyle}
+      />
       <Button
         text={isLast ? finalButtonText : buttonText}
-        type={isLast ? BtnTypes.PRIMARY : BtnTypes.SECONDARY}
+        type={isLast ? finalButtonType : buttonType}
         size={BtnSizes.FULL}
         onPress={isLast ? onFinish : () => goTo(currentIndex + 1)}
         style={styles.button}
@@ -155,6 +194,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: contentPadding,
   },
+  fromTop: { justifyContent: 'flex-start' },
+  topTitle: { ...typeScale.titleMedium, alignSelf: 'flex-start', marginBottom: Spacing.Thick24 },
   image: { width: 240, marginBottom: Spacing.Thick24 },
   title: { ...typeScale.titleSmall, textAlign: 'center' },
   text: {

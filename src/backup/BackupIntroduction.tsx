@@ -3,7 +3,10 @@ import { StyleSheet } from 'react-native'
 import { backupCompletedSelector, isPhraseLostSelector } from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
-import BackupPhraseContainer from 'src/backup/BackupPhraseContainer'
+import BackupPhraseContainer, {
+  BackupPhraseContainerMode,
+  BackupPhraseType,
+} from 'src/backup/BackupPhraseContainer'
 import PhraseUnavailable from 'src/backup/PhraseUnavailable'
 import { useAccountKey } from 'src/backup/useAccountKey'
 import Button, { BtnSizes } from 'src/components/Button'
@@ -75,7 +78,12 @@ function AccountKeyPostSetup() {
       {failure ? (
         <PhraseUnavailable failure={failure} onTryAgain={tryAgain} />
       ) : (
-        <BackupPhraseContainer phrase={phrase} />
+        <BackupPhraseContainer
+          value={phrase}
+          mode={BackupPhraseContainerMode.READONLY}
+          type={BackupPhraseType.BACKUP_KEY}
+          includeHeader={false}
+        />
       )}
       {failure !== 'lost' && <Text style={[styles.text, styles.below]}>{t('postSetupBody')}</Text>}
     </ScreenLayout>

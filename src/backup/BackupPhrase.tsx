@@ -9,7 +9,10 @@ import { backupCompletedSelector } from 'src/account/selectors'
 import { hideAlert } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
-import BackupPhraseContainer from 'src/backup/BackupPhraseContainer'
+import BackupPhraseContainer, {
+  BackupPhraseContainerMode,
+  BackupPhraseType,
+} from 'src/backup/BackupPhraseContainer'
 import CancelConfirm from 'src/backup/CancelConfirm'
 import PhraseUnavailable from 'src/backup/PhraseUnavailable'
 import { phraseProven } from 'src/backup/phraseProof'
@@ -99,10 +102,11 @@ export default function BackupPhrase({ route }: Props) {
       {failure ? (
         <PhraseUnavailable failure={failure} onTryAgain={tryAgain} />
       ) : (
-        <>
-          <Text style={styles.heading}>{t('writeDownKeyExperimental')}</Text>
-          <BackupPhraseContainer phrase={phrase} />
-        </>
+        <BackupPhraseContainer
+          value={phrase}
+          mode={BackupPhraseContainerMode.READONLY}
+          type={BackupPhraseType.BACKUP_KEY}
+        />
       )}
       {!isLost && <Text style={[styles.text, styles.warning]}>{t('backupKeyWarning')}</Text>}
     </ScreenLayout>
@@ -129,7 +133,6 @@ const labelHitSlop = { top: 12, bottom: 12 }
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: Spacing.Thick24, paddingTop: Spacing.Thick24 },
-  heading: { ...typeScale.labelSemiBoldMedium, marginBottom: Spacing.Regular16 },
   text: typeScale.bodyMedium,
   warning: { marginTop: Spacing.Regular16 },
   confirmation: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Small12 },

@@ -6,12 +6,25 @@ interface Props {
   count: number
   activeIndex: number
   style?: StyleProp<ViewStyle>
+  dotStyle?: StyleProp<ViewStyle>
+  activeDotStyle?: StyleProp<ViewStyle>
 }
 
 const dot: ViewStyle = { width: 5, height: 5, borderRadius: 5, marginHorizontal: 3, flexGrow: 0 }
 
+export const PaginationDotStyles = StyleSheet.create({
+  circlePassive: { ...dot, backgroundColor: Colors.gray2 },
+  circleActive: { ...dot, backgroundColor: Colors.accent },
+})
+
 /** The dots under a carousel. */
-export default function Pagination({ count, activeIndex, style }: Props) {
+export default function Pagination({
+  count,
+  activeIndex,
+  style,
+  dotStyle = PaginationDotStyles.circlePassive,
+  activeDotStyle = PaginationDotStyles.circleActive,
+}: Props) {
   const { t } = useTranslation()
   if (count < 2) {
     return null
@@ -28,7 +41,7 @@ export default function Pagination({ count, activeIndex, style }: Props) {
       aria-valuenow={activeIndex + 1}
     >
       {indexes.map((index) => (
-        <View key={index} style={index === activeIndex ? styles.activeDot : styles.dot} />
+        <View key={index} style={index === activeIndex ? activeDotStyle : dotStyle} />
       ))}
     </View>
   )
@@ -36,6 +49,4 @@ export default function Pagination({ count, activeIndex, style }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  dot: { ...dot, backgroundColor: Colors.gray2 },
-  activeDot: { ...dot, backgroundColor: Colors.accent },
 })

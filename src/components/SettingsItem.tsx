@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import ListItem from 'src/components/ListItem'
 import Switch from 'src/components/Switch'
 import Text from 'src/components/Text'
+import CTextInput from 'src/components/TextInput'
 import ForwardChevron from 'src/icons/ForwardChevron'
 import OpenLinkIcon from 'src/icons/OpenLinkIcon'
 import { textLength } from 'src/platform/textScaling'
@@ -87,6 +88,43 @@ export function SettingsItemSwitch({ testID, title, value, onValueChange, detail
   )
 }
 
+interface InputProps extends ItemProps {
+  value: string
+  onValueChange: (value: string) => void
+  placeholder?: string
+}
+
+export function SettingsItemInput({
+  testID,
+  title,
+  value,
+  onValueChange,
+  placeholder,
+}: InputProps) {
+  const [isFocused, setIsFocused] = useState(false)
+  return (
+    <ListItem>
+      <View style={styles.row}>
+        <Title>{title}</Title>
+        <CTextInput
+          value={value}
+          onChangeText={onValueChange}
+          placeholder={placeholder}
+          accessibilityLabel={title}
+          onFocus={() => setIsFocused(true)}
+          onBlur={() => setIsFocused(false)}
+          showClearButton={false}
+          multiline
+          numberOfLines={1} // to begin with
+          style={styles.input}
+          inputStyle={[styles.inputText, isFocused && styles.focused]}
+          testID={testID}
+        />
+      </View>
+    </ListItem>
+  )
+}
+
 interface CtaProps extends ItemProps {
   cta: ReactNode
   showChevron?: boolean
@@ -155,4 +193,7 @@ const styles = StyleSheet.create({
   value: { ...typeScale.bodyMedium, color: Colors.gray4, flexShrink: 1 },
   actionable: { color: Colors.accent },
   details: { ...typeScale.bodySmall, color: Colors.gray4, marginTop: Spacing.Smallest8 },
+  input: { flex: 0, minWidth: 160 },
+  inputText: { textAlign: 'right', color: Colors.gray4 },
+  focused: { color: Colors.black },
 })

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import { Dimensions, Platform, StyleSheet, View } from 'react-native'
+import { Dimensions, StyleSheet, View } from 'react-native'
+import { phraseField } from 'src/backup/phraseField'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import Card from 'src/components/Card'
 import Text from 'src/components/Text'
@@ -43,20 +44,14 @@ function Inputting({ inputValue, inputPlaceholder, onInputChange, shouldShowClip
     <Card rounded shadow={null} style={styles.active}>
       <Text style={styles.label}>{t('accountKey')}</Text>
       <CTextInput
+        {...phraseField}
         value={inputValue}
         placeholder={inputPlaceholder}
         placeholderTextColor={Colors.gray3}
         onChangeText={onInputChange}
         accessibilityLabel={t('accountKey')}
-        multiline
         numberOfLines={LINES}
         showClearButton={false}
-        autoCorrect={false}
-        autoCapitalize="none"
-        // Browsers and keyboards must neither learn the words nor suggest others.
-        autoComplete="off"
-        spellCheck={false}
-        keyboardType={Platform.OS === 'android' ? 'visible-password' : undefined}
         testID="ImportWalletBackupKeyInputField"
       />
       <ClipboardAwarePasteButton

@@ -7,7 +7,10 @@ import { recoveryPhraseInOnboardingStatusSelector } from 'src/account/selectors'
 import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
-import BackupPhraseContainer from 'src/backup/BackupPhraseContainer'
+import BackupPhraseContainer, {
+  BackupPhraseContainerMode,
+  BackupPhraseType,
+} from 'src/backup/BackupPhraseContainer'
 import PhraseUnavailable from 'src/backup/PhraseUnavailable'
 import { useAccountKey } from 'src/backup/useAccountKey'
 import BottomSheetLegacy from 'src/components/BottomSheetLegacy'
@@ -114,7 +117,12 @@ export default function OnboardingRecoveryPhrase({
         ) : (
           // The keyboard's way to scroll to the words.
           <View tabIndex={0}>
-            <BackupPhraseContainer phrase={phrase} />
+            <BackupPhraseContainer
+              value={phrase}
+              mode={BackupPhraseContainerMode.READONLY}
+              type={BackupPhraseType.BACKUP_KEY}
+              includeHeader={false}
+            />
           </View>
         )}
         <Text style={styles.text}>{t('recoveryPhrase.bodyV1_90')}</Text>
