@@ -75,7 +75,14 @@ describe('a reply', () => {
         guaranteedPrice: '2.02',
         ...reply,
       } as unknown as UnvalidatedSwapTransaction,
-      { fromToken, updatedField, amount: '100', walletAddress: '0xAB' }
+      {
+        fromToken,
+        toToken: cUsd,
+        updatedField,
+        amount: '100',
+        walletAddress: '0xAB',
+        slippagePercentage: '1',
+      }
     )
 
   test.each([
@@ -92,6 +99,9 @@ describe('a reply', () => {
     [Field.FROM, cUsd, { ...crossChain, value: '6' }, 'native token'],
     [Field.FROM, celo, { ...crossChain, value: '106' }, 'native token'],
     [Field.TO, cUsd, { guaranteedPrice: '1.99' }, 'sells more'],
+    [Field.TO, cUsd, { guaranteedPrice: '2.1' }, 'sells more'],
+    [Field.TO, cUsd, { sellAmount: '220' }, 'sells more'],
+    [Field.TO, cUsd, { sellAmount: '400', buyAmount: '200' }, 'sells more'],
     [Field.TO, cUsd, { buyAmount: '99' }, 'buys less'],
     [Field.TO, celo, { ...crossChain, value: '208' }, 'native token'],
   ])('is refused when it takes more or gives less (%#)', (field, token, reply, reason) => {

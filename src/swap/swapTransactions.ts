@@ -10,6 +10,8 @@ import { type Address, zeroAddress } from 'viem'
 /** Leaves room for a fee that rises before the lowered amount has its quote. */
 const DECREASED_SWAP_AMOUNT_GAS_FEE_MULTIPLIER = 1.2
 
+type Asked = Omit<QuoteRequest, 'enableAppFee'>
+
 /**
  * The most that the swap may take, in smallest units. An amount to buy may cost up to the guaranteed price, which is
  * taken as a share of the stated one: the two tokens may differ in their decimals.
@@ -23,20 +25,24 @@ export function getAmountToApprove(
   return BigInt(most.toFixed(0, BigNumber.ROUND_UP))
 }
 
-/**
- * The reply decides what is approved and signed, so it may not take more than the user offered: the amount to sell, or
- * the most that the quote names for the amount to buy.
- */
-export function checkSwapTransaction(
-  swap: UnvalidatedSwapTransaction,
-  asked: Pick<QuoteRequest, 'fromToken' | 'updatedField' | 'amount' | 'walletAddress'>
-) {
+/** What the user agrees to give, in smallest units. To buy, that is the stated price and the slippage. */
+function getOffer(price: string, { fromToken, toToken, updatedField, ...asked }: Asked) {
+  if (updatedField === Field.FROM) return BigInt(asked.amount)
+  const cost = new BigNumber(asked.amount)
+    .times(price)
+    .shiftedBy(fromToken.decimals - toToken.decimals)
+    .div(1 - Number(asked.slippagePercentage) / 100)
+  // A quote rounds up twice: its amount to sell, and what that may become.
+  return BigInt(cost.plus(2).toFixed(0, BigNumber.ROUND_UP))
+}
+
+/** The reply decides what is approved and signed, so it may not take more than the user offered. */
+export function checkSwapTransaction(swap: UnvalidatedSwapTransaction, asked: Asked) {
   if (swap.from.toLowerCase() !== asked.walletAddress.toLowerCase()) {
     throw new Error('The quote is for another wallet')
   }
   const most = getAmountToApprove(asked.updatedField, swap)
-  const offered = asked.updatedField === Field.FROM ? BigInt(asked.amount) : most
-  if (BigInt(swap.sellAmount) > offered) {
+  if (BigInt(swap.sellAmount) > most || most > getOffer(swap.price, asked)) {
     throw new Error('The quote sells more than was asked')
   }
   if (asked.updatedField === Field.TO && BigInt(swap.buyAmount) < BigInt(asked.amount)) {

@@ -47,8 +47,15 @@ export function useSwapQuote({ networkId, slippagePercentage, enableAppFee }: Op
     const isSelling = updatedField === Field.FROM
     const { decimals } = isSelling ? fromToken : toToken
     const amount = swapAmount.shiftedBy(decimals).toFixed(0, BigNumber.ROUND_DOWN)
-    const asked = { fromToken, toToken, updatedField, amount, walletAddress }
-    const { swap, provider } = await fetchSwapQuote({ ...asked, slippagePercentage, enableAppFee })
+    const asked = {
+      fromToken,
+      toToken,
+      updatedField,
+      amount,
+      walletAddress,
+      slippagePercentage,
+    }
+    const { swap, provider } = await fetchSwapQuote({ ...asked, enableAppFee })
     const receivedAt = Date.now()
     checkSwapTransaction(swap, asked)
 
