@@ -6,6 +6,7 @@ import type { PreparedTransactionsResult } from 'src/chain/types'
 import {
   prepareDepositTransactions,
   prepareWithdrawAndClaimTransactions,
+  prepareWithdrawTransactions,
 } from 'src/earn/prepareTransactions'
 import { depositStart, withdrawStart } from 'src/earn/slice'
 import type { EarnConfirmationMode, EarnEnterMode } from 'src/earn/types'
@@ -379,12 +380,14 @@ describe('the workflow', () => {
       preparedTransactions,
     } as const
   }
+  const rewardsOf = (appId: string) =>
+    positionsWithBalanceSelector(app.state()).filter(({ positionId }) =>
+      poolOf(appId).dataProps.rewardsPositionIds?.includes(positionId)
+    )
   async function exit(appId: string) {
     await give(appId, { deposit: '10', reward: '1' })
     const args = asking(appId)
-    const rewardsPositions = positionsWithBalanceSelector(app.state()).filter(({ positionId }) =>
-      args.pool.dataProps.rewardsPositionIds?.includes(positionId)
-    )
+    const rewardsPositions = rewardsOf(appId)
     const prepared = await prepareWithdrawAndClaimTransactions({
       ...args,
       rewardsPositions,
@@ -392,6 +395,32 @@ describe('the workflow', () => {
     })
     return { pool: args.pool, ...prepared }
   }
+
+  test('a withdrawal is prepared for the shares that are named, and claims what it is told to', async () => {
+    await give('harbor', { deposit: '10', reward: '1' })
+    const { pool, ...rest } = asking('harbor')
+    const token = tokensByIdSelector(app.state(), {
+      networkIds: [pool.networkId],
+      includePositionTokens: true,
+    })[pool.dataProps.withdrawTokenId]!
+    const args = { ...rest, pool, token, amount: '2', shortcutId: 'withdraw' } as const
+    const trigger = jest.spyOn(hooksApi, 'triggerShortcutRequest')
+    const plain = await prepareWithdrawTransactions({ ...args, useMax: true })
+    expect(trigger.mock.calls).toEqual([
+      [
+        expect.anything(),
+        expect.objectContaining({
+          tokens: [{ tokenId: token.tokenId, amount: '2', useMax: true }],
+        }),
+      ],
+    ])
+    expect(transactionsOf(plain.prepareTransactionsResult)).toHaveLength(1)
+    const claiming = await prepareWithdrawTransactions({
+      ...args,
+      rewardsPositions: rewardsOf('harbor'),
+    })
+    expect(transactionsOf(claiming.prepareTransactionsResult)).toHaveLength(2)
+  })
 
   test('a deposit asked for twice goes out once; one that reverts has failed', async () => {
     const request = await deposit('orchard', '60')

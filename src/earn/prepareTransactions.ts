@@ -72,13 +72,26 @@ export async function prepareDepositTransactions(args: PrepareArguments): Promis
   }
 }
 
-export async function prepareWithdrawAndClaimTransactions(
-  args: WithdrawAndClaimArguments
-): Promise<WithdrawalPreparation> {
-  const { pool, feeCurrencies, rewardsPositions, amount, useMax = true, isClaimOnly } = args
+/** While the amount is still entered. The fee counts in the rewards that are claimed along with it. */
+export async function prepareWithdrawTransactions({
+  rewardsPositions = [],
+  ...args
+}: PrepareArguments): Promise<EarnPreparation> {
+  const { prepareTransactionsResult } = await prepareExit({ ...args, rewardsPositions })
+  return { prepareTransactionsResult }
+}
+
+export const prepareWithdrawAndClaimTransactions = ({
+  useMax = true,
+  ...args
+}: WithdrawAndClaimArguments) =>
+  prepareExit({ ...args, useMax, amount: useMax ? args.pool.balance : args.amount })
+
+async function prepareExit(args: WithdrawAndClaimArguments): Promise<WithdrawalPreparation> {
+  const { pool, feeCurrencies, rewardsPositions, amount, useMax, isClaimOnly } = args
   const withdrawTransactions = isClaimOnly
     ? []
-    : (await triggerWithdrawal(args, useMax ? pool.balance : amount, useMax)).transactions
+    : (await triggerWithdrawal(args, amount, useMax)).transactions
   const claims = await Promise.all(
     rewardsPositions.map((position) => trigger(args, 'claim-rewards', {}, position))
   )

@@ -48,6 +48,8 @@ export interface PrepareArguments extends Preparing {
   /** What is spent. */
   token: TokenInfo
   shortcutId: EarnEnterMode
+  /** With rewards that a withdrawal claims too. */
+  rewardsPositions?: Position[]
 }
 
 /** Takes all shares unless `useMax` is false. */

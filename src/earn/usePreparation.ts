@@ -1,9 +1,4 @@
-import type {
-  EarnEnterMode,
-  EarnPreparation,
-  PrepareArguments,
-  WithdrawAndClaimArguments,
-} from 'src/earn/types'
+import type { EarnEnterMode, PrepareArguments, WithdrawAndClaimArguments } from 'src/earn/types'
 import { useReconnection } from 'src/networkInfo/useReconnection'
 import { Logger } from 'src/utils/Logger'
 import { useAsync, useAsyncCallback } from 'src/utils/useAsync'
@@ -14,10 +9,10 @@ const load = () => import('src/earn/prepareTransactions')
 /** Holds the outcome of the preparation that was started last. */
 export function usePrepareTransactions(mode: EarnEnterMode) {
   const { result, error, loading, execute, renew, reset } = useAsyncCallback(
-    async (args: PrepareArguments & WithdrawAndClaimArguments): Promise<EarnPreparation> => {
-      const { prepareWithdrawAndClaimTransactions, prepareDepositTransactions } = await load()
+    async (args: PrepareArguments) => {
+      const { prepareWithdrawTransactions, prepareDepositTransactions } = await load()
       return mode === 'withdraw'
-        ? prepareWithdrawAndClaimTransactions(args)
+        ? prepareWithdrawTransactions(args)
         : prepareDepositTransactions(args)
     },
     {
