@@ -12,6 +12,7 @@ type Listener = (event: { data?: string; code?: number }) => void
 export class RelaySocket {
   onopen?: Listener
   onmessage?: Listener
+  onerror?: Listener
   onclose?: Listener
   readyState: number = CONNECTING
   private readonly relayListeners = new Map<string, (data?: string) => void>()
@@ -53,6 +54,7 @@ export class RelaySocket {
 
   private end(code: number) {
     if (this.readyState === CLOSED) return
+    if (this.readyState === CONNECTING) this.onerror?.({})
     this.readyState = CLOSED
     this.relayListeners.get('close')?.()
     this.onclose?.({ code })
