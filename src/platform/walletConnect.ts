@@ -1,4 +1,10 @@
-import { forgetHeard, guardDoor, type RefusalOf, refuseDepth } from 'src/platform/walletConnectDoor'
+import {
+  forgetHeard,
+  guardDoor,
+  type OnRefusal,
+  type RefusalOf,
+  refuseDepth,
+} from 'src/platform/walletConnectDoor'
 import { walletConnectLog } from 'src/platform/walletConnectLog'
 import { awaitRefusals, returnToRelay } from 'src/platform/walletConnectRelay'
 import 'src/platform/walletConnectGlobals'
@@ -83,6 +89,7 @@ interface Listeners {
 
 interface Settings {
   refusalOf: RefusalOf
+  onRefusal: OnRefusal
   projectId?: string
   relayUrl: string
   /** The check asks the vendor's servers. */
@@ -106,6 +113,7 @@ export async function createWalletConnectClient({
   metadata,
   checksOrigins,
   refusalOf,
+  onRefusal,
   ...relay
 }: Settings) {
   const core = new Core({ ...relay, telemetryEnabled: false, logger: walletConnectLog })
@@ -119,7 +127,7 @@ export async function createWalletConnectClient({
   // The app queues the requests itself. The SDK's queue stalls when a session ends with one open.
   const kit = await WalletKit.init({ core, metadata, signConfig: { disableRequestQueue: true } })
   awaitRefusals(kit.engine.signClient)
-  guardDoor(kit.engine.signClient, refusalOf)
+  guardDoor(kit.engine.signClient, refusalOf, onRefusal)
 
   return {
     /** Gives the function that ends it. */

@@ -21,6 +21,9 @@ interface Reason {
 /** Why the wallet doesn't take it; nothing for what it takes. */
 export type RefusalOf = (incoming: Incoming) => Reason | undefined
 
+/** Hears what is refused. The last argument ends when the dapp has been told. */
+export type OnRefusal = (incoming: Incoming, reason: Reason, telling: Promise<void>) => void
+
 export type SignClient = Awaited<ReturnType<typeof WalletKit.init>>['engine']['signClient']
 
 /** What the SDK's types keep to themselves. */
@@ -94,13 +97,16 @@ const proposalOf = (params: unknown) =>
 const LONGEST_WORK = 10_000
 
 /** Refuses what the wallet doesn't take before the SDK has it. */
-export function guardDoor(client: SignClient, refusalOf: RefusalOf) {
+export function guardDoor(client: SignClient, refusalOf: RefusalOf, onRefusal: OnRefusal) {
   const engine = client.engine as unknown as Engine
   const { onRelayMessage, processRequest, onRelayEventResponse, cleanupAfterResponse } = engine
 
-  async function refuse({ id, topic }: Incoming, error: Reason) {
+  async function refuse(incoming: Incoming, error: Reason) {
+    const { id, topic } = incoming
+    const telling = engine.sendError({ id, topic, error })
+    onRefusal(incoming, error, telling)
     try {
-      await engine.sendError({ id, topic, error })
+      await telling
     } catch {} // nobody may be there to hear it
     client.core.history.delete(topic, id)
   }

@@ -74,6 +74,7 @@ async function startWallet() {
   const { createWalletConnectClient } = await import('src/platform/walletConnect')
   const settings = {
     refusalOf: () => undefined,
+    onRefusal: () => {},
     projectId: 'wallet',
     relayUrl: 'ws://relay/relay',
     checksOrigins: false,

@@ -59,7 +59,10 @@ export default function Sessions() {
   )
 }
 
-Sessions.navigationOptions = { ...headerWithBackButton, headerRight: () => <QrScanButton /> }
+Sessions.navigationOptions = {
+  ...headerWithBackButton,
+  headerRight: () => <QrScanButton testID="ScanButton" />,
+}
 
 function Row({ session, onPress }: { session: WalletConnectSession; onPress: () => void }) {
   const { t } = useTranslation()

@@ -109,3 +109,16 @@ export const sessionPayload = createAction(
   'WALLETCONNECT/SESSION_PAYLOAD',
   (request: WalletConnectSessionRequest) => ({ payload: { request } })
 )
+
+// What the wallet doesn't send yet. Nothing changes by it.
+
+export const closePendingSession = createAction('WALLETCONNECT/CLOSE_PENDING_SESSION')
+export const requestFulfilled = createAction('WALLETCONNECT/REQUEST_FULFILLED')
+export const clientDestroyed = createAction('WALLETCONNECT/CLIENT_DESTROYED')
+
+export const showRequestDetails = createAction(
+  'WALLETCONNECT/SHOW_REQUEST_DETAILS',
+  (request: WalletConnectSessionRequest, infoString: string) => ({
+    payload: { request, infoString },
+  })
+)

@@ -31,6 +31,7 @@ import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import { deliver } from 'src/walletConnect/deliver'
 import { isInsistent } from 'src/walletConnect/insistence'
 import { requestKey } from 'src/walletConnect/questions'
+import { reportRefusal } from 'src/walletConnect/reportRefusal'
 import { refusalOf } from 'src/walletConnect/schemas'
 import {
   answerSelector,
@@ -76,6 +77,7 @@ async function createClient() {
       }
       return isInsistent(incoming.topic) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
     },
+    onRefusal: reportRefusal,
     projectId: WALLET_CONNECT_PROJECT_ID,
     relayUrl: networkConfig.walletConnectEndpoint,
     checksOrigins: WALLETCONNECT_CHECKS_ORIGINS,

@@ -13,6 +13,7 @@ import {
   verifyTypedData,
 } from 'ethers'
 import { clearStoredAccount } from 'src/account/actions'
+import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { openUrl } from 'src/app/actions'
 import { publicClient } from 'src/chain/clients'
 import { navigateBack, navigationRef, request } from 'src/navigator/NavigationService'
@@ -243,6 +244,21 @@ test.each([
 ])('%s for another signer is refused unseen', async (method, params) => {
   expect(await dapp.ask(method, params)).toBe('Error: Unsupported accounts.')
   expect(navigationRef.getCurrentRoute()?.name).toBe(START)
+})
+
+test('a method that the wallet lacks is refused unseen, and leaves its events', async () => {
+  const request = { method: 'wallet_watchAsset', params: [] }
+  dapp.damageNext(({ params, ...message }) => ({ ...message, params: { ...params, request } }))
+  const track = jest.spyOn(AppAnalytics, 'track')
+  const denyReason = 'Unsupported wc_ method.'
+  expect(await dapp.ask('personal_sign', [])).toBe(`Error: ${denyReason}`)
+  await until(() => track.mock.calls.length > 1)
+  const told = { dappName: 'Test Dapp', requestMethod: request.method, denyReason }
+  expect(track.mock.calls).toEqual([
+    ['wc_request_deny_start', expect.objectContaining(told)],
+    ['wc_request_deny_success', expect.objectContaining(told)],
+  ])
+  track.mockRestore()
 })
 
 test('a dapp hears of a refusal, also when the first reply fails', async () => {
