@@ -55,15 +55,18 @@ class AnalyticsOfTheApp {
   private segmentClient?: AnalyticsClient
   private sessionId = ''
   private deviceInfo?: DeviceInfo
+  /** Ends when the device's facts are known, or can't be read. */
+  private facts = Promise.resolve()
   private currentScreenId?: Screens
   private prevScreenId?: Screens
 
   /** Starts the analytics client and then the experiments client, which knows the user by the same id. */
   async init(): Promise<void> {
-    let facts: Promise<void> | undefined
+    let start: Promise<void> | undefined
     try {
       this.startSegment()
-      facts = waitAtMost(START_TIME_LIMIT, this.readDeviceInfo())
+      this.facts = this.readDeviceInfo()
+      start = waitAtMost(START_TIME_LIMIT, this.facts)
     } catch (thrown) {
       const error = ensureError(thrown)
       Logger.error(TAG, `Segment setup error: ${error.message}\n`, error)
@@ -73,7 +76,7 @@ class AnalyticsOfTheApp {
     } catch (error) {
       Logger.warn(TAG, 'Statsig setup error', error)
     }
-    await facts
+    await start
   }
 
   private startSegment() {
@@ -127,7 +130,9 @@ class AnalyticsOfTheApp {
   }
 
   startSession<Name extends AnalyticsEventName>(name: Name, properties: Properties): void {
-    this.send(name, { deviceInfo: this.deviceInfo, ...properties })
+    const send = () => this.send(name, { deviceInfo: this.deviceInfo, ...properties })
+    if (this.deviceInfo) send()
+    else void this.facts.then(send)
     this.requestTrackingPermissionIfNeeded().catch((error) =>
       Logger.error(TAG, 'Failure while requesting tracking permission', error)
     )
@@ -142,11 +147,14 @@ class AnalyticsOfTheApp {
 
   /** Nothing when nothing may be recorded, or nobody is there to do it. */
   private clientFor(what: string, ...details: unknown[]) {
-    const isEnabled = this.isEnabled()
-    if (isEnabled && this.segmentClient) return this.segmentClient
-    const reason = isEnabled ? 'There is no analytics client' : 'Analytics is disabled'
-    Logger.debug(TAG, `${reason}, not tracking ${what}`, ...details)
-    return undefined
+    if (!this.isEnabled()) {
+      Logger.debug(TAG, `Analytics is disabled, not tracking ${what}`, ...details)
+      return undefined
+    }
+    if (!this.segmentClient) {
+      Logger.debug(TAG, `There is no analytics client, not tracking ${what}`, ...details)
+    }
+    return this.segmentClient
   }
 
   private send(name: AnalyticsEventName, properties?: Properties) {
@@ -160,8 +168,9 @@ class AnalyticsOfTheApp {
   }
 
   identify(userId: string | null | undefined, traits: UserTraits): void {
+    if (!userId) return
     const client = this.clientFor(`user ${userId}`)
-    if (!client || !userId) return
+    if (!client) return
     const known = Object.entries(traits).filter(([, value]) => isPresent(value))
     this.reporting(`Failed to identify user ${userId}`, () =>
       client.identify(userId, Object.fromEntries(known))
