@@ -18,9 +18,10 @@ import { call, fork, put, take } from 'typed-redux-saga'
 const TAG = 'FirebaseNotifications'
 const CHANNEL_TAG = 'firebase/firebase'
 
-type PushNotificationData = Partial<Record<string, string>>
+/** What a message carries beside its texts. */
+export type PushNotificationData = Partial<Record<string, string>>
 
-function handlePaymentReceived(data: PushNotificationData) {
+export function handlePaymentReceived(data: PushNotificationData) {
   const { sender, txHash, timestamp, blockNumber = '', tokenAddress, value, name, imageUrl } = data
   if (!sender || !txHash || !value || !Number.isFinite(Number(timestamp))) {
     throw new Error('The message does not describe a payment')
@@ -70,7 +71,7 @@ export function* handleNotification(message: PushMessage, state: NotificationRec
 }
 
 /** The message whose tap started the app. Its content stays out of the log: it names people. */
-function* checkInitialNotification() {
+export function* checkInitialNotification() {
   const push = pushMessages()
   const message = push && (yield* call(push.readInitial))
   if (!message) return
@@ -78,30 +79,38 @@ function* checkInitialNotification() {
   yield* call(handleNotification, message, NotificationReceiveState.AppColdStart)
 }
 
-/** The message that started the app, and each that comes or is tapped. A bad one ends nothing. */
-export function* watchFirebaseNotificationChannel() {
+/** The messages that come while the app is open, and those that are tapped while it is in the background. */
+export function createFirebaseNotificationChannel() {
   const push = pushMessages()
-  if (!push) return
-  const channel = eventChannel<[PushMessage, NotificationReceiveState]>((emit) => {
+  return eventChannel<{ message: PushMessage; stateType: NotificationReceiveState }>((emit) => {
     const stops = [
-      push.onMessage((message) => {
+      push?.onMessage((message) => {
         Logger.info(CHANNEL_TAG, 'Notification received while open')
-        emit([message, NotificationReceiveState.AppAlreadyOpen])
+        emit({ message, stateType: NotificationReceiveState.AppAlreadyOpen })
       }),
-      push.onTap((message) => {
+      push?.onTap((message) => {
         Logger.info(CHANNEL_TAG, 'App opened via a notification')
-        emit([message, NotificationReceiveState.AppOpenedFromBackground])
+        emit({ message, stateType: NotificationReceiveState.AppOpenedFromBackground })
       }),
     ]
     return () => {
       Logger.info(CHANNEL_TAG, 'Notification channel closed, resetting callbacks.')
-      for (const stop of stops) stop()
+      for (const stop of stops) stop?.()
     }
   }, buffers.expanding())
+}
+
+/** The message that started the app, and each that comes or is tapped. A bad one ends nothing. */
+export function* watchFirebaseNotificationChannel() {
+  if (!pushMessages()) return
+  const channel = createFirebaseNotificationChannel()
   Logger.debug(CHANNEL_TAG, 'Started channel watching')
   try {
     yield* fork(safely(checkInitialNotification))
-    while (true) yield* call(safely(handleNotification), ...(yield* take(channel)))
+    while (true) {
+      const { message, stateType } = yield* take(channel)
+      yield* call(safely(handleNotification), message, stateType)
+    }
   } finally {
     channel.close()
     Logger.debug(CHANNEL_TAG, 'Notification channel terminated')
