@@ -1,3 +1,4 @@
+import { useHeaderHeight } from '@react-navigation/elements'
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { type PropsWithChildren, useState } from 'react'
 import { useTranslation } from 'react-i18next'
@@ -28,11 +29,11 @@ type Props = NativeStackScreenProps<StackParamList, Screens.NftsInfoCarousel>
 export default function NftsInfoCarousel({ route }: Props) {
   const { nfts, networkId } = route.params
   const { t } = useTranslation()
-  const paddingBottom = useSafeAreaInsets().bottom
+  const padding = { paddingTop: useHeaderHeight(), paddingBottom: useSafeAreaInsets().bottom }
   const [nft, setNft] = useState(nfts[0])
   if (!nft) {
     return (
-      <View style={{ flex: 1, paddingBottom }}>
+      <View style={[{ flex: 1 }, padding]}>
         <NftsLoadError testID="NftsInfoCarousel/NftsLoadErrorScreen" />
       </View>
     )
@@ -42,7 +43,7 @@ export default function NftsInfoCarousel({ route }: Props) {
   const uri = explorerLink(nft, networkId)
 
   return (
-    <ScrollView contentContainerStyle={{ paddingBottom }} testID="NftsInfoCarousel">
+    <ScrollView contentContainerStyle={padding} testID="NftsInfoCarousel">
       <NftMedia
         nft={nft}
         mediaType={animation_url ? NftMediaType.Video : NftMediaType.Image}
@@ -96,6 +97,8 @@ export default function NftsInfoCarousel({ route }: Props) {
 
 NftsInfoCarousel.navigationOptions = {
   ...headerWithBackButton,
+  headerTransparent: true,
+  headerStyle: { backgroundColor: 'transparent' },
   animation: 'slide_from_right' as const,
   animationDuration: 130,
 }

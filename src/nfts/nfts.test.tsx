@@ -2,13 +2,16 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { runSaga } from 'redux-saga'
 import type { Services } from 'services/start'
 import Text from 'src/components/Text'
+import { Screens } from 'src/navigator/Screens'
 import NftMedia from 'src/nfts/NftMedia'
 import { handleFetchNfts } from 'src/nfts/saga'
 import { fetchNfts, fetchNftsCompleted } from 'src/nfts/slice'
 import { NftMediaType, NftOrigin } from 'src/nfts/types'
 import { setAccount } from 'src/web3/actions'
+import { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { draw } from 'testing/draw'
+import { drawScreen } from 'testing/drawScreen'
 import { startLocalServices } from 'testing/services'
 import { resetStore, store } from 'testing/store'
 
@@ -54,6 +57,14 @@ test('a picture in a long address of its own is taken from the gateway; attribut
     />
   )
   expect(screen.getByRole('img', { name: 'Sunset' }).outerHTML).toContain(gateway)
+})
+
+test('nothing white lies over NFTs that pass below the header', async () => {
+  const params = { nfts: [], networkId: NetworkId['celo-alfajores'] }
+  await drawScreen(Screens.NftsInfoCarousel, params)
+  await screen.findByTestId('NftsInfoCarousel/NftsLoadErrorScreen')
+  const all = [...document.querySelectorAll<HTMLElement>('[style*="background-color"]')]
+  expect(all.map(({ style }) => style.backgroundColor)).not.toContain('rgb(255, 255, 255)')
 })
 
 test('a picture that failed is tried once more with each fetch, not without end', async () => {
