@@ -14,6 +14,7 @@ export function useTypedAmount(
   useLayoutEffect(() => {
     if (field.current.digits !== digits) field.current = { digits }
   }, [digits])
+  const givingUp = useRef<ReturnType<typeof setTimeout>>(undefined)
   const format = { ...numberSeparators(), ...limits }
 
   return {
@@ -24,10 +25,14 @@ export function useTypedAmount(
     },
     onSelectionChange: ({ nativeEvent }: TextInputSelectionChangeEvent) => {
       const { selection } = nativeEvent
+      const { current } = field
+      const store = () => {
+        current.selection = selection
+      }
+      clearTimeout(givingUp.current)
       // Android gives a selection up right before it pastes over it.
-      setTimeout(() => {
-        field.current.selection = selection
-      })
+      if (selection.start === selection.end) givingUp.current = setTimeout(store)
+      else store()
     },
   }
 }

@@ -47,6 +47,7 @@ export interface Field {
 
 /** The digits of a field after the user has changed its text. What one key can't have done was pasted. */
 export function readAmount(text: string, field: Field, format: AmountFormat): string {
+  if (!text) return ''
   // A refused text is read anew with each key, as a whole.
   const isRefused = amountOf(field.digits, format).isNaN()
   return (
