@@ -32,6 +32,12 @@ export default function Amounts() {
           }
         />
         <LineItemRow
+          title="What somebody has"
+          amount={
+            <TokenDisplay amount={1.999} tokenId={tokenId} showLocalAmount={false} isBalance />
+          }
+        />
+        <LineItemRow
           title="Known value"
           amount={<TokenDisplay amount={1.5} tokenId={tokenId} localAmount={reais} />}
         />

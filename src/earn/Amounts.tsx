@@ -14,6 +14,7 @@ export interface Amount {
 interface BothWaysProps extends Amount {
   /** The one that leads; the other follows in brackets. */
   first: 'token' | 'local'
+  isBalance?: boolean
   style?: StyleProp<TextStyle>
   testID?: string
 }

@@ -16,7 +16,7 @@ import { withdrawStart } from 'src/earn/slice'
 import { usePrepareWithdrawAndClaimTransactions } from 'src/earn/usePreparation'
 import {
   getEarnPositionBalanceValues,
-  getPricePerShare,
+  getSharesOf,
   isGasSubsidizedForNetwork,
   poolProperties,
 } from 'src/earn/utils'
@@ -92,7 +92,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
     feeCurrencies,
     hooksApiUrl,
     rewardsPositions,
-    amount: amount.div(getPricePerShare(pool)).toFixed(),
+    amount: getSharesOf(pool, amount).toFixed(),
     useMax: useMax ?? inputAmount === undefined,
     isClaimOnly,
   })

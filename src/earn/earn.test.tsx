@@ -176,6 +176,18 @@ describe('the amount screen', () => {
     expect(details).toContain(`Fees${fee}`)
   })
 
+  test('a withdrawal takes what is shown as available, and "MAX" what the token can be divided into', async () => {
+    await give('harbor', { deposit: '93.3765' })
+    await open('harbor', 'withdraw')
+    const details = screen.getByTestId('EarnEnterAmount/WithdrawDetails').textContent
+    type(/([\d.]+) USDC/.exec(details!)![1]!)
+    expect(screen.queryByText('You need more USDC')).toBeNull()
+    await untilEnabled()
+    fireEvent.click(screen.getByTestId('EarnEnterAmount/Max'))
+    const { value } = screen.getByTestId<HTMLInputElement>('EarnEnterAmount/TokenAmountInput')
+    expect(value).toMatch(/^\d+\.\d{1,6}$/)
+  })
+
   test('a swap shows what it brings and what the app takes', async () => {
     const { triggerShortcutRequest } = hooksApi
     const trigger = jest.spyOn(hooksApi, 'triggerShortcutRequest')

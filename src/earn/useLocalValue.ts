@@ -5,10 +5,13 @@ import { getLocalCurrencySymbol } from 'src/localCurrency/selectors'
 import { useSelector } from 'src/store/hooks'
 
 /** US dollars as they are shown in the user's currency: "--" without the figure or an exchange rate. */
-export function useLocalValue(usd: BigNumber.Value | undefined) {
+export function useLocalValue(
+  usd: BigNumber.Value | undefined,
+  format: (value: BigNumber) => string = formatValueToDisplay
+) {
   const localCurrencySymbol = useSelector(getLocalCurrencySymbol)
   const amount = useDollarsToLocalAmount(usd ?? null)
-  const localCurrencyAmount = amount?.isFinite() ? formatValueToDisplay(amount) : '--'
+  const localCurrencyAmount = amount?.isFinite() ? format(amount) : '--'
   return {
     localCurrencySymbol,
     localCurrencyAmount,

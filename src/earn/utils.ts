@@ -1,4 +1,5 @@
 import BigNumber from 'bignumber.js'
+import { withoutRemainder } from 'src/components/formatValueToDisplay'
 import type { PoolProperties } from 'src/earn/events'
 import type { EarnPosition, SwapTransaction } from 'src/positions/types'
 import { getFeatureGate } from 'src/statsig'
@@ -23,9 +24,13 @@ export const getPricePerShare = (pool: EarnPosition) => new BigNumber(pool.price
 
 /** What the wallet's shares of the pool are worth. */
 export const getEarnPositionBalanceValues = ({ pool }: { pool: EarnPosition }) => ({
-  poolBalanceInUsd: new BigNumber(pool.balance).times(pool.priceUsd),
-  poolBalanceInDepositToken: getPricePerShare(pool).times(pool.balance),
+  poolBalanceInUsd: withoutRemainder(new BigNumber(pool.balance).times(pool.priceUsd)),
+  poolBalanceInDepositToken: withoutRemainder(getPricePerShare(pool).times(pool.balance)),
 })
+
+/** How many shares an amount of the deposit token takes: never more than there are. */
+export const getSharesOf = (pool: EarnPosition, amount: BigNumber) =>
+  BigNumber.min(amount.div(getPricePerShare(pool)), pool.balance)
 
 /** In percent per year. */
 export const getTotalYieldRate = (pool: EarnPosition) =>

@@ -56,6 +56,7 @@ export default function TokenBalanceItem({
                 tokenId={tokenId}
                 showLocalAmount={false}
                 hideSign
+                isBalance
                 style={styles.title}
                 testID="TokenBalanceItem/Balance"
               />
@@ -72,6 +73,7 @@ export default function TokenBalanceItem({
                 amount={balance}
                 tokenId={tokenId}
                 hideSign
+                isBalance
                 errorFallback={balanceUsdErrorFallback}
                 style={styles.subtitle}
               />

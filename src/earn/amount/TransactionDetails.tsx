@@ -91,7 +91,7 @@ export function TransactionWithdrawDetails({
       {...line}
       key={key}
       title={label}
-      amount={<BothWays tokenId={tokenId} amount={amount} first="local" />}
+      amount={<BothWays tokenId={tokenId} amount={amount} first="local" isBalance />}
     />
   )
   return (

@@ -4,7 +4,7 @@ import { useTokens } from 'src/earn/amount/useTokens'
 import { useRewardsOfWithdrawal } from 'src/earn/hooks'
 import type { EarnEnterMode } from 'src/earn/types'
 import { usePrepareTransactions } from 'src/earn/usePreparation'
-import { getPricePerShare } from 'src/earn/utils'
+import { getEarnPositionBalanceValues, getSharesOf } from 'src/earn/utils'
 import { hooksApiUrlSelector } from 'src/positions/selectors'
 import type { EarnPosition } from 'src/positions/types'
 import { useAmountEntry } from 'src/send/amount/useAmountEntry'
@@ -30,8 +30,14 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
   const rewardsOfWithdrawal = useRewardsOfWithdrawal(pool)
   const rewardsPositions = isWithdrawal ? rewardsOfWithdrawal : []
   const transactionToken = isWithdrawal ? withdrawToken : token
-  const pricePerShare = getPricePerShare(pool)
-  const maximum = isWithdrawal ? withdrawToken.balance.times(pricePerShare) : token.balance
+  // The wallet knows its shares sooner than the pool's record does.
+  const held = { ...pool, balance: withdrawToken.balance.toFixed() }
+  const maximum = isWithdrawal
+    ? getEarnPositionBalanceValues({ pool: held }).poolBalanceInDepositToken.decimalPlaces(
+        token.decimals,
+        BigNumber.ROUND_DOWN
+      )
+    : token.balance
   const isWithinMaximum = !!tokenAmount?.lte(maximum)
 
   const walletAddress = useSelector(walletAddressSelector)
@@ -43,7 +49,7 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
 
   const prepareBy = async (run: typeof preparation.refreshPreparedTransactions) => {
     if (!tokenAmount?.gt(0) || !isWithinMaximum) return
-    const shares = entry.isMaximum ? new BigNumber(pool.balance) : tokenAmount.div(pricePerShare)
+    const shares = entry.isMaximum ? new BigNumber(pool.balance) : getSharesOf(held, tokenAmount)
     const transactionTokenAmount = isWithdrawal ? shares : tokenAmount
     if (!walletAddress || !isAddress(walletAddress)) {
       Logger.error(

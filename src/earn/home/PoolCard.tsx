@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
+import { formatBalance } from 'src/components/formatValueToDisplay'
 import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
@@ -35,7 +36,8 @@ export default function PoolCard({ pool }: { pool: EarnPosition }) {
       .map(({ amount, tokenId }) => allTokens[tokenId]?.priceUsd?.times(amount) ?? 0)
   ).decimalPlaces(2)
   const held = useLocalValue(
-    getEarnPositionBalanceValues({ pool }).poolBalanceInUsd.plus(earningsInUsd)
+    getEarnPositionBalanceValues({ pool }).poolBalanceInUsd.plus(earningsInUsd),
+    formatBalance
   )
   const tvl = useLocalValue(pool.dataProps.tvl)
 

@@ -173,7 +173,8 @@ function LimitWarning({ limitInUsd }: { limitInUsd: number }) {
     <InLineNotification
       variant={NotificationVariant.Warning}
       title={t('jumpstartEnterAmountScreen.maxAmountWarning.title', {
-        amountInLocalCurrency: limit?.toNumber() ?? limitInUsd,
+        // In whole units, as some currencies have no others: the amount that is named can be sent.
+        amountInLocalCurrency: limit?.integerValue(BigNumber.ROUND_DOWN).toNumber() ?? limitInUsd,
         formatParams: { amountInLocalCurrency: { currency, locale } },
       })}
       description={t('jumpstartEnterAmountScreen.maxAmountWarning.description')}

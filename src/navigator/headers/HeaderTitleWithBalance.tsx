@@ -35,6 +35,7 @@ export default function HeaderTitleWithBalance({
           tokenAddress={tokenInfo.address}
           showLocalAmount={false}
           hideSign={false}
+          isBalance
         />
       ) : (
         <CurrencyDisplay

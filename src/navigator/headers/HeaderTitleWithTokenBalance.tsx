@@ -22,6 +22,7 @@ export default function HeaderTitleWithTokenBalance({ title, showLocalAmount, to
               amount={tokenInfo.balance}
               tokenId={tokenInfo.tokenId}
               showLocalAmount={showLocalAmount}
+              isBalance
               style={styles.headerSubTitle}
             />
           </Trans>
