@@ -232,6 +232,23 @@ test('a field offers to paste what is worth it, and clears with one press', asyn
   await expect(field).toHaveValue('')
 })
 
+for (const [field, neighbour] of [
+  ['Fields/TokenAmountInput', 'Fields/TokenSelect'],
+  ['Fields/LocalAmountInput', 'Fields/Max'],
+  ['Swaps/From/Input', 'Swaps/From/Max'],
+] as const) {
+  test(`${neighbour} stays level with its amount when that is refused`, async ({ page }) => {
+    await page.goto(`/?${field.split('/')[0]}`)
+    const middle = async (testId: string) => {
+      const { y, height } = await restingBox(page, testId)
+      return y + height / 2
+    }
+    await page.getByTestId(field).fill('1/2')
+    await expect(page.getByRole('alert')).toHaveText('Invalid amount')
+    expect(await middle(neighbour)).toBeCloseTo(await middle(field), 0)
+  })
+}
+
 test('each alert has its full time, and a tap takes it away', async ({ page }) => {
   await page.clock.install()
   await page.goto('/?Alerts')

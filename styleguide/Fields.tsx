@@ -13,12 +13,16 @@ import CTextInput from 'src/components/TextInput'
 import ValidatedTextInput from 'src/components/ValidatedTextInput'
 import { ValidatorKind } from 'src/components/validateInput'
 import { withTextInputPasteAware } from 'src/components/withTextInputPasteAware'
+import AmountFields from 'src/send/amount/AmountFields'
+import { useAmountEntry } from 'src/send/amount/useAmountEntry'
 import { Colors } from 'src/styles/colors'
+import { useKnownToken } from 'src/tokens/hooks'
 import { Countries, type LocalizedCountry } from 'src/utils/Countries'
 import CodeInput, { CodeInputStatus } from 'src/verify/CodeInput'
 import PhoneNumberInput from 'src/verify/PhoneNumberInput'
 import { NetworkId } from 'src/web3/networks'
 import { Sample } from './layout'
+import { celo } from './store'
 
 const PasteAwareInput = withTextInputPasteAware(CTextInput)
 
@@ -49,6 +53,7 @@ export default function Fields() {
   const [country, setCountry] = useState<LocalizedCountry>()
   const [code, setCode] = useState('123456')
   const [amount, setAmount] = useState('')
+  const amountEntry = useAmountEntry(useKnownToken(celo.tokenId))
   const [isOn, setIsOn] = useState(true)
   const [segment, setSegment] = useState(0)
   const [chips, setChips] = useState(initialChips)
@@ -132,6 +137,9 @@ export default function Fields() {
             placeholder="0.00"
           />
         </FormField>
+      </Sample>
+      <Sample name="An amount of a token, or of money">
+        <AmountFields entry={amountEntry} onPressToken={() => {}} screen="Fields" />
       </Sample>
       <Sample name="Filter chips">
         <FilterChipsCarousel chips={chips} onSelectChip={toggle} />

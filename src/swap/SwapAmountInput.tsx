@@ -78,20 +78,20 @@ export default function SwapAmountInput({
         </View>
       </Touchable>
       {token && (
-        <View style={[styles.row, styles.amountRow]}>
-          <AmountInput
-            inputRef={input}
-            inputValue={inputValue}
-            onInputChange={onInputChange}
-            decimals={token.decimals}
-            editable={editable && !loading}
-            autoFocus={autoFocus}
-            showClearButton={false}
-            inputStyle={[styles.amount, inputError && styles.wrong, loading && styles.hidden]}
-            rightElement={loading && <Shimmer style={styles.shimmer} />}
-            accessibilityLabel={label}
-            testID={`${testID}/Input`}
-          />
+        <AmountInput
+          style={styles.amountRow}
+          inputRef={input}
+          inputValue={inputValue}
+          onInputChange={onInputChange}
+          decimals={token.decimals}
+          editable={editable && !loading}
+          autoFocus={autoFocus}
+          showClearButton={false}
+          inputStyle={[styles.amount, inputError && styles.wrong, loading && styles.hidden]}
+          rightElement={loading && <Shimmer style={styles.shimmer} />}
+          accessibilityLabel={label}
+          testID={`${testID}/Input`}
+        >
           {!loading && parsedInputValue.gt(0) && (
             <Text style={[styles.note, styles.localValue]}>
               <TokenDisplay
@@ -115,7 +115,7 @@ export default function SwapAmountInput({
               <Text style={styles.max}>{t('max')}</Text>
             </Touchable>
           )}
-        </View>
+        </AmountInput>
       )}
     </View>
   )
@@ -135,8 +135,14 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.Regular16,
     paddingVertical: Spacing.Smallest8,
   },
-  // A long amount takes a line of its own.
-  amountRow: { flexWrap: 'wrap', borderTopWidth: 1, borderTopColor: Colors.gray2 },
+  amountRow: {
+    justifyContent: 'center',
+    minHeight: 64,
+    paddingHorizontal: Spacing.Regular16,
+    paddingVertical: Spacing.Smallest8,
+    borderTopWidth: 1,
+    borderTopColor: Colors.gray2,
+  },
   grow: { flex: 1 },
   symbol: typeScale.labelSemiBoldMedium,
   note: { ...typeScale.bodyXSmall, color: Colors.gray4 },

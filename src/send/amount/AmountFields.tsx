@@ -52,6 +52,7 @@ export default function AmountFields({
   const localField = useRef<TextInputHandle>(null)
   const { token } = entry
   const zero = asDigits(new BigNumber(0), 2)
+  const refusal = entry.lack ? LACKS[entry.lack] : isTooMuch && LOWER
 
   const onMaxAmountPress = () => {
     entry.enterMaximum(maximum)
@@ -63,18 +64,18 @@ export default function AmountFields({
 
   return (
     <View style={styles.box}>
-      <View style={styles.row}>
-        <AmountInput
-          inputRef={tokenField}
-          inputValue={entry.tokenText}
-          onInputChange={entry.onTokenAmountInputChange}
-          decimals={token.decimals}
-          inputStyle={[styles.tokenAmount, isTooMuch && { color: Colors.error }]}
-          placeholder={zero}
-          autoFocus
-          accessibilityLabel={`${t('amount')} (${token.symbol})`}
-          testID={`${screen}/TokenAmountInput`}
-        />
+      <AmountInput
+        style={styles.row}
+        inputRef={tokenField}
+        inputValue={entry.tokenText}
+        onInputChange={entry.onTokenAmountInputChange}
+        decimals={token.decimals}
+        inputStyle={[styles.tokenAmount, isTooMuch && { color: Colors.error }]}
+        placeholder={zero}
+        autoFocus
+        accessibilityLabel={`${t('amount')} (${token.symbol})`}
+        testID={`${screen}/TokenAmountInput`}
+      >
         <Touchable
           onPress={onPressToken}
           disabled={!onPressToken}
@@ -90,24 +91,24 @@ export default function AmountFields({
           </Text>
           {onPressToken && <DownArrowIcon color={Colors.gray5} />}
         </Touchable>
-      </View>
-      {isTooMuch && (
+      </AmountInput>
+      {refusal && (
         <Text role="alert" style={styles.error} testID={`${screen}/LowerAmountError`}>
-          {t('sendEnterAmountScreen.lowerAmount')}
+          {t(refusal)}
         </Text>
       )}
-      <View style={[styles.row, styles.localRow]}>
-        <AmountInput
-          inputRef={localField}
-          inputValue={hasPrice ? entry.localText : '-'}
-          onInputChange={entry.onLocalAmountInputChange}
-          currency={hasPrice ? currency : undefined}
-          inputStyle={typeScale.labelMedium}
-          placeholder={zero}
-          editable={hasPrice}
-          accessibilityLabel={`${t('amount')} (${currency.code})`}
-          testID={`${screen}/LocalAmountInput`}
-        />
+      <AmountInput
+        style={[styles.row, styles.localRow]}
+        inputRef={localField}
+        inputValue={hasPrice ? entry.localText : '-'}
+        onInputChange={entry.onLocalAmountInputChange}
+        currency={hasPrice ? currency : undefined}
+        inputStyle={typeScale.labelMedium}
+        placeholder={zero}
+        editable={hasPrice}
+        accessibilityLabel={`${t('amount')} (${currency.code})`}
+        testID={`${screen}/LocalAmountInput`}
+      >
         {!maximum.isZero() && (
           <Touchable
             onPress={onMaxAmountPress}
@@ -121,10 +122,17 @@ export default function AmountFields({
             </Text>
           </Touchable>
         )}
-      </View>
+      </AmountInput>
     </View>
   )
 }
+
+const LOWER = 'sendEnterAmountScreen.lowerAmount'
+const LACKS = {
+  amount: 'sendEnterAmountScreen.higherAmount',
+  price: LOWER,
+  rate: 'loadingExchangeRate',
+} as const
 
 const hitSlop = { top: 4, bottom: 4 }
 
@@ -136,13 +144,7 @@ const styles = StyleSheet.create({
     borderColor: Colors.gray2,
     backgroundColor: Colors.gray1,
   },
-  row: {
-    flexDirection: 'row',
-    flexWrap: 'wrap', // long amounts and large digits put the button on a line of its own
-    alignItems: 'center',
-    gap: Spacing.Smallest8,
-    paddingVertical: Spacing.Smallest8,
-  },
+  row: { paddingVertical: Spacing.Smallest8 },
   localRow: { borderTopWidth: 1, borderColor: Colors.gray2 },
   tokenAmount: typeScale.titleMedium,
   error: { ...typeScale.labelXSmall, color: Colors.errorDark, marginBottom: Spacing.Small12 },

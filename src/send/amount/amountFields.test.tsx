@@ -222,8 +222,12 @@ test('an amount counts once the rate is there that lacked as it was typed', asyn
   setRate(null)
   const { user, tokens } = await openFields('en-US')
   await user.keyboard('50')
-  expect([tokens.value, screen.queryByRole('alert')]).toEqual(['', null])
+  expect([tokens.value, screen.getByRole('alert').textContent]).toEqual([
+    '',
+    'Loading exchange rate...',
+  ])
   setRate(localCurrency.usdToLocalRate)
+  expect(screen.queryByRole('alert')).toBeNull()
   expect(Number(tokens.value)).toBeCloseTo(50, 0)
 })
 

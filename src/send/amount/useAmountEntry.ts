@@ -55,6 +55,9 @@ export function useAmountEntry(firstToken: TokenInfo) {
   }
 }
 
+/** Why something that was typed comes to no tokens. */
+type Lack = 'amount' | 'price' | 'rate'
+
 /** Both amounts and the texts of both fields. An amount is null when it is none, or a price is missing for it. */
 export function deriveAmounts(
   { amountEnteredIn, typed, priceUsd, usdToLocalRate }: AmountEntry,
@@ -66,13 +69,24 @@ export function deriveAmounts(
   // Less than the token can be divided into isn't paid.
   const divide = (tokens: BigNumber | null) =>
     tokens?.decimalPlaces(tokenDecimals, BigNumber.ROUND_DOWN) ?? null
+  const findLack = (tokens: BigNumber | null): Lack | undefined => {
+    if (!amount?.gt(0) || tokens?.gt(0)) return undefined
+    if (tokens) return 'amount'
+    return priceUsd?.gt(0) ? 'rate' : 'price'
+  }
   if (amountEnteredIn === 'token') {
     const tokenAmount = divide(amount)
     const localAmount = convertTokenToLocalAmount({ ...prices, tokenAmount })
     const localText = localAmount?.gt(0) ? asDigits(localAmount, 2) : ''
-    return { tokenAmount, localAmount, tokenText: typed, localText }
+    return { tokenAmount, localAmount, tokenText: typed, localText, lack: findLack(tokenAmount) }
   }
   const tokenAmount = divide(convertLocalToTokenAmount({ ...prices, localAmount: amount }))
   const tokenText = tokenAmount?.gt(0) ? asDigits(tokenAmount) : ''
-  return { tokenAmount, localAmount: amount, tokenText, localText: typed }
+  return {
+    tokenAmount,
+    localAmount: amount,
+    tokenText,
+    localText: typed,
+    lack: findLack(tokenAmount),
+  }
 }
