@@ -54,10 +54,13 @@ export const reducersList = {
   jumpstart,
   points,
   earn,
-  transactionFeedV2Api,
 }
 
-type Slices = typeof reducersList
+/** Answers of services that are kept only while the app runs. */
+export const apiReducersList = { transactionFeedV2Api }
+export const apiReducersKeys = Object.keys(apiReducersList) as (keyof typeof apiReducersList)[]
+
+type Slices = typeof reducersList & typeof apiReducersList
 type Path = {
   [Name in keyof Slices]: Name | `${Name}.${keyof ReturnType<Slices[Name]> & string}`
 }[keyof Slices]
@@ -66,12 +69,12 @@ type Path = {
  * Slices, and fields of others, that start anew with every start of the app: what is under way ends with it.
  */
 export const neverStored: readonly Path[] = [
+  ...apiReducersKeys,
   'networkInfo',
   'alert',
   'imports',
   'keylessBackup',
   'jumpstart',
-  'transactionFeedV2Api',
   'earn',
   'account.dismissedGetVerified',
   'app.appState',

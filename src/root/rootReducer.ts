@@ -1,9 +1,9 @@
 import { combineReducers, type UnknownAction } from '@reduxjs/toolkit'
 import { clearStoredAccount } from 'src/account/actions'
-import { reducersList } from 'src/root/reducersList'
+import { apiReducersList, reducersList } from 'src/root/reducersList'
 import type { StoreState } from 'src/store/StoreState'
 
-const combined = combineReducers(reducersList)
+const combined = combineReducers({ ...reducersList, ...apiReducersList })
 
 /** Removing the wallet from the device starts every slice anew, but for what stays useful. */
 export function rootReducer(state: StoreState | undefined, action: UnknownAction): StoreState {

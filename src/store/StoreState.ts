@@ -1,6 +1,8 @@
-import type { reducersList } from 'src/root/reducersList'
+import type { apiReducersList, reducersList } from 'src/root/reducersList'
+
+type Slices = typeof reducersList & typeof apiReducersList
 
 /** The whole state of the app. */
 export type StoreState = {
-  [Key in keyof typeof reducersList]: ReturnType<(typeof reducersList)[Key]>
+  [Key in keyof Slices]: ReturnType<Slices[Key]>
 }
