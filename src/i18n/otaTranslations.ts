@@ -1,6 +1,9 @@
 import { OTA_TRANSLATIONS_FILEPATH } from 'src/config'
 import { partsIn } from 'src/i18n/textParts'
 import { files } from 'src/platform/files'
+import { Logger } from 'src/utils/Logger'
+
+const TAG = 'i18n/otaTranslations'
 
 /** Texts that came over the air, by locale code. Only `fittingTexts` may look into them. */
 export type OtaTranslationsFile = Record<string, unknown>
@@ -24,17 +27,16 @@ const kindOf = (node: unknown) => (Array.isArray(node) ? 'list' : typeof node)
 /** A published text may be longer than what it replaces, but not so long that it would freeze a screen. */
 const mostLetters = (texts: string[]) => 100 + 3 * Math.max(...texts.map(({ length }) => length))
 
-/** Whether the text asks for the same values, texts and elements: what else it named might not be there, or be itself. */
+/**
+ * Whether the text asks for no other values, texts and elements: they might not be there, or be itself. It may leave
+ * some out.
+ */
 function canReplace(text: string, own: string | undefined, english: string | undefined) {
   const originals = [own, english].filter((original) => original !== undefined)
   if (!text.trim() || text.length > mostLetters(originals)) return false
   try {
-    const parts = partsIn(text)
     const known = originals.flatMap(partsIn)
-    return (
-      parts.every((part) => known.includes(part)) &&
-      partsIn(originals[0]!).every((part) => parts.includes(part))
-    )
+    return partsIn(text).every((part) => known.includes(part))
   } catch {
     return false
   }
@@ -49,7 +51,9 @@ export function fittingTexts(published: unknown, own: unknown, english: unknown)
   if (!published || kind !== kindOf(own ?? english)) return undefined
   if (kind === 'string') {
     const [text, ...originals] = [published, own, english] as string[]
-    return canReplace(text!, originals[0], originals[1]) ? text : undefined
+    if (canReplace(text!, originals[0], originals[1])) return text
+    Logger.warn(TAG, 'A published text does not fit in its place', text!.slice(0, 100))
+    return undefined
   }
   if (kind === 'list' && !own) return undefined // it might become a list with holes
   const branch = (kind === 'list' ? [] : {}) as Branch

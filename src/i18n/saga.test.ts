@@ -57,6 +57,7 @@ async function start(stored: Partial<State> = {}) {
     state,
     choose,
     errors: jest.spyOn(Logger, 'error'),
+    warnings: jest.spyOn(Logger, 'warn'),
     path: OTA_TRANSLATIONS_FILEPATH,
     cancel: () => translator.t('cancel'),
     text: (key: 'ok' | 'close') => translator.t(key),
@@ -102,6 +103,7 @@ test('a text that refers to itself costs only itself, and its correction is take
   await vendors.post('/test/texts', { language: 'de', texts })
   const app = await start()
   const stored = await app.fetch('de')
+  expect(app.warnings.mock.calls.flat()).toContain('$t(ok)')
   expect([app.cancel(), app.text('ok'), app.text('close')]).toEqual([
     'Doch nicht',
     'OK',
@@ -117,16 +119,12 @@ test('a text that refers to itself costs only itself, and its correction is take
   await waitFor(() => expect(next.text('ok')).toBe('Gut'))
 })
 
-test('after two starts that ended in an error, stored texts wait for the next publication', async () => {
+test('a start after two that ended in an error goes without stored texts, and the next one has them', async () => {
   const stored = await (await start()).fetch('de')
   await keyValueStore.set('failed-starts', '2')
   expect((await start(stored)).cancel()).toBe('Abbrechen')
   await keyValueStore.set('failed-starts', '0')
-  const app = await start(stored)
-  expect(app.cancel()).toBe('Abbrechen')
-  await vendors.post('/test/texts', { language: 'de', texts: { cancel: 'Doch nicht' } })
-  await app.choose('de')
-  await waitFor(() => expect(app.cancel()).toBe('Doch nicht'))
+  expect((await start(stored)).cancel()).toBe('Lieber nicht')
 })
 
 test('texts of another version of the app wait until they are fetched again', async () => {

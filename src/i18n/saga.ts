@@ -23,12 +23,14 @@ const fetchPublication = async (distributionHash: string) =>
     request(url, { reply: (json) => json })
   )
 
-function* handleFetchOtaTranslations(distributionHash: string) {
+/** Fetches the texts of the current language, unless the stored ones are of the newest publication. */
+export function* handleFetchOtaTranslations() {
   const language = yield* select(currentLanguageSelector)
-  if (!(yield* select(allowOtaTranslationsSelector)) || !language) return
+  const distribution = CROWDIN_DISTRIBUTION_HASH
+  if (!(yield* select(allowOtaTranslationsSelector)) || !language || !distribution) return
 
   try {
-    const { timestamp, textsOf } = yield* call(fetchPublication, distributionHash)
+    const { timestamp, textsOf } = yield* call(fetchPublication, distribution)
     const isUpToDate =
       (yield* select(otaTranslationsLanguageSelector)) === language &&
       (yield* select(otaTranslationsLastUpdateSelector)) === timestamp &&
@@ -49,15 +51,14 @@ function* handleFetchOtaTranslations(distributionHash: string) {
   }
 }
 
-function* watchOtaTranslations() {
-  const hash = CROWDIN_DISTRIBUTION_HASH
-  if (!hash) {
+export function* watchOtaTranslations() {
+  if (!CROWDIN_DISTRIBUTION_HASH) {
     Logger.info(TAG, 'This build names no distribution, so it gets no texts over the air')
     return
   }
   yield* takeLatest(
     [setLanguage.type, updateRemoteConfigValues.type],
-    safely(() => handleFetchOtaTranslations(hash))
+    safely(handleFetchOtaTranslations)
   )
 }
 

@@ -8,7 +8,6 @@ import {
   fittingTexts,
   getOtaTranslations,
   type OtaTranslationsFile,
-  saveOtaTranslations,
   withTexts,
 } from 'src/i18n/otaTranslations'
 import { textFormat } from 'src/i18n/texts'
@@ -92,10 +91,8 @@ export async function initI18n(
   allowOtaTranslations: boolean,
   otaTranslationsAppVersion: string
 ): Promise<void> {
-  if (await startsWithoutWaiting()) {
-    // The next publication brings them again.
-    await saveOtaTranslations({}).catch(() => {})
-  } else if (allowOtaTranslations && otaTranslationsAppVersion === appInfo.version) {
+  const areOfThisVersion = allowOtaTranslations && otaTranslationsAppVersion === appInfo.version
+  if (areOfThisVersion && !(await startsWithoutWaiting())) {
     otaTranslations = await getOtaTranslations()
   }
   // The experiments client starts at the same time, so as a rule there is nobody to ask yet.
