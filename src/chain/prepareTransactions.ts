@@ -329,7 +329,10 @@ export async function prepareTransactions({
         feeCurrency: spendToken,
         maxGasFeeInDecimal,
         estimatedGasFeeInDecimal: feesInSpendToken.estimatedFeeAmount,
-        decreasedSpendAmount: spendToken.balance.minus(maxGasFeeInDecimal),
+        // Fees may be counted in more decimals than the token has.
+        decreasedSpendAmount: spendToken.balance
+          .minus(maxGasFeeInDecimal)
+          .decimalPlaces(spendToken.decimals, BigNumber.ROUND_DOWN),
       }
     }
   }

@@ -180,6 +180,12 @@ describe('the token that pays the fee', () => {
     expect((await prepareAll([ether], { amount: tooMuch.toFixed() })).type).toBe(result.type)
   })
 
+  test('leaves no more decimals than it has', async () => {
+    const result = await prepareAll([token('celo-alfajores', 'USDC')])
+    if (result.type !== 'need-decrease-spend-amount-for-gas') throw new Error(result.type)
+    expect(result.decreasedSpendAmount.decimalPlaces()).toBeLessThanOrEqual(6)
+  })
+
   test.each([
     ['base-sepolia', 'ETH'],
     ['celo-alfajores', 'CELO'],
