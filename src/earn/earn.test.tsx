@@ -213,6 +213,13 @@ describe('the amount screen', () => {
     )
   })
 
+  test('who leaves nothing for the fee is told so', async () => {
+    await open('lantern', 'swap-deposit')
+    fireEvent.click(screen.getByTestId('EarnEnterAmount/Max'))
+    await screen.findByText('Sending the maximum amount')
+    expect(isEnabled()).toBe(false)
+  })
+
   test('a deposit is signed at the price that gas has then', async () => {
     await open('orchard')
     type('9')

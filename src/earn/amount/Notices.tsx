@@ -37,7 +37,7 @@ export default function Notices({ pool, form }: Props) {
         />
       ) : (
         <PreparationNotice
-          result={lacksGas ? result : undefined}
+          result={isWithinMaximum ? result : undefined}
           error={error}
           onRetry={form.prepare}
           isWaiting={isWithinMaximum && !!entry.tokenAmount?.gt(0) && !result && !error}
