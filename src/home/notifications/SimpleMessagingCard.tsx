@@ -1,5 +1,5 @@
 import { Image } from 'expo-image'
-import { type ComponentProps, isValidElement } from 'react'
+import { type ComponentProps, Fragment, isValidElement } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Card from 'src/components/Card'
 import Text from 'src/components/Text'
@@ -71,16 +71,21 @@ interface BarProps {
 export function CallToActionsBar({ callToActions, positionInNotificationList, testID }: BarProps) {
   return (
     <View style={styles.bar} testID={testID}>
-      {callToActions.map(({ text, isSecondary, onPress }) => (
-        <TextButton
-          key={`${text} ${isSecondary}`}
-          onPress={() => onPress({ index: positionInNotificationList })}
-          style={[styles.action, isSecondary && styles.secondary]}
-          testID={`${testID}/${text}/Button`}
-        >
-          {text}
-        </TextButton>
-      ))}
+      {callToActions.map(({ text, isSecondary, onPress }, place) =>
+        typeof text === 'string' ? (
+          <TextButton
+            key={`${text} ${isSecondary}`}
+            onPress={() => onPress({ index: positionInNotificationList })}
+            style={[styles.action, isSecondary && styles.secondary]}
+            testID={`${testID}/${text}/Button`}
+          >
+            {text}
+          </TextButton>
+        ) : (
+          // biome-ignore lint/suspicious/noArrayIndexKey: an element has no name of its own
+          <Fragment key={place}>{text}</Fragment>
+        )
+      )}
     </View>
   )
 }

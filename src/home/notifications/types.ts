@@ -3,7 +3,8 @@ import type { ImageSourcePropType } from 'react-native'
 import type { NotificationType } from 'src/home/types'
 
 export interface CallToAction {
-  text: string
+  /** An element is drawn as it is, and answers presses by itself. */
+  text: string | ReactElement
   isSecondary?: boolean
   /** @param position the card's place in the notification centre; empty elsewhere */
   onPress: (position: { index?: number }) => void
