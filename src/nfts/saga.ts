@@ -81,7 +81,7 @@ export function* findNftReward() {
 }
 
 /** Once a run, so that the reward never comes on the heels of the celebration. */
-function* watchFirstFetchCompleted() {
+export function* watchFirstFetchCompleted() {
   yield* call(findCelebratedNft, yield* take(fetchNftsCompleted))
   yield* call(findNftReward)
 }

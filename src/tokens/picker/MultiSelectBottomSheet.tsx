@@ -12,7 +12,7 @@ import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import OptionLineItem from 'src/tokens/picker/OptionLineItem'
 
-export interface MultiSelectOption<Id extends string> {
+export interface MultiSelectOption<Id extends string = string> {
   id: Id
   text: string
   iconUrl?: string

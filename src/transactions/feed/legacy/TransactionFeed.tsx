@@ -15,7 +15,6 @@ import {
   pendingStandbyTransactionsSelector,
 } from 'src/transactions/selectors'
 import { TokenTransactionTypeV2 } from 'src/transactions/types'
-import type { NetworkId } from 'src/web3/networks'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 const { Deposit, Withdraw, ClaimReward } = TokenTransactionTypeV2
@@ -25,7 +24,7 @@ const KINDS_OF_THE_NEWER_FEED = [Deposit, Withdraw, ClaimReward]
 export default function TransactionFeed(props: FeedProps) {
   const networkIds = useAllowedNetworkIdsForTransfers()
   const { transactions, loading, error, fetchingMoreTransactions, fetchMoreTransactions } =
-    useFetchTransactions(networkIds)
+    useFetchTransactions()
   const pending = useSelector(pendingStandbyTransactionsSelector)
   const confirmed = useSelector(confirmedStandbyTransactionsSelector)
   const fetched = transactions.filter(({ type }) => !KINDS_OF_THE_NEWER_FEED.includes(type))
@@ -43,10 +42,11 @@ export default function TransactionFeed(props: FeedProps) {
   )
 }
 
-function useFetchTransactions(networkIds: NetworkId[]) {
+export function useFetchTransactions() {
   const { t } = useTranslation()
   const address = useSelector(walletAddressSelector)
   const localCurrencyCode = useSelector(getLocalCurrencyCode)
+  const networkIds = useAllowedNetworkIdsForTransfers()
   const [feed] = useState(() => new LegacyFeed(address, localCurrencyCode))
   const fetched = useSyncExternalStore(feed.subscribe, feed.snapshot)
   usePolling(() => feed.poll(networkIds), networkIds.join())

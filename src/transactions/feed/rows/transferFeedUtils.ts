@@ -18,7 +18,7 @@ import { useFiatConnectTransferDisplayInfo } from 'src/transactions/feed/rows/us
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 
-interface TransferFeedDetails {
+export interface TransferFeedDetails {
   title: string
   subtitle: string
   recipient: Recipient

@@ -14,7 +14,7 @@ import { Logger } from 'src/utils/Logger'
 
 const TAG = 'transferFeedUtils'
 
-interface FiatConnectTransferDisplayInfo {
+export interface FiatConnectTransferDisplayInfo {
   title: string
   subtitle: string
   tokenImageUrl?: string
