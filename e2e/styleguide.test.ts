@@ -199,6 +199,15 @@ test('a sheet closes all the way in a window that grows meanwhile', async ({ pag
   await expect(sheet).toBeHidden()
 })
 
+test('it shows the drawings, each as large as asked for', async ({ page }) => {
+  await page.goto('/?Icons')
+  const bell = page.getByText('NotificationBellIcon', { exact: true }).locator('..')
+  const shapes = bell.locator('svg path')
+  await expect(shapes).toBeVisible()
+  // It fills most of its 32 points. Drawn for 24, it would stay at 20.
+  expect((await shapes.boundingBox())!.height).toBeGreaterThan(24)
+})
+
 test('a field offers to paste what is worth it, and clears with one press', async ({ page }) => {
   await page.goto('/?Fields')
   const field = page.getByTestId('Fields/PasteAware')

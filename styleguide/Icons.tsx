@@ -22,10 +22,10 @@ declare const require: {
   context: (folder: string, deep: boolean, files: RegExp) => never
 }
 
-const icons = drawingsOf(require.context('../icons', true, /^\.\/.*\.tsx$/))
-const illustrations = drawingsOf(require.context('../images', false, /^\.\/.*\.tsx$/))
+const icons = drawingsOf(require.context('../src/icons', true, /^\.\/.*\.tsx$/))
+const illustrations = drawingsOf(require.context('../src/images', false, /^\.\/.*\.tsx$/))
 const pictures: { keys: () => string[]; (file: string): ImageSourcePropType } = require.context(
-  '../images/assets',
+  '../src/images/assets',
   false,
   /^\.\/[^@]*\.(png|jpg)$/
 )
