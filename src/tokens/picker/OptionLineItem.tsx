@@ -42,6 +42,7 @@ const styles = StyleSheet.create({
     gap: Spacing.Small12,
     minHeight: 60,
     paddingHorizontal: Spacing.Regular16,
+    paddingVertical: Spacing.Smallest8, // between texts that take several lines
   },
   icon: { width: 32, height: 32, borderRadius: 16 },
   text: { ...typeScale.labelMedium, flex: 1 },
