@@ -35,7 +35,7 @@ const pool = {
 
 /**
  * The features' own ways to pay, each with a transaction that is given to it. They differ in what they do
- * around it. A payment is known by its id; the earn slice knows only one at a time.
+ * around it. A payment is known by its id.
  */
 export const waysToPay: Record<
   string,
@@ -56,17 +56,15 @@ export const waysToPay: Record<
   deposit: (_, transaction) => {
     const spent = { fromTokenId: cusd.tokenId, fromTokenAmount: '1', amount: '1' }
     const request = { ...spent, pool, preparedTransactions: [transaction] }
-    return {
-      start: [earn.depositStart({ ...request, mode: 'deposit' })],
-      made: [earn.depositSent()],
-      failed: earn.depositError(),
-    }
+    const start = earn.depositStart({ ...request, mode: 'deposit' })
+    const { id } = start.meta
+    return { start: [start], made: [earn.depositSent(id)], failed: earn.depositError(id) }
   },
-  withdrawal: (_, transaction) => ({
-    start: [earn.withdrawStart({ pool, preparedTransactions: [transaction], claims: [] })],
-    made: [earn.withdrawSent()],
-    failed: earn.withdrawError(),
-  }),
+  withdrawal: (_, transaction) => {
+    const start = earn.withdrawStart({ pool, preparedTransactions: [transaction], claims: [] })
+    const { id } = start.meta
+    return { start: [start], made: [earn.withdrawSent(id)], failed: earn.withdrawError(id) }
+  },
   'claim link made': (id, transaction) => {
     const beneficiaryAddress = id as Address
     return {

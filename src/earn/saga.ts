@@ -14,14 +14,14 @@ import { takeEvery } from 'typed-redux-saga'
 
 export function* earnSaga() {
   const load = () => import('src/earn/submitSagas')
-  const deposit = lazily(load, 'depositSubmitSaga', () => [depositError()])
-  const withdraw = lazily(load, 'withdrawSubmitSaga', () => [withdrawError()])
+  const deposit = lazily(load, 'depositSubmitSaga', ({ meta }) => [depositError(meta.id)])
+  const withdraw = lazily(load, 'withdrawSubmitSaga', ({ meta }) => [withdrawError(meta.id)])
   yield* takeEvery(
     depositStart,
-    asPayment(onVisit(safely(deposit)), () => depositCancel())
+    asPayment(onVisit(safely(deposit)), ({ meta }) => depositCancel(meta.id))
   )
   yield* takeEvery(
     withdrawStart,
-    asPayment(onVisit(safely(withdraw)), () => withdrawCancel())
+    asPayment(onVisit(safely(withdraw)), ({ meta }) => withdrawCancel(meta.id))
   )
 }

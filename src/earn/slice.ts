@@ -5,10 +5,14 @@ import type {
   EarnTransactionStatus,
   WithdrawRequest,
 } from 'src/earn/types'
+import { randomUUID } from 'src/platform/random'
 
 export interface State {
   depositStatus: EarnTransactionStatus
   withdrawStatus: EarnTransactionStatus
+  /** Of the deposit and the withdrawal that the statuses tell of: the newest. */
+  depositId?: string
+  withdrawId?: string
   poolInfoFetchStatus: string
 }
 
@@ -18,27 +22,43 @@ const initialState: State = {
   poolInfoFetchStatus: 'idle',
 }
 
-const setting =
-  <Payload>(field: 'depositStatus' | 'withdrawStatus', status: EarnTransactionStatus) =>
-  (state: State, _action: PayloadAction<Payload>) => {
-    state[field] = status
-  }
+type Kind = 'deposit' | 'withdraw'
+type OfOne<Payload> = PayloadAction<Payload, string, { id: string }>
+
+/** Gives each deposit and each withdrawal an id, which all that becomes of it names. */
+const starting = <Request>(kind: Kind) => ({
+  prepare: (payload: Request) => ({ payload, meta: { id: randomUUID() } }),
+  reducer: (state: State, { meta }: OfOne<Request>) => {
+    // Another one would be cancelled, as one payment runs at a time.
+    if (state[`${kind}Status`] === 'loading') return
+    state[`${kind}Id`] = meta.id
+    state[`${kind}Status`] = 'loading'
+  },
+})
+
+/** An earlier one may end while the newest is on its way, whose status it leaves alone: the feed tells its end. */
+const setting = <Payload>(kind: Kind, status: EarnTransactionStatus) => ({
+  prepare: (id: string, payload: Payload) => ({ payload, meta: { id } }),
+  reducer: (state: State, { meta }: OfOne<Payload>) => {
+    if (state[`${kind}Id`] === meta.id) state[`${kind}Status`] = status
+  },
+})
 
 const slice = createSlice({
   name: 'earn',
   initialState,
   reducers: {
-    depositStart: setting<DepositRequest>('depositStatus', 'loading'),
+    depositStart: starting<DepositRequest>('deposit'),
     /** The deposit is out and waits to be mined, which holds up no other. */
-    depositSent: setting<void>('depositStatus', 'idle'),
-    depositSuccess: setting<DepositSuccess>('depositStatus', 'success'),
-    depositError: setting<void>('depositStatus', 'error'),
-    depositCancel: setting<void>('depositStatus', 'idle'),
-    withdrawStart: setting<WithdrawRequest>('withdrawStatus', 'loading'),
-    withdrawSent: setting<void>('withdrawStatus', 'idle'),
-    withdrawSuccess: setting<void>('withdrawStatus', 'success'),
-    withdrawError: setting<void>('withdrawStatus', 'error'),
-    withdrawCancel: setting<void>('withdrawStatus', 'idle'),
+    depositSent: setting<void>('deposit', 'idle'),
+    depositSuccess: setting<DepositSuccess>('deposit', 'success'),
+    depositError: setting<void>('deposit', 'error'),
+    depositCancel: setting<void>('deposit', 'idle'),
+    withdrawStart: starting<WithdrawRequest>('withdraw'),
+    withdrawSent: setting<void>('withdraw', 'idle'),
+    withdrawSuccess: setting<void>('withdraw', 'success'),
+    withdrawError: setting<void>('withdraw', 'error'),
+    withdrawCancel: setting<void>('withdraw', 'idle'),
   },
 })
 

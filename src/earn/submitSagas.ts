@@ -45,7 +45,7 @@ export const getDepositTxsReceiptAnalyticsProperties = (
 ) => getTxsReceiptAnalyticsProperties(entries, networkId, tokensById, 'deposit')
 
 export function* depositSubmitSaga(
-  { payload: request }: ReturnType<typeof depositStart>,
+  { payload: request, meta: { id } }: ReturnType<typeof depositStart>,
   visit: Visit
 ) {
   const { pool, amount, mode, fromTokenId, fromTokenAmount, preparedTransactions } = request
@@ -53,7 +53,7 @@ export function* depositSubmitSaga(
   const fromToken = yield* call(getTokenInfo, fromTokenId)
   if (!fromToken || !(yield* call(getTokenInfo, depositTokenId))) {
     Logger.error(TAG, `Token info not found for token ids ${depositTokenId} and/or ${fromTokenId}`)
-    yield* put(depositError())
+    yield* put(depositError(id))
     return
   }
 
@@ -76,7 +76,7 @@ export function* depositSubmitSaga(
 
   function* fail(error: Error) {
     Logger.error(TAG, 'Error sending deposit transaction', error)
-    yield* put(depositError())
+    yield* put(depositError(id))
     AppAnalytics.track(EarnEvents.earn_deposit_submit_error, {
       ...withReceipts(),
       error: error.message,
@@ -96,7 +96,7 @@ export function* depositSubmitSaga(
     } else if (outcome.status === 'success') {
       const { transactionHash } = outcome.receipt
       AppAnalytics.track(EarnEvents.earn_deposit_submit_success, withReceipts())
-      yield* put(depositSuccess({ tokenId: depositTokenId, networkId, transactionHash }))
+      yield* put(depositSuccess(id, { tokenId: depositTokenId, networkId, transactionHash }))
       yield* put(fetchTokenBalances({ showLoading: false }))
     }
   }
@@ -104,12 +104,12 @@ export function* depositSubmitSaga(
   try {
     AppAnalytics.track(EarnEvents.earn_deposit_submit_start, properties)
     const { hashes } = yield* send(recordDeposit(request, fromToken), networkId)
-    yield* leave(visit, depositSent())
+    yield* leave(visit, depositSent(id))
     yield* spawn(safely(settle), hashes)
   } catch (error) {
     if (isPinInputCancelled(error)) {
       Logger.info(TAG, 'Transaction cancelled by user')
-      yield* put(depositCancel())
+      yield* put(depositCancel(id))
       AppAnalytics.track(EarnEvents.earn_deposit_submit_cancel, properties)
     } else {
       vibrateError()
@@ -119,7 +119,7 @@ export function* depositSubmitSaga(
 }
 
 export function* withdrawSubmitSaga(
-  { payload: request }: ReturnType<typeof withdrawStart>,
+  { payload: request, meta: { id } }: ReturnType<typeof withdrawStart>,
   visit: Visit
 ) {
   const { pool, amount, claims } = request
@@ -127,7 +127,7 @@ export function* withdrawSubmitSaga(
   const depositToken = yield* call(getTokenInfo, depositTokenId)
   if (!depositToken) {
     Logger.error(TAG, 'Token info not found for token id', depositTokenId)
-    yield* put(withdrawError())
+    yield* put(withdrawError(id))
     return
   }
 
@@ -143,7 +143,7 @@ export function* withdrawSubmitSaga(
 
   function* fail(error: Error) {
     Logger.error(TAG, 'Error sending withdraw transaction', error)
-    yield* put(withdrawError())
+    yield* put(withdrawError(id))
     AppAnalytics.track(EarnEvents.earn_withdraw_submit_error, {
       ...properties,
       error: error.message,
@@ -158,7 +158,7 @@ export function* withdrawSubmitSaga(
       return
     }
     if (outcomes.some(({ status }) => status === 'pending')) return
-    yield* put(withdrawSuccess())
+    yield* put(withdrawSuccess(id))
     yield* put(fetchTokenBalances({ showLoading: false }))
     AppAnalytics.track(EarnEvents.earn_withdraw_submit_success, properties)
   }
@@ -168,17 +168,17 @@ export function* withdrawSubmitSaga(
     const withdrawToken = yield* call(getTokenInfo, withdrawTokenId)
     const transactions = recordWithdrawal(request, networkId, withdrawToken)
     const { hashes } = yield* send(transactions, networkId)
-    yield* leave(visit, withdrawSent())
+    yield* leave(visit, withdrawSent(id))
     yield* spawn(safely(settle), hashes)
   } catch (error) {
     if (isPinInputCancelled(error)) {
       Logger.info(TAG, 'Transaction cancelled by user')
-      yield* put(withdrawCancel())
+      yield* put(withdrawCancel(id))
       AppAnalytics.track(EarnEvents.earn_withdraw_submit_cancel, properties)
       return
     }
     // When only a claim has failed, the screen must not offer the withdrawal once more.
-    if (error instanceof PartlySentError) yield* leave(visit, withdrawSent())
+    if (error instanceof PartlySentError) yield* leave(visit, withdrawSent(id))
     else vibrateError()
     yield* fail(ensureError(error))
   }

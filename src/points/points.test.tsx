@@ -63,7 +63,7 @@ test('each of the four activities counts once, and shows in the history', async 
     swapSuccess({ ...swap, swapId: 'a' }),
     trackPointsEvent({ ...swap, activityId: 'swap' }),
     depositTransactionSucceeded({ ...link, liveLinkType: 'erc20' }),
-    depositSuccess(await deposit()),
+    depositSuccess('a', await deposit()),
   ]) {
     app.dispatch(action)
     await emptyQueue()
@@ -88,7 +88,8 @@ test('each of the four activities counts once, and shows in the history', async 
 
 test('a deposit is reported while the report of the one before it is still under way', async () => {
   const before = awarded().length
-  for (const payload of [await deposit(), await deposit()]) app.dispatch(depositSuccess(payload))
+  for (const payload of [await deposit(), await deposit()])
+    app.dispatch(depositSuccess('a', payload))
   await emptyQueue()
   expect(awarded()).toHaveLength(before + 2)
 })

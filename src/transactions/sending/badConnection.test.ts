@@ -11,6 +11,7 @@ import { WalletConnectPairingOrigin } from 'src/analytics/types'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
 import { earnSaga } from 'src/earn/saga'
+import { depositStatusSelector, withdrawStatusSelector } from 'src/earn/selectors'
 import { fiatConnectSaga } from 'src/fiatconnect/saga'
 import { getCachedFiatConnectTransferSelector } from 'src/fiatconnect/selectors'
 import {
@@ -1095,6 +1096,31 @@ describe('every way to pay', () => {
     }
   )
 
+  test.each([
+    ['deposit', depositStatusSelector],
+    ['withdrawal', withdrawStatusSelector],
+  ])('a %s that fails late is not taken for the next one', async (name, statusSelector) => {
+    features = [listen, earnSaga]
+    await begin(CELO, holding(localToken('CELO'), cUSD))
+    whenSending(() => 'request lost')
+    const nonce = await nextNonce()
+    const [first, second] = [given(name), given(name)]
+    await press(first)
+    await network.runUntil(() => first.told === 'made' && !isPaying())
+
+    await press(second)
+    const statuses = new Set([statusSelector(state())])
+    app.store.subscribe(() => second.told || statuses.add(statusSelector(state())))
+    await sendElsewhere(from, nonce)
+    await network.runUntil(() => signed.length === 2 && signed[0]!.end === 'displaced')
+    await network.run(10_000)
+    heal()
+    await network.runUntil(() => !!second.told)
+    await untilSettled()
+    expect([second.told, await second.paid()]).toEqual(['made', 1])
+    expect([...statuses]).toEqual(['loading', 'idle'])
+  })
+
   test('a withdrawal to a bank is known for one also when the app is killed while it is sent', async () => {
     features = [listen, fiatConnectSaga]
     await begin(CELO, holding(localToken('CELO'), cUSD))
@@ -1252,7 +1278,7 @@ describe('every way to pay', () => {
       const attempts = payments.filter((payment) => payment.payee === payee)
       const wanted = (isCounted: (payment: Payment) => boolean | undefined) =>
         new Set(attempts.filter(isCounted).map((payment) => payment.wanted ?? payment)).size
-      // What was cut short may be made or not, and takes the next deposit's end for its own.
+      // What was cut short may be made or not.
       const most = wanted(({ told, wasCutShort }) => wasCutShort || told === 'made')
       const least =
         wanted(({ told, wasCutShort }) => !wasCutShort && told === 'made') -
