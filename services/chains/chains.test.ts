@@ -1,4 +1,8 @@
 /** @jest-environment node */
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { runInThisContext } from 'node:vm'
 import {
   type Address,
   type BaseError,
@@ -23,6 +27,7 @@ import { arbitrumSepolia, celoAlfajores } from 'viem/chains'
 import { keys } from '../keys'
 import { type Services, startServices } from '../start'
 import { tokens } from '../tokens'
+import { startNode } from './node'
 
 let services: Services
 beforeAll(async () => {
@@ -56,6 +61,20 @@ const balance = ({ address }: typeof cUSD, owner: Address) =>
     functionName: 'balanceOf',
     args: [owner],
   })
+
+test('what a chain keeps on the disk goes with it', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'chain-test-'))
+  const files = () => readdirSync(folder, { recursive: true })
+  const { process }: typeof globalThis = runInThisContext('globalThis') // other programs don't see that of Jest
+  const places = { HOME: folder, TMPDIR: folder }
+  const env = jest.replaceProperty(process, 'env', { ...process.env, ...places })
+  const node = await startNode([]).finally(env.restore)
+  while (!files().some((name) => `${name}`.endsWith('.json'))) await node.request('evm_mine')
+  await node.stop()
+  const left = files()
+  rmSync(folder, { recursive: true })
+  expect(left).toEqual([])
+})
 
 describe('a fee paid in a token', () => {
   test.each([

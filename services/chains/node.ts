@@ -32,9 +32,16 @@ function findBinary() {
 
 /**
  * The shell ends the chain as soon as its input closes, which also happens when this process is killed: no
- * chain is ever left behind.
+ * chain is ever left behind, nor the old states that it keeps on the disk.
  */
-const END_WITH_INPUT = '"$@" & read _; kill $! 2>/dev/null'
+const END_WITH_INPUT = `
+  states=$(mktemp -d)
+  "$@" --cache-path "$states" &
+  read _
+  kill $! 2>/dev/null
+  wait
+  rm -rf "$states"
+`
 const ALWAYS = ['--host', LOOPBACK, '--port', '0', '--no-mining']
 
 export async function startNode(options: string[]): Promise<Node> {
