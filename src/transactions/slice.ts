@@ -122,14 +122,13 @@ const slice = createSlice({
         ({ transactionHash }) => transactionHash !== hash
       )
     },
-    /** Its outcome is known, so it is sent no more. */
-    transactionSettled: {
+    /** Its outcome is known, and the next payment's nonce follows from it. Its record is still to be finished. */
+    transactionEnded: {
       prepare: (hash: string, end: TransactionEnd) => ({ payload: { hash, end } }),
       reducer: (state, { payload }: PayloadAction<{ hash: string; end: TransactionEnd }>) => {
-        const settled = state.outgoingTransactions.find(({ hash }) => hash === payload.hash)
-        if (!settled) return
-        state.outgoingTransactions = state.outgoingTransactions.filter((each) => each !== settled)
-        const { networkId, nonce } = settled
+        const ended = state.outgoingTransactions.find(({ hash }) => hash === payload.hash)
+        if (!ended) return
+        const { networkId, nonce } = ended
         const lost = state.lastLostNonces[networkId] ?? -1
         if (payload.end === 'lost') {
           state.lastLostNonces[networkId] = Math.max(lost, nonce)
@@ -137,6 +136,14 @@ const slice = createSlice({
         }
         if (nonce >= lost) delete state.lastLostNonces[networkId]
         state.minedNonces[networkId] = Math.max(state.minedNonces[networkId] ?? 0, nonce)
+      },
+    },
+    /** Nothing is left to do for it, so its bytes are let go. */
+    transactionSettled: {
+      prepare: (hash: string, end: TransactionEnd) => ({ payload: { hash, end } }),
+      reducer: (state, { payload }: PayloadAction<{ hash: string; end: TransactionEnd }>) => {
+        const index = state.outgoingTransactions.findIndex(({ hash }) => hash === payload.hash)
+        if (index >= 0) state.outgoingTransactions.splice(index, 1)
       },
     },
     updateTransactions: (
@@ -213,6 +220,7 @@ export const {
   paymentBegan,
   paymentEnded,
   transactionConfirmed,
+  transactionEnded,
   transactionRefused,
   transactionSettled,
   transactionSigned,

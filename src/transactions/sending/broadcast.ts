@@ -1,12 +1,11 @@
 import { isRecent } from 'src/transactions/sending/isRecent'
 import { type Answer, isCounted, isKnown, offer } from 'src/transactions/sending/offer'
-import { outcomeReader } from 'src/transactions/sending/outcome'
 import {
   beingSent,
   lineSelector,
   outgoingTransactionSelector,
-  outgoingTransactionsSelector,
 } from 'src/transactions/sending/outgoing'
+import { waitUntilSettled } from 'src/transactions/sending/waitForReceipt'
 import { transactionTaken } from 'src/transactions/slice'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import { growingPause, withTimeout } from 'src/utils/waiting'
@@ -93,19 +92,10 @@ function* awaitOwnerOfNonce(
   { networkId, hash }: OutgoingTransaction,
   { words }: Answer
 ): SagaGenerator<Answer> {
-  const read = outcomeReader(networkId, hash)
-  const outgoing = yield* select(outgoingTransactionsSelector, networkId)
-  const tryToRead = () => read(outgoing).catch(() => undefined)
-  const pause = newPause()
-  while (true) {
-    const outcome = yield* call(tryToRead)
-    if (outcome && outcome.status !== 'pending') {
-      if (!('receipt' in outcome)) return { status: 'refused', words }
-      yield* put(transactionTaken(hash))
-      return { status: 'taken' }
-    }
-    yield* delay(pause.next())
-  }
+  const outcome = yield* call(waitUntilSettled, networkId, hash)
+  if (!('receipt' in outcome)) return { status: 'refused', words }
+  yield* put(transactionTaken(hash))
+  return { status: 'taken' }
 }
 
 /**

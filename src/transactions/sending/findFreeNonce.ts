@@ -1,10 +1,10 @@
 import type { ChainWallet } from 'src/chain/wallets'
+import type { StoreState } from 'src/store/StoreState'
 import { isRecent } from 'src/transactions/sending/isRecent'
 import { isKnown } from 'src/transactions/sending/offer'
-import { outgoingTransactionsSelector } from 'src/transactions/sending/outgoing'
 import type { OutgoingTransaction } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
-import { call, select } from 'typed-redux-saga'
+import { call, type SagaGenerator, select } from 'typed-redux-saga'
 import { getTransactionCount } from 'viem/actions'
 
 /**
@@ -21,17 +21,24 @@ export function* findLowestNonce(wallet: ChainWallet, networkId: NetworkId) {
   return yield* call(() => getTransactionCount(wallet, { address, blockTag: 'pending' }))
 }
 
+const transactionsSelector = (state: StoreState) => state.transactions
+
 /**
  * The first nonce from `lowest` on that no transaction of this wallet needs. A node's count alone won't do:
  * it may not have heard of a payment that another node has taken, or even mined.
  */
-export function* findFreeNonce(networkId: NetworkId, lowest: number) {
-  const outgoing = yield* select(outgoingTransactionsSelector, networkId)
-  const lastMined = yield* select((state) => state.transactions.minedNonces[networkId])
-  for (let nonce = Math.max(lowest, (lastMined ?? -1) + 1); ; nonce++) {
-    const holders = outgoing.filter((transaction) => transaction.nonce === nonce)
-    if (yield* call(areAllGivenUp, holders)) return nonce
-  }
+export function* findFreeNonce(networkId: NetworkId, lowest: number): SagaGenerator<number> {
+  const known = yield* select(transactionsSelector)
+  const outgoing = known.outgoingTransactions.filter((each) => each.networkId === networkId)
+  const holdersOf = (nonce: number) => outgoing.filter((each) => each.nonce === nonce)
+  let nonce = Math.max(lowest, (known.minedNonces[networkId] ?? -1) + 1)
+  while (!(yield* call(areAllGivenUp, holdersOf(nonce)))) nonce++
+
+  // What has become known while the nodes were asked counts as well.
+  const now = yield* select(transactionsSelector)
+  const isSame =
+    now.outgoingTransactions === known.outgoingTransactions && now.minedNonces === known.minedNonces
+  return isSame ? nonce : yield* findFreeNonce(networkId, lowest)
 }
 
 /**

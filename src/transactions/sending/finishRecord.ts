@@ -2,7 +2,7 @@ import BigNumber from 'bignumber.js'
 import { trackPointsEvent } from 'src/points/actions'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
-import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
+import { endOf, waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { transactionConfirmed, transactionSettled } from 'src/transactions/slice'
 import {
   FeeType,
@@ -102,7 +102,7 @@ export function* getTransactionReceipt(transaction: StandbyTransaction, network:
     if (outcome.status === 'pending') {
       throw new Error('It is still pending')
     }
-    const end = outcome.status === 'failed' ? outcome.reason : outcome.status
+    const end = endOf(outcome)
     if (outcome.status === 'failed' && outcome.reason === 'lost') {
       const receipt = { status: TransactionStatus.Failed, transactionHash, block: '' }
       const { timestamp } = transaction

@@ -1,14 +1,14 @@
-import type { TransactionOutcome } from 'src/transactions/sending/outcome'
+import type { TransactionEnd, TransactionOutcome } from 'src/transactions/sending/outcome'
 import {
   outgoingTransactionSelector,
   outgoingTransactionsSelector,
 } from 'src/transactions/sending/outgoing'
-import { transactionTaken } from 'src/transactions/slice'
+import { transactionEnded, transactionTaken } from 'src/transactions/slice'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { growingPause, withTimeout } from 'src/utils/waiting'
 import type { NetworkId } from 'src/web3/networks'
-import { call, delay, race, type SagaGenerator, select, take } from 'typed-redux-saga'
+import { call, delay, put, race, type SagaGenerator, select, take } from 'typed-redux-saga'
 import type { Hex } from 'viem'
 
 const TAG = 'transactions/waitForReceipt'
@@ -54,11 +54,16 @@ async function loadReader(networkId: NetworkId, hash: Hex) {
   return (await import('src/transactions/sending/outcome')).outcomeReader(networkId, hash)
 }
 
-/** The same without an end: for what must not go on before the transaction is made or never will be. */
-export function* waitUntilSettled(
-  networkId: NetworkId,
-  hash: string
-): SagaGenerator<Exclude<TransactionOutcome, { status: 'pending' }>> {
+type KnownOutcome = Exclude<TransactionOutcome, { status: 'pending' }>
+
+export const endOf = (outcome: KnownOutcome): TransactionEnd =>
+  outcome.status === 'failed' ? outcome.reason : outcome.status
+
+/**
+ * The same without an end: for what must not go on before the transaction is made or never will be. The state
+ * knows first, for whoever waited may begin the next payment at once.
+ */
+export function* waitUntilSettled(networkId: NetworkId, hash: string): SagaGenerator<KnownOutcome> {
   let read: Awaited<ReturnType<typeof loadReader>> | undefined
   // A fast chain is answered at once, and what is stuck costs few requests.
   const pause = growingPause(250, 10_000, 1.3)
@@ -67,7 +72,10 @@ export function* waitUntilSettled(
       const outgoing = yield* select(outgoingTransactionsSelector, networkId)
       read ??= yield* call(loadReader, networkId, hash as Hex)
       const outcome = yield* call(read, outgoing)
-      if (outcome.status !== 'pending') return outcome
+      if (outcome.status !== 'pending') {
+        yield* put(transactionEnded(hash, endOf(outcome)))
+        return outcome
+      }
     } catch (error) {
       Logger.debug(TAG, `No news of transaction ${hash}`, ensureError(error).message)
     }

@@ -6,7 +6,7 @@ import {
 import { getTransactionReceipt, WATCH_TIMEOUT_MS } from 'src/transactions/sending/finishRecord'
 import { asPaymentInTurn, LONGEST_PAYMENT } from 'src/transactions/sending/onePayment'
 import { beingSent, outgoingTransactionsSelector } from 'src/transactions/sending/outgoing'
-import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
+import { endOf, waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { transactionSettled } from 'src/transactions/slice'
 import { type OutgoingTransaction, TransactionStatus } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
@@ -44,8 +44,7 @@ const watched = new Set<string>()
 function* settleWithoutRecord({ networkId, hash }: OutgoingTransaction) {
   const outcome = yield* call(waitForReceipt, networkId, hash, WATCH_TIMEOUT_MS)
   if (outcome.status === 'pending') return
-  const end = outcome.status === 'failed' ? outcome.reason : outcome.status
-  yield* put(transactionSettled(hash, end))
+  yield* put(transactionSettled(hash, endOf(outcome)))
 }
 
 function* keepSending(network: Network) {
