@@ -19,8 +19,8 @@ import { Network, networkIdToNetwork } from 'src/web3/networks'
 import {
   type Address,
   BaseError,
+  ContractFunctionRevertedError,
   EstimateGasExecutionError,
-  ExecutionRevertedError,
   encodeFunctionData,
   erc20Abi,
   type Hex,
@@ -129,14 +129,14 @@ const isUnpayable = (error: unknown) =>
   ((error.cause as unknown) instanceof InsufficientFundsError ||
     unpayable.some((text) => error.details?.includes(text)))
 
-/** A node has refused this fee currency, and not what the transaction does: another one may be taken. */
+/** The chain doesn't take this fee currency, or has no price for it, so another one may do. */
 const isRefusal = (error: unknown) =>
   error instanceof BaseError &&
-  error.walk((cause) => cause instanceof RpcRequestError) !== null &&
-  !(
-    error instanceof EstimateGasExecutionError &&
-    (error.cause as unknown) instanceof ExecutionRevertedError
-  )
+  error.walk(
+    (cause) =>
+      cause instanceof ContractFunctionRevertedError ||
+      (cause instanceof RpcRequestError && /fee.?currency/i.test(cause.details))
+  ) !== null
 
 /** Gives null when the fee currency can't pay. */
 export async function tryEstimateTransaction({
@@ -353,9 +353,10 @@ interface Transfer {
 
 const prepareTransfer = (
   { feeCurrencies, sendToken, amount, gasMargin }: Transfer,
-  baseTransaction: BaseTransaction
+  baseTransaction: BaseTransaction,
+  prepare: typeof prepareTransactions
 ) =>
-  prepareTransactions({
+  prepare({
     feeCurrencies,
     spendToken: sendToken,
     spendTokenAmount: new BigNumber(amount.toString()),
@@ -364,10 +365,12 @@ const prepareTransfer = (
     origin: 'send',
   })
 
-export const prepareERC20TransferTransaction = (
-  params: Transfer & { sendToken: { address: string } }
-) =>
-  prepareTransfer(params, {
+/** @param prepare readies the transfer, in place of the usual way */
+export function prepareERC20TransferTransaction(
+  params: Transfer & { sendToken: { address: string } },
+  prepare = prepareTransactions
+) {
+  const transfer = {
     from: params.fromWalletAddress as Address,
     to: params.sendToken.address as Address,
     data: encodeFunctionData({
@@ -375,11 +378,16 @@ export const prepareERC20TransferTransaction = (
       functionName: 'transfer',
       args: [params.toWalletAddress as Address, params.amount],
     }),
-  })
+  }
+  return prepareTransfer(params, transfer, prepare)
+}
 
-export const prepareSendNativeAssetTransaction = (params: Transfer) =>
-  prepareTransfer(params, {
+/** The same for the network's own money. */
+export function prepareSendNativeAssetTransaction(params: Transfer, prepare = prepareTransactions) {
+  const transfer = {
     from: params.fromWalletAddress as Address,
     to: params.toWalletAddress as Address,
     value: params.amount,
-  })
+  }
+  return prepareTransfer(params, transfer, prepare)
+}

@@ -26,6 +26,7 @@ import { pause } from 'src/utils/waiting'
 import { networkConfig } from 'src/web3/networkConfig'
 import { getNetworkFromNetworkId, Network, NetworkId } from 'src/web3/networks'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
+import { control } from 'testing/control'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { type Hex, numberToHex, parseUnits } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
@@ -154,17 +155,31 @@ describe('the token that pays the fee', () => {
     expect(await prepareAll([celo, cusd])).toMatchObject({ type: 'possible', feeCurrency: cusd })
   })
 
+  const prepare = (...feeCurrencies: TokenInfo[]) =>
+    prepareTransactions({
+      baseTransactions: [{ from: sender, to: receiver, value: 1n }],
+      origin: 'send',
+      feeCurrencies,
+    })
+
   test('is the next one when its node refuses the first', async () => {
     const [cusd, ceur] = [token('celo-alfajores', 'cUSD'), token('celo-alfajores', 'cEUR')]
     const unregistered = { ...cusd, address: receiver }
-    const options = {
-      baseTransactions: [{ from: sender, to: receiver, value: 1n }],
-      origin: 'send' as const,
-    }
-    const prepare = (...feeCurrencies: TokenInfo[]) =>
-      prepareTransactions({ ...options, feeCurrencies })
     expect(await prepare(unregistered, ceur)).toMatchObject({ type: 'possible', feeCurrency: ceur })
     await expect(prepare(unregistered)).rejects.toThrow(/unregistered fee-currency/)
+  })
+
+  test('is no other one when a gateway is only busy', async () => {
+    const [cusd, ceur] = [token('celo-alfajores', 'cUSD'), token('celo-alfajores', 'cEUR')]
+    const path = '/rpc/celo-alfajores'
+    await control(services, '/next', {
+      path,
+      about: cusd.address,
+      body: { jsonrpc: '2.0', id: 1, error: { code: -32005, message: 'limit exceeded' } },
+      isLasting: true,
+    })
+    await expect(prepare(cusd, ceur)).rejects.toThrow('limit exceeded')
+    await control(services, '/asBefore', { path })
   })
 
   test('leaves less to send when it is all that there is', async () => {
