@@ -35,6 +35,7 @@ import {
 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { getNetworkFromNetworkId } from 'src/web3/networks'
 import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'swap/saga'
@@ -77,6 +78,7 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>, visit
   })
 
   try {
+    if (!getNetworkFromNetworkId(networkId)) throw new Error('Unknown token network')
     quoteToTransactionElapsedTimeInMs = Date.now() - quote.receivedAt
 
     const { hashes } = yield* sendPreparedTransactions(

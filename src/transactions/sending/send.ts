@@ -11,7 +11,7 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { sagaQueue } from 'src/utils/queue'
 import { networkConfig } from 'src/web3/networkConfig'
-import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
+import { getNetworkFromNetworkId, type NetworkId } from 'src/web3/networks'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { call, delay, race, type SagaGenerator, select } from 'typed-redux-saga'
 import { keccak256 } from 'viem'
@@ -50,8 +50,10 @@ function* send(
   isGasSubsidized = false,
   requestKey?: string
 ): SagaGenerator<SendOutcome> {
-  const chain = networkConfig.evmChain[networkIdToNetwork[networkId]]
-  const wallet = yield* call(getChainWallet, chain, isGasSubsidized)
+  const network = getNetworkFromNetworkId(networkId)
+  if (!network) throw new Error(`No matching network found for network id: ${networkId}`)
+  const wallet = yield* call(getChainWallet, networkConfig.evmChain[network], isGasSubsidized)
+  if (!wallet.account) throw new Error('No account found in the wallet')
   yield* call(getConnectedUnlockedAccount)
 
   const hashes: string[] = []

@@ -27,14 +27,16 @@ import {
 
 const TAG = 'transactions/saga'
 
+/** Networks that make blocks faster are asked no more often. */
+const MIN_WATCH_INTERVAL_MS = 2000
 /** Pause between two looks at a network's pending transactions, by how fast it makes blocks. */
 const WATCH_INTERVAL_MS: Record<Network, number> = {
   [Network.Celo]: 5000,
   [Network.Ethereum]: 15_000,
-  [Network.Arbitrum]: 2000,
-  [Network.Optimism]: 2000,
-  [Network.PolygonPoS]: 2000,
-  [Network.Base]: 2000,
+  [Network.Arbitrum]: MIN_WATCH_INTERVAL_MS,
+  [Network.Optimism]: MIN_WATCH_INTERVAL_MS,
+  [Network.PolygonPoS]: MIN_WATCH_INTERVAL_MS,
+  [Network.Base]: MIN_WATCH_INTERVAL_MS,
 }
 
 /** The transactions that are being followed: none is watched twice at once. */
