@@ -57,10 +57,8 @@ export function recordLast(
   return transactions.map((transaction, index) => {
     // No two records may have the same id.
     const context = { ...approval, id: index === 0 ? approval.id : `${approval.id}/${index}` }
-    const createRecord =
-      index < steps
-        ? token && recordOfApproval(transaction, token, context)
-        : createRecords[index - steps]
+    const createApprovalStandbyTx = token && recordOfApproval(transaction, token, context)
+    const createRecord = index < steps ? createApprovalStandbyTx : createRecords[index - steps]
     return createRecord ? { transaction, createRecord } : withoutRecord(transaction)
   })
 }
