@@ -34,7 +34,7 @@ import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import type { FeedPage, TokenTransfer } from 'src/transactions/feed/types'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { transactionWithdrawn } from 'src/transactions/slice'
-import { TransactionStatus } from 'src/transactions/types'
+import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { Network, NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
@@ -639,6 +639,18 @@ describe('taking a deposit back', () => {
       fireEvent.click(confirm)
     })
     expect(price).toBeGreaterThan(RISEN_PRICE)
+    await untilReclaimed()
+  })
+
+  test('is confirmed once it is ready, also when the feed has brought news meanwhile', async () => {
+    const transaction = await deposit()
+    await open(transaction)
+    await press(RECLAIM)
+    const type = TokenTransactionTypeV2.Received
+    const amount = { ...transaction.amount, value: '3' }
+    const page: FeedPage = { transactions: [{ ...transaction, type, amount }] }
+    act(() => void app.dispatch(feedPageFetched({ page })))
+    fireEvent.click(await screen.findByText('Confirm'))
     await untilReclaimed()
   })
 

@@ -76,8 +76,8 @@ export default function ReclaimButton({ reclaim }: { reclaim: ReclaimControls })
             text={t('confirm')}
             onPress={reclaim.handleConfirmReclaim}
             size={BtnSizes.FULL}
-            showLoading={status === 'loading' || reclaim.isOutdated}
-            disabled={status === 'loading' || reclaim.isOutdated || isClaimed}
+            showLoading={isBusy || reclaim.isOutdated}
+            disabled={reclaim.isOutdated || !isPossible}
           />
         </View>
       </BottomSheet>
