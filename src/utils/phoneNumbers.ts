@@ -83,13 +83,18 @@ export function readTypedNumber(
 
 /**
  * The mobile number that was typed with its plus, without it, or as people in their own country write it. One that
- * could be two people's is none, and wants its plus.
+ * could be two people's is none, and wants its plus. So does a number of another kind: it often is one's own with a
+ * digit too many.
  */
 export function readMobileNumber(text: string, ownCountryCode: string | null): string | null {
   const asAtHome = readTypedNumber(text, ownCountryCode)?.e164Number
   const withPlus = readTypedNumber(`+${text}`)?.e164Number
-  if (!asAtHome || !withPlus || asAtHome === withPlus) return asAtHome ?? withPlus ?? null
-  const mobile = [asAtHome, withPlus].filter((number) => parse(number)?.getType() !== 'FIXED_LINE')
+  if (asAtHome === withPlus) return asAtHome ?? null
+  const mobile = [asAtHome, withPlus].filter((number) =>
+    parse(number ?? '')
+      ?.getType()
+      ?.includes('MOBILE')
+  )
   return mobile.length === 1 ? mobile[0]! : null
 }
 

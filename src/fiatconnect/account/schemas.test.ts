@@ -139,6 +139,7 @@ describe('a mobile-money number', () => {
   test.each([
     ['0772 12345', 'KE'],
     ['9607712345', 'PH'], // one there, and another on the Maldives
+    ['6732250490', 'CM'], // with a digit too many, and a landline in Brunei
   ])('typed as %s in %s stays as it is, and is refused', (keys, country) => {
     expect(type(keys, country)).toEqual({ value: keys, isValid: false, mobile: '' })
   })
