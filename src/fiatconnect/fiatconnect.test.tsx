@@ -3,6 +3,7 @@ import { fiatConnectProviderService } from 'services/fiatconnect/providerService
 import { hideAlert } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SiweSession } from 'src/api/SiweSession'
+import { phoneNumberRevoked, phoneNumberVerificationCompleted } from 'src/app/actions'
 import { publicClient } from 'src/chain/clients'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import { usedWith } from 'src/fiatconnect/chosenQuote'
@@ -361,6 +362,22 @@ test("the form comes back with a message when the provider's client cannot be bu
   await screen.findByText(/was not connected to Pocket Money/)
   expect(screen.getByTestId('input-mobile')).toHaveProperty('value', '+256772123456')
   expect(isDisabled('submitButton')).toBe(false)
+})
+
+test('who is abroad writes the country to a mobile-money number, which may be one at home or there', async () => {
+  app.dispatch(phoneNumberVerificationCompleted('+254712345678', '+254'))
+  moveTo('UG')
+  const quote = await quoteOf('pocket')
+  await drawScreen(Screens.FiatDetailsScreen, { flow: CashOut, quote }, { store: app.store })
+  await press('picker-operator-Touchable')
+  await press('picker-operator-Southtel')
+  await type('mobile', '0712345678')
+  expect(screen.getByTestId('input-mobile')).toHaveProperty('value', '0712345678')
+  expect(isDisabled('submitButton')).toBe(true)
+  await type('mobile', '254712345678')
+  expect(screen.getByTestId('input-mobile')).toHaveProperty('value', '+254712345678')
+  expect(isDisabled('submitButton')).toBe(false)
+  app.dispatch(phoneNumberRevoked('+254712345678'))
 })
 
 test('a withdrawal that could not be prepared without a connection can be once there is one', async () => {

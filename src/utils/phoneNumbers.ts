@@ -82,20 +82,16 @@ export function readTypedNumber(
 }
 
 /**
- * The mobile number that was typed with its plus, without it, or as people in their own country write it. One that
- * could be two people's is none, and wants its plus. So does a number of another kind: it often is one's own with a
- * digit too many.
+ * The mobile number that was typed with its plus, without it, or as people write it in one of the given countries. One
+ * that could be two people's is none, and wants its plus. So does a number of another kind: it often is one's own with
+ * a digit too many.
  */
-export function readMobileNumber(text: string, ownCountryCode: string | null): string | null {
-  const asAtHome = readTypedNumber(text, ownCountryCode)?.e164Number
-  const withPlus = readTypedNumber(`+${text}`)?.e164Number
-  if (asAtHome === withPlus) return asAtHome ?? null
-  const mobile = [asAtHome, withPlus].filter((number) =>
-    parse(number ?? '')
-      ?.getType()
-      ?.includes('MOBILE')
-  )
-  return mobile.length === 1 ? mobile[0]! : null
+export function readMobileNumber(text: string, countryCodes: (string | null)[]): string | null {
+  const readings = countryCodes.map((code) => readTypedNumber(text, code))
+  const numbers = new Set([...readings, readTypedNumber(`+${text}`)].map((it) => it?.e164Number))
+  const isMobileNumber = (number = '') => parse(number)?.getType()?.includes('MOBILE')
+  const possible = numbers.size === 1 ? [...numbers] : [...numbers].filter(isMobileNumber)
+  return (possible.length === 1 && possible[0]) || null
 }
 
 /** A zero in brackets is dialled within the country alone. In Italy only landlines have one abroad, too. */

@@ -3,6 +3,7 @@ import { Image } from 'expo-image'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { defaultCountryCodeSelector } from 'src/account/selectors'
 import { FiatExchangeEvents } from 'src/analytics/Events'
 import type { EventProps } from 'src/analytics/Properties'
 import Button, { BtnSizes } from 'src/components/Button'
@@ -43,10 +44,16 @@ export default function FiatDetailsScreen({ route }: Props) {
   const dispatch = useDispatch()
   const status = useSelector(sendingFiatAccountStatusSelector)
   const country = useSelector(userLocationDataSelector).countryCodeAlpha2
+  const ownCountryCode = useSelector(defaultCountryCodeSelector)
   const schemaCountryOverrides = useSelector(schemaCountryOverridesSelector)
   // The rules don't change under the user's hands.
   const [schema] = useState(() =>
-    getSchema({ fiatAccountSchema: quote.getFiatAccountSchema(), country, schemaCountryOverrides })
+    getSchema({
+      fiatAccountSchema: quote.getFiatAccountSchema(),
+      country,
+      ownCountryCode,
+      schemaCountryOverrides,
+    })
   )
   const [typed, setTyped] = useState<FieldValues>({})
   const fields = checkFields(schema, typed)

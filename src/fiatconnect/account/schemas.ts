@@ -137,7 +137,11 @@ function getIbanNumberSchema(country: string, overrides?: Overrides): Param[] {
   ]
 }
 
-const getMobileMoneySchema = (country: string): Param[] => [
+const getMobileMoneySchema = (
+  country: string,
+  _?: Overrides,
+  ownCountryCode: string | null = null
+): Param[] => [
   {
     name: 'operator',
     ...texts('mobileMoney.operator'),
@@ -148,7 +152,8 @@ const getMobileMoneySchema = (country: string): Param[] => [
     name: 'mobile',
     ...texts('mobileMoney.mobile'),
     keyboardType: 'phone-pad',
-    read: (typed) => readMobileNumber(typed, getCountryCodeFromRegionCode(country)),
+    read: (typed) =>
+      readMobileNumber(typed, [getCountryCodeFromRegionCode(country), ownCountryCode]),
     validate: validator(
       matches(/^\+[1-9]\d{5,14}$/),
       translator.t('fiatAccountSchema.mobileMoney.mobile.errorMessage')
@@ -222,7 +227,7 @@ const getPixAccountSchema = (): Param[] => [
   ),
 ]
 
-const builders: Partial<Record<string, typeof getAccountNumberSchema>> = {
+const builders: Partial<Record<string, typeof getMobileMoneySchema>> = {
   [FiatAccountSchema.AccountNumber]: getAccountNumberSchema,
   [FiatAccountSchema.IBANNumber]: getIbanNumberSchema,
   [FiatAccountSchema.MobileMoney]: getMobileMoneySchema,
@@ -233,15 +238,20 @@ const builders: Partial<Record<string, typeof getAccountNumberSchema>> = {
 export function getSchema({
   fiatAccountSchema,
   country,
+  ownCountryCode,
   schemaCountryOverrides,
 }: {
   fiatAccountSchema: string
+  /** Where the user is. */
   country: string | null
+  /** The calling code of the user's own number, who may be abroad. */
+  ownCountryCode?: string | null
   schemaCountryOverrides?: SchemaCountryOverrides
 }): FiatAccountFormSchema {
   if (!country) throw new Error('Country not supported')
   const build = builders[fiatAccountSchema]
   if (!build) throw new Error('Unsupported schema type')
-  const params = build(country, schemaCountryOverrides?.[country]?.[fiatAccountSchema])
+  const overrides = schemaCountryOverrides?.[country]?.[fiatAccountSchema]
+  const params = build(country, overrides, ownCountryCode)
   return Object.fromEntries(params.map((param) => [param.name, param]))
 }
