@@ -87,11 +87,13 @@ export function readTypedNumber(
  * a digit too many.
  */
 export function readMobileNumber(text: string, countryCodes: (string | null)[]): string | null {
-  const readings = countryCodes.map((code) => readTypedNumber(text, code))
-  const numbers = new Set([...readings, readTypedNumber(`+${text}`)].map((it) => it?.e164Number))
-  const isMobileNumber = (number = '') => parse(number)?.getType()?.includes('MOBILE')
-  const possible = numbers.size === 1 ? [...numbers] : [...numbers].filter(isMobileNumber)
-  return (possible.length === 1 && possible[0]) || null
+  const inCountries = countryCodes.map((code) => readTypedNumber(text, code)?.e164Number)
+  const withPlus = `+${plainDigits(text).replace(/\D/g, '')}`
+  const isWhole = readTypedNumber(`+${text}`)?.e164Number === withPlus
+  const numbers = [...new Set([...inCountries, isWhole ? withPlus : undefined])]
+  if (numbers.length === 1) return numbers[0] ?? null
+  const mobile = numbers.filter((number = '') => parse(number)?.getType()?.includes('MOBILE'))
+  return (mobile.length === 1 && mobile[0]) || null
 }
 
 /** A zero in brackets is dialled within the country alone. In Italy only landlines have one abroad, too. */

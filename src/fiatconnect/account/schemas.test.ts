@@ -140,6 +140,7 @@ describe('a mobile-money number', () => {
     ['0772 12345', 'KE'],
     ['9607712345', 'PH'], // one there, and another on the Maldives
     ['6732250490', 'CM'], // with a digit too many, and a landline in Brunei
+    ['119088685933', 'BR'], // the same, and without its first digit a number in America
   ])('typed as %s in %s stays as it is, and is refused', (keys, country) => {
     expect(type(keys, country)).toEqual({ value: keys, isValid: false, mobile: '' })
   })
