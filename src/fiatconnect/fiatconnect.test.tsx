@@ -644,15 +644,17 @@ describe('a transfer out', () => {
 
   test('that no node confirms is still processing, and is not offered again', async () => {
     const quote = await review()
-    // biome-ignore lint/correctness/useYield: the answer after the half minute that the real one tries
+    let known: string[] = []
+    // The answer after the half minute that the real one tries.
     jest.spyOn(broadcasting, 'broadcast').mockImplementation(function* () {
+      // The app may end now, and the feed must still tell what the payment is for.
+      known = Object.values(state().cachedTransfers).map((it) => it.quote.quoteId)
       return { status: 'unclear' }
     })
     await submit()
     await screen.findByText('Your transaction is still processing.')
     expect(screen.queryByTestId('TryAgain')).toBeNull()
-    const cached = Object.values(state().cachedTransfers).map((it) => it.quote.quoteId)
-    expect(cached).toContain(quote.getQuoteId())
+    expect(known).toContain(quote.getQuoteId())
   })
 
   test('that the node refuses has failed: its nonce belongs to an earlier payment', async () => {
