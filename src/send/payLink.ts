@@ -50,10 +50,10 @@ export function uriDataFromJson(values: object): UriData {
 }
 
 /** Reads only the query, of any text. */
-export const uriDataFromUrl = (url: string): UriData => uriDataFromJson(readQuery(url))
+export const uriDataFromUrl = (url: string): UriData => uriDataFromJson(readQuery(decodeURI(url)))
 
 function readQuery(url: string): Record<string, unknown> {
-  const query = new URLSearchParams(/\?([^#]*)/.exec(decodeURI(url))?.[1])
+  const query = new URLSearchParams(/\?([^#]*)/.exec(url)?.[1])
   const values = [...query.keys()].map((key) => {
     const all = query.getAll(key)
     return [key, all.length > 1 ? all : all[0]]
@@ -86,7 +86,15 @@ export function readPayment(text: string, isOwnLink = isOfWallet(text)): UriData
   if (code.match(/0x[\da-f]{40}\b/gi)?.some(hasSlip)) throw new Error('An address has a slip')
   if (isOwnLink) return uriDataFromUrl(link)
   if (CALL.test(code)) throw new Error('The code asks for no payment')
-  const data = uriDataFromJson({ address: WALLET_CODE.exec(code)?.[1], ...readQuery(link) })
-  // Without a currency another wallet's amount may be of any token.
-  return data.currencyCode ? data : { ...data, amount: undefined }
+  const payee = uriDataFromJson({
+    address: readQuery(code).address ?? WALLET_CODE.exec(code)?.[1],
+  })
+  try {
+    const data = uriDataFromJson({ ...readQuery(decodeURI(link)), ...payee })
+    // Without a currency another wallet's amount may be of any token.
+    return data.currencyCode ? data : { ...data, amount: undefined }
+  } catch {
+    // Another wallet may mean something else by our keys; whom to pay is clear all the same.
+    return payee
+  }
 }

@@ -127,6 +127,8 @@ test.each([
   [`ethereum:${PAYEE}@0x1`, PAYEE],
   [`ethereum:${PAYEE}@137?value=2.5e18&gas=21000`, PAYEE],
   [`ethereum:pay-${PAYEE}?amount=1`, PAYEE],
+  [`ethereum:${PAYEE}?amount=1&label=100%`, PAYEE],
+  [`https://other.example/send?address=${PAYEE}&amount=1&currencyCode=BTC`, PAYEE],
   [`ETHEREUM:${PAYEE.toUpperCase()}\n`, PAYEE],
   [`eip155:42220:${PAYEE}`, PAYEE],
   [`celo:${CHECKED}\r\n`, CHECKED.toLowerCase()],
