@@ -13,7 +13,7 @@ export interface DeviceContact {
 }
 
 /**
- * The device's contacts by E.164 number. Of two contacts with one number the first counts.
+ * The device's contacts by E.164 number. Of those with one number the first that has a name counts.
  * @param defaultCountryCode for numbers that are written without a calling code, such as "+1".
  */
 export function contactsToRecipients(
@@ -25,8 +25,8 @@ export function contactsToRecipients(
     for (const { recordID, id, displayName, phoneNumbers } of contacts) {
       for (const { number } of phoneNumbers ?? []) {
         const e164PhoneNumber = parsePhoneNumber(number, defaultCountryCode)?.e164Number
-        if (!e164PhoneNumber) continue
-        recipients[e164PhoneNumber] ??= {
+        if (!e164PhoneNumber || recipients[e164PhoneNumber]?.name) continue
+        recipients[e164PhoneNumber] = {
           name: displayName ? withoutTurns(displayName) : undefined,
           displayNumber: number,
           e164PhoneNumber,

@@ -1,0 +1,14 @@
+import { contactsToRecipients } from 'src/recipients/contactsToRecipients'
+
+test('of contacts with one number the first that has a name counts', () => {
+  const phoneNumbers = [{ number: '(415) 555-0101' }]
+  const contacts = [
+    { recordID: '1', phoneNumbers },
+    { recordID: '2', displayName: 'Ana', phoneNumbers },
+    { recordID: '3', displayName: 'Office', phoneNumbers },
+    { recordID: '4', phoneNumbers },
+  ]
+  expect(contactsToRecipients(contacts, '+1')).toMatchObject({
+    '+14155550101': { name: 'Ana', contactId: '2' },
+  })
+})
