@@ -1,6 +1,13 @@
 import type { ReactElement, ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
-import { FlatList, Keyboard, Platform, StyleSheet } from 'react-native'
+import {
+  FlatList,
+  Keyboard,
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native'
 import { shallowEqual } from 'react-redux'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import ContactCircle from 'src/components/ContactCircle'
@@ -34,6 +41,7 @@ interface Props {
   header?: ReactNode
   /** In place of the rows, when there are none. */
   empty?: ReactElement
+  style?: StyleProp<ViewStyle>
   testID?: string
 }
 
@@ -46,6 +54,7 @@ export default function RecipientPicker({
   title,
   header,
   empty,
+  style,
   testID,
 }: Props) {
   return (
@@ -70,6 +79,7 @@ export default function RecipientPicker({
         </>
       }
       ListEmptyComponent={empty}
+      style={style}
       keyboardShouldPersistTaps="handled"
       // A browser scrolls to a field that gets the focus, too, and "on-drag" would take the focus away.
       keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
