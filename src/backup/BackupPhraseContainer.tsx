@@ -1,17 +1,15 @@
 import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { copyText } from 'src/alert/copyText'
 import { phraseField } from 'src/backup/phraseField'
 import TwelveWordTable from 'src/backup/TwelveWordTable'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import CTextInput from 'src/components/TextInput'
 import { withTextInputPasteAware } from 'src/components/withTextInputPasteAware'
-import { clipboard } from 'src/platform/clipboard'
-import { vibrateInformative } from 'src/platform/haptics'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { Logger } from 'src/utils/Logger'
 import { isValidBackupPhrase } from 'src/web3/mnemonic'
 
 export enum BackupPhraseContainerMode {
@@ -52,11 +50,8 @@ export default function BackupPhraseContainer({
   const { t } = useTranslation()
   const words = phrase?.split(' ') ?? []
 
-  const onPressCopy = async () => {
-    if (!phrase) return
-    await clipboard.write(phrase)
-    Logger.showMessage(t('copied'))
-    vibrateInformative()
+  const onPressCopy = () => {
+    if (phrase) void copyText(phrase, t('copied'))
   }
 
   return (

@@ -2,9 +2,11 @@ import { fireEvent, screen } from '@testing-library/react'
 import { translator } from 'src/i18n/translator'
 import { Screens } from 'src/navigator/Screens'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
+import { clipboard } from 'src/platform/clipboard'
 import { keychain } from 'src/platform/keychain'
 import { setAccount } from 'src/web3/actions'
 import { storeMnemonic } from 'src/web3/storedPhrases'
+import { press } from 'testing/byTestId'
 import { drawScreen } from 'testing/drawScreen'
 import { store } from 'testing/store'
 
@@ -30,4 +32,9 @@ test('a phrase that cannot be read can be neither copied nor called saved, until
   fireEvent.click(tryAgain)
   await screen.findByText('sausage')
   expect(disabledButtons()).toEqual([])
+
+  // Whoever believes that it was copied might keep what the clipboard held before.
+  jest.spyOn(clipboard, 'write').mockRejectedValueOnce(new Error('Write permission denied'))
+  await press('protectWalletCopy')
+  await screen.findByText('Something went wrong.')
 })

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { recoveryPhraseInOnboardingCompleted } from 'src/account/actions'
 import { recoveryPhraseInOnboardingStatusSelector } from 'src/account/selectors'
 import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
+import { copyText } from 'src/alert/copyText'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import BackupPhraseContainer, {
@@ -26,12 +27,10 @@ import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import OnboardingHeaderTitle from 'src/onboarding/OnboardingHeaderTitle'
 import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
-import { clipboard } from 'src/platform/clipboard'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { Logger } from 'src/utils/Logger'
 
 /** Shows a new user their recovery phrase. Nobody gets past it without having been able to read it, as long as it exists. */
 export default function OnboardingRecoveryPhrase({
@@ -66,11 +65,10 @@ export default function OnboardingRecoveryPhrase({
     setIsHelpOpen(false)
   }
 
-  const copy = async () => {
+  const copy = () => {
     if (!phrase) return
     AppAnalytics.track(OnboardingEvents.protect_wallet_copy_phrase)
-    await clipboard.write(phrase)
-    Logger.showMessage(t('recoveryPhrase.mnemonicCopied'))
+    void copyText(phrase, t('recoveryPhrase.mnemonicCopied'))
   }
 
   const goOn = () => {
