@@ -97,7 +97,7 @@ export default function BackupPhraseContainer({
   )
 }
 
-const PhraseInput = withTextInputPasteAware(CTextInput, { top: undefined, right: 12, bottom: 12 })
+const PhraseInput = withTextInputPasteAware(CTextInput, { top: 'auto', right: 12, bottom: 12 })
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.Small12 },
