@@ -36,6 +36,7 @@ export interface Engine {
   onRelayEventResponse: (event: { topic: string; payload: { id: number } }) => Promise<void>
   sendError: (answer: { id: number; topic: string; error: Reason }) => Promise<void>
   cleanupAfterResponse: (answer: { topic: string; response: { id: number } }) => void
+  deleteSession: (session: { id: number; topic: string }) => Promise<void>
 }
 
 /** Of lists and records in each other. */
@@ -100,6 +101,7 @@ const LONGEST_WORK = 10_000
 export function guardDoor(client: SignClient, refusalOf: RefusalOf, onRefusal: OnRefusal) {
   const engine = client.engine as unknown as Engine
   const { onRelayMessage, processRequest, onRelayEventResponse, cleanupAfterResponse } = engine
+  const { deleteSession } = engine
 
   async function refuse(incoming: Incoming, error: Reason) {
     const { id, topic } = incoming
@@ -146,12 +148,18 @@ export function guardDoor(client: SignClient, refusalOf: RefusalOf, onRefusal: O
     const refusal = incoming && refusalOf(incoming)
     if (refusal) void refuse(incoming, refusal)
     else await waitAtMost(LONGEST_WORK, takeIn({ ...event, payload: { ...payload, params } }))
+    // The SDK would keep the session until the relay has taken the answer, if need be for good.
+    if (method === 'wc_sessionDelete') await engine.deleteSession({ id, topic })
   }
   engine.onRelayEventResponse = async (event) => {
     const { topic, payload } = event
     const asked = await client.core.history.get(topic, payload.id)
     // The wallet waits for no other answer.
     if (asked.request.method === 'wc_sessionSettle') await onRelayEventResponse(event)
+  }
+
+  engine.deleteSession = async (session) => {
+    if (client.session.keys.includes(session.topic)) await deleteSession(session)
   }
 
   engine.cleanupAfterResponse = (answer) => {

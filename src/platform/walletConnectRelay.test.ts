@@ -181,6 +181,40 @@ test('a relay that is out of reach is tried now and then, whatever waits for it'
   expect(attempts).toBeLessThan(100)
 })
 
+test('dapps are heard on a connection that opened later than the SDK waits', async () => {
+  const dapp = await connect()
+  const { queue } = network
+  network.queue = (delivery) => void setTimeout(() => queue(delivery), 18 * SECOND)
+  let deliveries = 0
+  network.faultOf = () => (deliveries++ === 0 ? 'request lost' : undefined)
+  attempts = 0
+  ask(dapp, 'Hello')
+  await network.runUntil(() => attempts === 5, 5 * MINUTE)
+  await network.run(19 * SECOND)
+  network.queue = queue
+  await network.run(MINUTE)
+  await expectHeard(dapp)
+})
+
+test('dapps are heard after a relay has long refused to subscribe the wallet', async () => {
+  const dapp = await connect()
+  const refuse = world.use(walletConnectRelay).routes!['POST /test/relay']!
+  await refuse({ json: () => ({ refusesFor: 3 * MINUTE }) } as never)
+  await network.run(3 * MINUTE + 5 * SECOND)
+  await expectHeard(dapp)
+})
+
+test.each([
+  ['before it has the answer', 2],
+  ['before it ends the subscription', 6],
+])('a dapp that leaves is gone, also when the relay fails %s', async (_, heard) => {
+  const dapp = await connect()
+  let deliveries = 0
+  network.faultOf = () => (deliveries++ < heard ? undefined : 'request lost')
+  void dapp.disconnect()
+  await network.runUntil(() => Object.keys(wallet!.activeSessions()).length === 0, 15 * SECOND)
+})
+
 const seeds = Array.from({ length: Number(SEEDS) }, (_, index) => Number(FIRST_SEED) + index)
 
 test.each(seeds)('every dapp is heard once the relay works again (seed %d)', async (seed) => {

@@ -1,9 +1,15 @@
 import type { Engine, SignClient } from 'src/platform/walletConnectDoor'
 import { pause } from 'src/utils/waiting'
 
-// In ms.
-const ASK_AGAIN_FOR = 60_000 // then the SDK has given up
+/** In ms. */
 const ASK_AGAIN_PAUSE = 3000
+
+/** What the SDK's types keep to themselves. */
+interface Topics {
+  cached: SignClient['core']['relayer']['subscriber']['values']
+  restore: () => Promise<void>
+  restartToComplete: () => Promise<void>
+}
 
 /** Has dapps heard again soon after the relay was out of reach, or has turned the wallet away. */
 export function returnToRelay({ relayer }: SignClient['core']) {
@@ -15,16 +21,34 @@ export function returnToRelay({ relayer }: SignClient['core']) {
   }
   Object.assign(relayer, { toEstablishConnection })
 
-  // On a connection that has broken while it opened, the SDK would wait for a minute to be subscribed.
+  // The SDK would subscribe only on a connection that opens in time. One that opens later, which it then uses, too,
+  // would hear no dapp.
   const { subscriber } = relayer
   const { start } = subscriber
+  let started: Promise<void> | undefined
+  relayer.on('relayer_connect', () => (started = start()))
   subscriber.start = async () => {
-    if (relayer.connected) await start()
+    if (relayer.connected) await started
   }
 
-  // When a connection ends the SDK would clear its list of topics, and store what is added to it meanwhile as the
-  // whole list: a dapp that isn't on it is never heard again.
+  // When a connection ends the SDK would clear its list of topics, and read the stored one for the next. That may
+  // lack a topic, whose dapp is then never heard again. This way the list in memory is whole from the start.
   subscriber.stop = async () => {}
+  const topics = subscriber as unknown as Topics
+  const readStored = topics.restore.bind(subscriber)
+  let isRead = false
+  topics.restore = async () => {
+    if (!isRead) {
+      await readStored()
+      isRead = true
+      for (const subscription of topics.cached) {
+        subscriber.subscriptions.set(subscription.id, subscription)
+        subscriber.topicMap.set(subscription.topic, subscription.id)
+      }
+    }
+    topics.cached = subscriber.values
+  }
+  topics.restartToComplete = async () => {} // each request opens a connection when it needs one
 
   // The SDK takes itself for subscribed, also when the relay has refused that. And when it fails to send again what
   // waits in its queue, nobody catches the error: that stays in the queue anyway.
@@ -33,12 +57,17 @@ export function returnToRelay({ relayer }: SignClient['core']) {
   relayer.request = async (asked) => {
     const isFromQueue = queue.has(asked.id)
     const isSubscription = /_(s|batchS)ubscribe$/.test(asked.method)
-    for (const end = Date.now() + ASK_AGAIN_FOR; ; await pause(ASK_AGAIN_PAUSE)) {
+    // The SDK would keep a session for as long as the relay doesn't hear that it has ended.
+    if (asked.method.endsWith('_unsubscribe')) {
+      if (relayer.connected) void request(asked).catch(() => {})
+      return true as never
+    }
+    for (; ; await pause(ASK_AGAIN_PAUSE)) {
       try {
         return await request(asked)
       } catch (error) {
         if (isFromQueue) return new Promise(() => {})
-        if (!isSubscription || !relayer.connected || Date.now() > end) throw error
+        if (!isSubscription || !relayer.connected) throw error
       }
     }
   }
