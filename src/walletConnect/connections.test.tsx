@@ -599,5 +599,9 @@ test('a session that comes of a failed approval is ended', async () => {
 
 test('removing the wallet ends its sessions', async () => {
   app.dispatch(clearStoredAccount(address))
-  await waitFor(() => expect(dapps.flatMap((each) => each.session() ?? [])).toEqual([]))
+  // What the wallet still held at its end would be ended twice, of which a dapp's SDK complains.
+  const held = () => Object.keys(getClient().activeSessions())
+  await waitFor(() =>
+    expect([...dapps.flatMap((each) => each.session() ?? []), ...held()]).toEqual([])
+  )
 })
