@@ -19,7 +19,7 @@ import { Network, networkIdToNetwork } from 'src/web3/networks'
 import {
   type Address,
   BaseError,
-  ContractFunctionRevertedError,
+  ContractFunctionExecutionError,
   EstimateGasExecutionError,
   encodeFunctionData,
   erc20Abi,
@@ -130,13 +130,14 @@ const isUnpayable = (error: unknown) =>
     unpayable.some((text) => error.details?.includes(text)))
 
 /** The chain doesn't take this fee currency, or has no price for it, so another one may do. */
-const isRefusal = (error: unknown) =>
-  error instanceof BaseError &&
-  error.walk(
-    (cause) =>
-      cause instanceof ContractFunctionRevertedError ||
-      (cause instanceof RpcRequestError && /fee.?currency/i.test(cause.details))
-  ) !== null
+function isRefusal(error: unknown) {
+  if (!(error instanceof BaseError)) return false
+  const answer = error.walk((cause) => cause instanceof RpcRequestError) as RpcRequestError | null
+  if (!answer) return false
+  // The client calls any internal error of a gateway a contract's, so the words decide.
+  const isOfContract = error instanceof ContractFunctionExecutionError
+  return /fee.?currency/i.test(answer.details) || (isOfContract && /revert/i.test(answer.details))
+}
 
 /** Gives null when the fee currency can't pay. */
 export async function tryEstimateTransaction({

@@ -169,16 +169,16 @@ describe('the token that pays the fee', () => {
     await expect(prepare(unregistered)).rejects.toThrow(/unregistered fee-currency/)
   })
 
-  test('is no other one when a gateway is only busy', async () => {
+  test.each([
+    { code: -32005, message: 'limit exceeded', asked: 'everything' },
+    { code: -32603, message: 'Internal error', asked: 'contracts' },
+  ])('is no other one when a gateway is only busy: $message', async ({ asked, ...error }) => {
     const [cusd, ceur] = [token('celo-alfajores', 'cUSD'), token('celo-alfajores', 'cEUR')]
     const path = '/rpc/celo-alfajores'
-    await control(services, '/next', {
-      path,
-      about: cusd.address,
-      body: { jsonrpc: '2.0', id: 1, error: { code: -32005, message: 'limit exceeded' } },
-      isLasting: true,
-    })
-    await expect(prepare(cusd, ceur)).rejects.toThrow('limit exceeded')
+    const about = asked === 'contracts' ? `0000${cusd.address!.slice(2)}` : cusd.address
+    const body = { jsonrpc: '2.0', id: 1, error }
+    await control(services, '/next', { path, about, body, isLasting: true })
+    await expect(prepare(cusd, ceur)).rejects.toThrow(error.message)
     await control(services, '/asBefore', { path })
   })
 
