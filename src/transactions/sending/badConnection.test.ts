@@ -463,6 +463,24 @@ test('a refused payment holds up no other once its nonce is used, though nobody 
   expect([refused.status(), next.status()]).toEqual(['Failed', 'Complete'])
 })
 
+test('a refused payment whose end is known holds up no other, though the nodes that count lag', async () => {
+  await begin()
+  const nonce = await nextNonce()
+  whenSending(() => (network.sent.length > 2 ? 'refused' : 'request lost'))
+  const refused = await pay().ended()
+  await sendElsewhere(from, nonce, 2n)
+  const next = pay({ isOnHold: true })
+  app.run(function* () {
+    yield* waitForReceipt(networkId, refused.hashes[0]!)
+    whenSending(() => (network.sent.at(-1) === refused.hashes[0] ? 'refused' : undefined))
+    network.lag = () => 60 * MINUTE
+    next.start()
+  })
+  await network.mine()
+  await next.ended()
+  expect([next.end, next.error]).toEqual(['sent', ''])
+})
+
 test('the second transaction of a payment goes out once the first is made, though it was refused before', async () => {
   await begin()
   network.lag = () => 15_000

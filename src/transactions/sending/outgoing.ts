@@ -10,11 +10,13 @@ export const outgoingTransactionsSelector = (state: StoreState, networkId: Netwo
 
 /**
  * In the order in which they can be mined. Of those with the same nonce only the newest may be sent: it got
- * the nonce when the others seemed lost.
+ * the nonce when the others seemed lost. What has a used nonce is made, or never will be.
  */
 export const lineSelector = (state: StoreState, networkId: NetworkId) => {
+  const lastMined = state.transactions.minedNonces[networkId] ?? -1
   const outgoing = outgoingTransactionsSelector(state, networkId)
   return outgoing
+    .filter((each) => each.nonce > lastMined)
     .filter((each) => outgoing.findLast(({ nonce }) => nonce === each.nonce) === each)
     .sort((a, b) => a.nonce - b.nonce)
 }
