@@ -19,7 +19,6 @@ import { Network, networkIdToNetwork } from 'src/web3/networks'
 import {
   type Address,
   BaseError,
-  ContractFunctionExecutionError,
   EstimateGasExecutionError,
   encodeFunctionData,
   erc20Abi,
@@ -134,9 +133,9 @@ function isRefusal(error: unknown) {
   if (!(error instanceof BaseError)) return false
   const answer = error.walk((cause) => cause instanceof RpcRequestError) as RpcRequestError | null
   if (!answer) return false
-  // The client calls any internal error of a gateway a contract's, so the words decide.
-  const isOfContract = error instanceof ContractFunctionExecutionError
-  return /fee.?currency/i.test(answer.details) || (isOfContract && /revert/i.test(answer.details))
+  // Only an estimate tries the transaction itself, and another currency doesn't help one that fails.
+  const isAboutPrice = !(error instanceof EstimateGasExecutionError)
+  return /fee.?currency/i.test(answer.details) || (isAboutPrice && /revert/i.test(answer.details))
 }
 
 /** Gives null when the fee currency can't pay. */

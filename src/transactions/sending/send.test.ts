@@ -170,15 +170,19 @@ describe('the token that pays the fee', () => {
   })
 
   test.each([
-    { code: -32005, message: 'limit exceeded', asked: 'everything' },
-    { code: -32603, message: 'Internal error', asked: 'contracts' },
-  ])('is no other one when a gateway is only busy: $message', async ({ asked, ...error }) => {
+    { code: -32005, message: 'limit exceeded', asked: 'node', next: 'no other' },
+    { code: -32603, message: 'Internal error', asked: 'contract', next: 'no other' },
+    { code: 3, message: 'execution reverted: no price', asked: 'contract', next: 'the next' },
+    { code: -32000, message: 'execution reverted', asked: 'node', next: 'the next' },
+  ])('after "$message" of the $asked is $next one', async ({ asked, next, ...error }) => {
     const [cusd, ceur] = [token('celo-alfajores', 'cUSD'), token('celo-alfajores', 'cEUR')]
     const path = '/rpc/celo-alfajores'
-    const about = asked === 'contracts' ? `0000${cusd.address!.slice(2)}` : cusd.address
+    const about = asked === 'contract' ? `0000${cusd.address!.slice(2)}` : `["${cusd.address}"]`
     const body = { jsonrpc: '2.0', id: 1, error }
     await control(services, '/next', { path, about, body, isLasting: true })
-    await expect(prepare(cusd, ceur)).rejects.toThrow(error.message)
+    const prepared = prepare(cusd, ceur)
+    if (next === 'no other') await expect(prepared).rejects.toThrow(error.message)
+    else expect(await prepared).toMatchObject({ type: 'possible', feeCurrency: ceur })
     await control(services, '/asBefore', { path })
   })
 
