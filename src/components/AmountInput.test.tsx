@@ -46,7 +46,10 @@ test.each<[keys: string, money: string, tokens?: string]>([
   ['1234{Home}{ArrowRight}{Delete}{Delete}', '134', '14'],
   // In its middle.
   [`1500${left(2)}.`, '15.00'],
-  [`1500${left(3)}.`, '1.500'],
+  [`1500${left(3)}.`, '1.50', '1.500'],
+  ['0500', '500'],
+  ['.{Backspace}5', '5'],
+  [`2005${left(3)}{Backspace}3`, '3,005'],
   [`150000${left(4)}.5`, '150.5,000', '15.50000'], // no decimals have thousands
   // Over a part, or over all.
   [`1000${ALL}2`, '2'],

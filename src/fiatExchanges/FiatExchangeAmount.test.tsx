@@ -79,11 +79,14 @@ test('what is shown as available can be sold', async () => {
   expect(jest.mocked(navigate).mock.lastCall?.[1]).toMatchObject({ amount: { crypto: 20 } })
 })
 
-test('who buys pays the amount that is shown', async () => {
-  await open(CashIn)
-  const field = screen.getByTestId<HTMLInputElement>('FiatExchangeInput')
-  await userEvent.type(field, '10.5')
-  goOn()
-  expect(field.value).toBe('10.')
-  expect(jest.mocked(navigate).mock.lastCall?.[1]).toMatchObject({ amount: { fiat: 10 } })
-})
+test.each(['10.5', '105{ArrowLeft}.'])(
+  'who types %s buys for the 10 that are shown',
+  async (keys) => {
+    await open(CashIn)
+    const field = screen.getByTestId<HTMLInputElement>('FiatExchangeInput')
+    await userEvent.type(field, keys)
+    goOn()
+    expect(field.value).toBe('10.')
+    expect(jest.mocked(navigate).mock.lastCall?.[1]).toMatchObject({ amount: { fiat: 10 } })
+  }
+)

@@ -83,16 +83,19 @@ function readKey(text: string, { digits, typed, selection }: Field, format: Amou
 /** What comes of these keys, pressed one by one between the two parts of a text. */
 function press(keys: string, before: string, after: string, format: AmountFormat) {
   const { decimalSeparator, decimals = Number.POSITIVE_INFINITY } = format
-  let typed = before
+  let [typed, rest] = [before, after]
   for (const key of keys) {
-    const [, fraction] = (typed + after).split(decimalSeparator)
+    const [, fraction] = (typed + rest).split(decimalSeparator)
     if (key === '.' || key === ',') {
-      if (fraction === undefined) typed = (typed || '0') + decimalSeparator
+      if (fraction !== undefined) continue
+      typed = (typed || '0') + decimalSeparator
+      // The digits behind the caret are decimals now, and no more of them than when they are typed.
+      if (/^\d+$/.test(rest)) rest = rest.slice(0, decimals)
     } else if (!typed.includes(decimalSeparator) || fraction!.length < decimals) {
-      typed += key
+      typed = typed === '0' && !rest ? key : typed + key
     }
   }
-  return ungroup(typed + after, format)
+  return ungroup(typed + rest, format)
 }
 
 function readPasted(text: string, format: AmountFormat) {
