@@ -75,11 +75,11 @@ export default function EarnConfirmationScreen({ route }: Props) {
   const [rewardsPositions] = useState(mode === 'PartialWithdraw' ? rewardsOfWithdrawal : allRewards)
   const rewardsTokens = rewardsPositions.flatMap(({ tokens }) => tokens)
   const isClaimOnly = mode === 'Claim'
-  const amount = new BigNumber(
-    isClaimOnly
-      ? 0
-      : (inputAmount ?? getEarnPositionBalanceValues({ pool }).poolBalanceInDepositToken)
-  )
+  // Less may be left than there was when the amount was entered.
+  const { poolBalanceInDepositToken } = getEarnPositionBalanceValues({ pool })
+  const amount = isClaimOnly
+    ? new BigNumber(0)
+    : BigNumber.min(inputAmount ?? poolBalanceInDepositToken, poolBalanceInDepositToken)
   const {
     result: preparation,
     loading,

@@ -285,6 +285,20 @@ describe('the confirmation', () => {
     expect(waiting ? 'kept' : 'claimed').toBe(rewards)
   })
 
+  test('names what is withdrawn, also when less is left than was entered', async () => {
+    await give('harbor', { deposit: '10' })
+    const { shares, price } = await onChain('harbor')
+    const amount = { inputAmount: '5000', useMax: false }
+    await drawScreen(
+      Screens.EarnConfirmationScreen,
+      { pool: poolOf('harbor'), mode: 'PartialWithdraw', ...amount },
+      { store: app.store }
+    )
+    const { textContent } = screen.getByTestId('EarnConfirmationScreen/Item')
+    const [, total] = /^TOTAL([\d.,]+) USDC/.exec(textContent!) ?? []
+    expect(Number(total?.replace(',', ''))).toBeCloseTo((Number(shares) / 1e18) * Number(price), 1)
+  })
+
   test.each([
     { needsApproval: true, kindsOfRewards: 1 },
     { needsApproval: false, kindsOfRewards: 2 },
