@@ -4,6 +4,7 @@ import { AssetsEvents } from 'src/analytics/Events'
 import { openUrl } from 'src/app/actions'
 import LegacyTokenDisplay from 'src/components/connected/LegacyTokenDisplay'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
+import { withoutRemainder } from 'src/components/formatValueToDisplay'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import { navigate } from 'src/navigator/NavigationService'
@@ -67,8 +68,9 @@ export default function PositionItem({ position, hideBalances = false }: Props) 
               <Text style={styles.title}>-</Text>
             ) : (
               <LegacyTokenDisplay
-                amount={balanceUsd}
+                amount={withoutRemainder(balanceUsd)}
                 currency={Currency.Dollar}
+                isBalance
                 style={styles.title}
               />
             )}
@@ -77,6 +79,7 @@ export default function PositionItem({ position, hideBalances = false }: Props) 
                 amount={position.balance}
                 tokenId={position.tokenId}
                 showLocalAmount={false}
+                isBalance
                 style={styles.subtitle}
               />
             )}
