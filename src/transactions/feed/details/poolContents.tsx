@@ -56,11 +56,21 @@ export function ClaimRewardContent({ transaction }: { transaction: OfKind<'CLAIM
   )
 }
 
-/** The texts of an earn transaction name its pool's provider, if that is known. */
-function useEarnFacts(transaction: EarnTransaction) {
+/** What the details of all earn transactions share. Their description needs the name of the pool's provider. */
+function useEarnDetails(transaction: EarnTransaction, action: 'Deposit' | 'Withdraw' | 'Claim') {
+  const { t } = useTranslation()
   const { amount, providerId } = earnFacts(transaction)
   const providerName = useEarnPositionProviderName(providerId)
-  return { amount, providerName, tokenSymbol: useSymbol(amount) }
+  const tokenSymbol = useSymbol(amount)
+  return {
+    transaction,
+    texts: 'earnFlow.transactionDetails',
+    description:
+      providerName &&
+      t(`earnFlow.transactionDetails.earn${action}Subtitle`, { providerName, tokenSymbol }),
+    title: t(`earnFlow.transactionDetails.earn${action}Details`),
+    amount,
+  } as const
 }
 
 export function EarnDepositContent({
@@ -68,23 +78,15 @@ export function EarnDepositContent({
 }: {
   transaction: OfKind<'EARN_DEPOSIT' | 'EARN_SWAP_DEPOSIT'>
 }) {
-  const { t } = useTranslation()
-  const { amount, providerName, tokenSymbol } = useEarnFacts(transaction)
+  const details = useEarnDetails(transaction, 'Deposit')
   const swap =
     transaction.type === TokenTransactionTypeV2.EarnSwapDeposit
-      ? { from: transaction.swap.outAmount, to: amount, testID: 'EarnSwapDeposit/Swap' }
+      ? { from: transaction.swap.outAmount, to: details.amount, testID: 'EarnSwapDeposit/Swap' }
       : undefined
   return (
     <PoolDetails
-      transaction={transaction}
-      texts="earnFlow.transactionDetails"
-      description={
-        providerName &&
-        t('earnFlow.transactionDetails.earnDepositSubtitle', { providerName, tokenSymbol })
-      }
-      title={t('earnFlow.transactionDetails.earnDepositDetails')}
+      {...details}
       titleID="EarnDepositDetails/title"
-      amount={amount}
       swap={swap}
       showNetwork={!!swap}
       showFeesHeading
@@ -93,37 +95,11 @@ export function EarnDepositContent({
 }
 
 export function EarnWithdrawContent({ transaction }: { transaction: OfKind<'EARN_WITHDRAW'> }) {
-  const { t } = useTranslation()
-  const { amount, providerName, tokenSymbol } = useEarnFacts(transaction)
-  return (
-    <PoolDetails
-      transaction={transaction}
-      texts="earnFlow.transactionDetails"
-      description={
-        providerName &&
-        t('earnFlow.transactionDetails.earnWithdrawSubtitle', { providerName, tokenSymbol })
-      }
-      title={t('earnFlow.transactionDetails.earnWithdrawDetails')}
-      titleID="EarnWithdrawDetails/title"
-      amount={amount}
-    />
-  )
+  const details = useEarnDetails(transaction, 'Withdraw')
+  return <PoolDetails {...details} titleID="EarnWithdrawDetails/title" />
 }
 
 export function EarnClaimContent({ transaction }: { transaction: OfKind<'EARN_CLAIM_REWARD'> }) {
-  const { t } = useTranslation()
-  const { amount, providerName, tokenSymbol } = useEarnFacts(transaction)
-  return (
-    <PoolDetails
-      transaction={transaction}
-      texts="earnFlow.transactionDetails"
-      description={
-        providerName &&
-        t('earnFlow.transactionDetails.earnClaimSubtitle', { providerName, tokenSymbol })
-      }
-      title={t('earnFlow.transactionDetails.earnClaimDetails')}
-      titleID="EarnFeedItem/title"
-      amount={amount}
-    />
-  )
+  const details = useEarnDetails(transaction, 'Claim')
+  return <PoolDetails {...details} titleID="EarnFeedItem/title" />
 }
