@@ -55,11 +55,13 @@ export function recordLast(
 ): RecordedTransaction[] {
   const steps = Math.max(transactions.length - createRecords.length, 0)
   return transactions.map((transaction, index) => {
+    if (index >= steps) return { transaction, createRecord: createRecords[index - steps]! }
     // No two records may have the same id.
     const context = { ...approval, id: index === 0 ? approval.id : `${approval.id}/${index}` }
     const createApprovalStandbyTx = token && recordOfApproval(transaction, token, context)
-    const createRecord = index < steps ? createApprovalStandbyTx : createRecords[index - steps]
-    return createRecord ? { transaction, createRecord } : withoutRecord(transaction)
+    return createApprovalStandbyTx
+      ? { transaction, createRecord: createApprovalStandbyTx }
+      : withoutRecord(transaction)
   })
 }
 
@@ -72,12 +74,11 @@ function recordOfApproval(
   const approvedAmount = getApprovedAmount(transaction, token)
   if (approvedAmount === undefined) return undefined
   const { networkId, tokenId } = token
-  const createApprovalStandbyTx = recordOf(networkId, context, {
+  return recordOf(networkId, context, {
     type: TokenTransactionTypeV2.Approval,
     tokenId,
     approvedAmount,
   })
-  return createApprovalStandbyTx
 }
 
 /** In whole tokens. */
