@@ -6,3 +6,7 @@ import { DEFAULT_APP_LANGUAGE } from 'src/config'
  */
 export const upperCase = (text: string, language: string | null | undefined): string =>
   text.toLocaleUpperCase(language || DEFAULT_APP_LANGUAGE)
+
+/** A text that begins with a small letter within a sentence, as a title. */
+export const asTitle = (text: string, language: string | null | undefined): string =>
+  upperCase(text.slice(0, 1), language) + text.slice(1)

@@ -11,6 +11,7 @@ import { supportedBiometryTypeSelector } from 'src/app/selectors'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
+import { asTitle } from 'src/i18n/upperCase'
 import Face from 'src/icons/biometry/Face'
 import FaceID from 'src/icons/biometry/FaceID'
 import Fingerprint from 'src/icons/biometry/Fingerprint'
@@ -60,7 +61,7 @@ const looks: Record<
 export default function EnableBiometry({
   navigation,
 }: NativeStackScreenProps<StackParamList, Screens.EnableBiometry>) {
-  const { t } = useTranslation()
+  const { t, i18n } = useTranslation()
   const { bottom: bottomInset } = useSafeAreaInsets()
   const dispatch = useDispatch()
   const onboardingProps = useSelector(onboardingPropsSelector)
@@ -74,10 +75,13 @@ export default function EnableBiometry({
   useLayoutEffect(() => {
     navigation.setOptions({
       headerTitle: () => (
-        <OnboardingHeaderTitle title={biometryType} step={Screens.EnableBiometry} />
+        <OnboardingHeaderTitle
+          title={asTitle(biometryType, i18n.language)}
+          step={Screens.EnableBiometry}
+        />
       ),
     })
-  }, [navigation, biometryType])
+  }, [navigation, biometryType, i18n.language])
 
   const goOn = () =>
     goToNextOnboardingScreen({ firstScreenInCurrentStep: Screens.EnableBiometry, onboardingProps })
