@@ -45,15 +45,16 @@ test('a removal that has failed says so and can be tried again, also after its a
   )
 })
 
+type Page = Screens.SecuritySubmenu | Screens.SettingsMenu
 const wallet = newWallet()
 const resetApp = async () => fireEvent.click(await screen.findByText('App Quick Reset'))
 
-test.each([
+test.each<[string, () => Promise<boolean>, { match: (action: unknown) => boolean }, Page?]>([
   ['the app lock goes off', () => press('requirePinOnAppOpenToggle'), setRequirePinOnAppOpen],
   ['the PIN behind biometry goes', () => press('useBiometryToggle'), setPincodeSuccess],
   ['the e-mail backup is deleted', () => press('KeylessBackup'), deleteKeylessBackupStarted],
   ['the wallet is erased', resetApp, clearStoredAccount, Screens.SettingsMenu],
-] as const)(
+])(
   'before %s the PIN is typed, and the pad closes',
   async (_, start, done, name = Screens.SecuritySubmenu) => {
     const { state, keychainItems, pin } = await wallet
