@@ -152,6 +152,7 @@ test('a wallet comes back on another device by its e-mail and number, until its 
   await owner.button('goBack').click({ force: true })
   await expect(failure).toBeHidden()
   await owner.press('keylessBackupSettingsTitle')
+  await owner.enterPin('confirmPin.title', NEW_PIN)
   await expect(page.getByTestId('KeylessBackup/cta')).toHaveText(owner.say('setup'))
   expect(backups.size).toBe(0)
 

@@ -4,7 +4,7 @@
 import BigNumber from 'bignumber.js'
 import { checked, type Schema } from 'src/api/checked'
 import { Logger } from 'src/utils/Logger'
-import { SHORT_TEXT_LENGTH, withoutTurns } from 'src/utils/text'
+import { nameOf, oneLine, SHORT_TEXT_LENGTH, withoutTurns } from 'src/utils/text'
 import { isRecord } from 'src/utils/types'
 import { isWebAddress } from 'src/utils/webAddress'
 import { getNetworkFromNetworkId, NetworkId } from 'src/web3/networks'
@@ -18,10 +18,15 @@ const YEAR_2100 = Date.UTC(2100, 0)
 const MOST_DIGITS = 78
 
 export const textUpTo = (length: number) => v.pipe(v.string(), v.maxLength(length))
-/** A name, a title, an id. */
-export const shortText = v.pipe(textUpTo(SHORT_TEXT_LENGTH), v.transform(withoutTurns))
+/** A title, an id. */
+export const shortText = v.pipe(
+  textUpTo(SHORT_TEXT_LENGTH),
+  v.transform((text) => oneLine(text, SHORT_TEXT_LENGTH))
+)
 /** A description, a message. */
 export const longText = v.pipe(textUpTo(10_000), v.transform(withoutTurns))
+/** What somebody or something is called by others. */
+export const name = v.pipe(textUpTo(10_000), v.transform(nameOf))
 
 const textOrNumber = v.pipe(v.union([textUpTo(200), v.number()]), v.transform(String))
 

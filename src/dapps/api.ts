@@ -1,5 +1,5 @@
 import { request } from 'src/api/request'
-import { ifValid, listOf, longText, shortText, textUpTo, webAddress } from 'src/api/schemas'
+import { ifValid, listOf, longText, name, shortText, textUpTo, webAddress } from 'src/api/schemas'
 import type { DappDirectory } from 'src/dapps/types'
 import * as v from 'valibot'
 
@@ -10,7 +10,7 @@ const ids = v.fallback(v.array(shortText), [])
 
 const application = v.object({
   id: shortText,
-  name: shortText,
+  name,
   description: v.fallback(longText, ''),
   logoUrl: v.fallback(webAddress, ''),
   url: textUpTo(8192),

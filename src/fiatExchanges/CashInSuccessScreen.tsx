@@ -6,11 +6,13 @@ import { FiatExchangeEvents } from 'src/analytics/Events'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
+import { providerLogosSelector } from 'src/fiatExchanges/selectors'
 import { fiatExchange } from 'src/images/Images'
 import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import { navigateHome } from 'src/navigator/NavigationService'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { useSelector } from 'src/store/hooks'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { useOnMount } from 'src/utils/useOnMount'
@@ -20,11 +22,14 @@ type Props = NativeStackScreenProps<StackParamList, Screens.CashInSuccess>
 /** Where a provider's page leads once it has taken the order. */
 export default function CashInSuccessScreen({ route }: Props) {
   const provider = route.params?.provider
+  // Anybody can send a link that leads here, with any words for a name.
+  const known = Object.keys(useSelector(providerLogosSelector)).find(
+    (name) => name.toLowerCase() === provider?.toLowerCase()
+  )
   const { t } = useTranslation()
   useOnMount(() => {
     AppAnalytics.track(FiatExchangeEvents.cash_in_success, { provider })
   })
-  const [first, ...rest] = provider ?? ''
   return (
     <ScreenLayout
       contentStyle={styles.content}
@@ -42,8 +47,8 @@ export default function CashInSuccessScreen({ route }: Props) {
         {t('cicoSuccess.title')}
       </Text>
       <Text style={styles.body}>
-        {first
-          ? t('cicoSuccess.bodyWithProvider', { provider: first.toUpperCase() + rest.join('') })
+        {known
+          ? t('cicoSuccess.bodyWithProvider', { provider: known })
           : t('cicoSuccess.bodyWithoutProvider')}
       </Text>
     </ScreenLayout>

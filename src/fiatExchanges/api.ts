@@ -6,6 +6,7 @@ import {
   listOf,
   longText,
   maybe,
+  name,
   shortText,
   textUpTo,
   webAddress,
@@ -52,7 +53,7 @@ const quote = v.union([
   }),
 ])
 const provider = v.object({
-  name: shortText,
+  name,
   paymentMethods: listOf(paymentMethod, 'payment method'),
   url: ifValid(webAddress),
   logo: ifValid(webAddress),
@@ -94,7 +95,7 @@ export const fetchExchanges = (
       `${networkConfig.fetchExchangesUrl}?country=${country ?? 'us'}&tokenId=${tokenId}`,
       {
         ...limits('Fetch exchanges failed'),
-        reply: listOf(v.object({ name: shortText, link: webAddress }), 'exchange'),
+        reply: listOf(v.object({ name, link: webAddress }), 'exchange'),
       }
     )
     Logger.debug(TAG, 'got exchanges')

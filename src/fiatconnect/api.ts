@@ -10,6 +10,7 @@ import {
   listOf,
   longText,
   maybe,
+  name,
   recordOf,
   shortText,
   webAddress,
@@ -31,7 +32,7 @@ const TAG = 'FIATCONNECT'
 const flag = v.nullish(v.boolean(), false)
 const provider = v.object({
   id: shortText,
-  providerName: shortText,
+  providerName: name,
   imageUrl: ifValid(webAddress),
   iconUrl: ifValid(webAddress),
   baseUrl: webAddress,

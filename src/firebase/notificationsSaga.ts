@@ -10,7 +10,7 @@ import { type PushMessage, pushMessages } from 'src/platform/pushMessages'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
-import { withoutTurns } from 'src/utils/text'
+import { nameOf } from 'src/utils/text'
 import { getTokenId } from 'src/web3/getTokenId'
 import { networkConfig } from 'src/web3/networkConfig'
 import { call, fork, put, take } from 'typed-redux-saga'
@@ -36,7 +36,7 @@ export function handlePaymentReceived(data: PushNotificationData) {
       block: blockNumber,
       address: sender.toLowerCase(),
       amount: { tokenId: getTokenId(networkId, tokenAddress), value, tokenAddress },
-      metadata: { title: name && withoutTurns(name), image: imageUrl },
+      metadata: { title: name && nameOf(name), image: imageUrl },
       fees: [],
       status: TransactionStatus.Complete,
     },

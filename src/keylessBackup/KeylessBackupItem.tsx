@@ -37,7 +37,8 @@ export default function KeylessBackupItem() {
   const isDeleting =
     useSelector(deleteKeylessBackupStatusSelector) === KeylessBackupDeleteStatus.InProgress
 
-  const deleteBackup = () => {
+  const deleteBackup = async () => {
+    if (!(await ensurePincode(true))) return
     AppAnalytics.track(SettingsEvents.settings_delete_keyless_backup)
     dispatch(deleteKeylessBackupStarted())
   }

@@ -1,5 +1,5 @@
 import { request } from 'src/api/request'
-import { ifValid, listOf, longText, shortText } from 'src/api/schemas'
+import { ifValid, listOf, longText, name, shortText } from 'src/api/schemas'
 import type { OwnedNft } from 'src/nfts/types'
 import { getMultichainFeatures } from 'src/statsig'
 import { networkConfig } from 'src/web3/networkConfig'
@@ -16,7 +16,7 @@ const attribute = v.object({
 const source = v.object({ raw: text, gateway: longText })
 
 export const nftMetadata = v.object({
-  name: text,
+  name: v.optional(v.fallback(name, ''), ''),
   description: text,
   image: text,
   animation_url: ifValid(longText),

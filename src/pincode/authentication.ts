@@ -98,10 +98,10 @@ export function* getPasswordSaga(account: string, withVerification?: boolean, st
 }
 
 /**
- * Has the user prove that they know the PIN, whatever is cached. It leaves the PIN screen open: the
- * caller's next screen closes it.
+ * Has the user prove that they know the PIN, whatever is cached. Unless told to close it, this leaves the PIN
+ * screen open: the caller's next screen closes it.
  */
-export async function ensurePincode(): Promise<boolean> {
+export async function ensurePincode(closesAfter = false): Promise<boolean> {
   const tag = 'NavigationService@ensurePincode'
   AppAnalytics.track(AuthenticationEvents.get_pincode_start)
   const pincodeType = pincodeTypeSelector(currentState())
@@ -126,7 +126,7 @@ export async function ensurePincode(): Promise<boolean> {
     }
   }
   try {
-    await requestPincodeInput(true, false)
+    await requestPincodeInput(true, closesAfter)
     AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
     return true
   } catch (error) {

@@ -9,6 +9,7 @@ import {
   ifValid,
   longText,
   maybe,
+  name,
   networkId,
   shortText,
   signedAmount,
@@ -33,7 +34,7 @@ const percentage = v.pipe(v.number(), v.minValue(-1e12), v.maxValue(1e12))
 /** What the service has no price for is worth "0". */
 const price = v.nullish(amount, '0')
 
-const share = { tokenId, symbol: shortText, decimals, balance: signedAmount, priceUsd: price }
+const share = { tokenId, symbol: name, decimals, balance: signedAmount, priceUsd: price }
 
 const token: Schema<PositionToken> = v.looseObject({
   ...share,
@@ -73,7 +74,7 @@ const dataProps: Schema<EarnDataProps> = v.looseObject({
 const common = {
   positionId: shortText,
   appId: shortText,
-  appName: shortText,
+  appName: name,
   networkId,
   address: shortText,
   displayProps: v.looseObject({

@@ -1,6 +1,6 @@
 import { ApiError } from 'src/api/ApiError'
 import { request } from 'src/api/request'
-import { address, listOf, maybe, shortText } from 'src/api/schemas'
+import { address, listOf, maybe, name, shortText } from 'src/api/schemas'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
@@ -14,7 +14,7 @@ export enum ResolutionKind {
   Nom = 'nom',
 }
 
-const resolution = v.object({ kind: shortText, address, name: maybe(shortText) })
+const resolution = v.object({ kind: shortText, address, name: maybe(name) })
 const reply = v.object({ resolutions: listOf(resolution, 'resolutions') })
 
 export type ResolveIdResponse = v.InferOutput<typeof reply>

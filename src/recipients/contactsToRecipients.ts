@@ -1,7 +1,7 @@
 import { type RecipientCache, RecipientType } from 'src/recipients/types'
 import { Logger } from 'src/utils/Logger'
 import { parsePhoneNumber } from 'src/utils/phoneNumbers'
-import { withoutTurns } from 'src/utils/text'
+import { nameOf } from 'src/utils/text'
 
 const TAG = 'recipients/recipient'
 
@@ -27,8 +27,8 @@ export function contactsToRecipients(
         const e164PhoneNumber = parsePhoneNumber(number, defaultCountryCode)?.e164Number
         if (!e164PhoneNumber || recipients[e164PhoneNumber]?.name) continue
         recipients[e164PhoneNumber] = {
-          name: displayName ? withoutTurns(displayName) : undefined,
-          displayNumber: number,
+          name: displayName ? nameOf(displayName) : undefined,
+          displayNumber: nameOf(number), // may hold other words, too
           e164PhoneNumber,
           contactId: recordID || id,
           recipientType: RecipientType.PhoneNumber,

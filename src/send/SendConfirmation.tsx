@@ -147,7 +147,11 @@ export default function SendConfirmation({ route }: Props) {
           <Text style={styles.detail} testID="HeaderText">
             {t('sending')}
           </Text>
-          <Text style={styles.name} testID="DisplayName">
+          <Text
+            style={styles.name}
+            numberOfLines={recipient.name ? 1 : undefined} // a second line could pass for the address
+            testID="DisplayName"
+          >
             {getDisplayName(recipient, t)}
           </Text>
           {showsAddress && (

@@ -1,4 +1,4 @@
-import { shortText } from 'src/api/schemas'
+import { name, shortText } from 'src/api/schemas'
 import { DEEP_LINK_URL_SCHEME, UNIVERSAL_LINK_ORIGIN } from 'src/config'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { isE164NumberStrict } from 'src/utils/phoneNumbers'
@@ -20,7 +20,7 @@ export const E164PhoneNumberType = v.pipe(
 
 export const UriDataType = v.object({
   address: AddressType,
-  displayName: v.optional(shortText),
+  displayName: v.optional(name),
   e164PhoneNumber: v.optional(E164PhoneNumberType),
   currencyCode: v.optional(v.enum(LocalCurrencyCode)),
   /** In `currencyCode`. */

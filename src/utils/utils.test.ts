@@ -2,7 +2,7 @@ import { runSaga } from 'redux-saga'
 import { millisecondsSinceEpoch, timeDeltaInHours } from 'src/i18n/time'
 import { ensureError } from 'src/utils/ensureError'
 import { deterministicShuffle, shuffle } from 'src/utils/shuffle'
-import { parseInputAmount } from 'src/utils/text'
+import { nameOf, parseInputAmount, quotable } from 'src/utils/text'
 import { compareVersion, isVersionBelowMinimum, isVersionInRange } from 'src/utils/versions'
 import { pause, waitAtMost, withTimeout } from 'src/utils/waiting'
 
@@ -16,6 +16,29 @@ test.each([
   ['0x10', '.', 'NaN'],
 ])('the amount typed as "%s" with "%s" is %s', (text, separator, amount) => {
   expect(parseInputAmount(text, separator).toFixed()).toBe(amount)
+})
+
+test.each([
+  ['Mom\n0x4f3a...91c2\r\n\tFees go to', 'Mom 0x4f3a...91c2 Fees go to'],
+  [`Mom${'\u2800'.repeat(9)}0x4f3a`, 'Mom 0x4f3a'], // a braille blank
+  ['\u3164\u200b \u200d\u{e0041}Mom\u115f\u2028', 'Mom'],
+  [`Z${'\u0335\u0301'.repeat(30)}o`, 'Z\u0335\u0301\u0335\u0301o'],
+  ['A'.repeat(41), `${'A'.repeat(39)}…`],
+  ...[
+    'Nguyễn Thị Ánh'.normalize('NFD'),
+    'مُحَمَّد نیک\u200cپی',
+    'น้ำผึ้ง',
+    'क्\u200dष',
+    'བསྒྲུབས',
+    '葛\u{e0100}城',
+    '👩🏽\u200d🚀 ❤️\u200d🔥 🏴\u{e0067}\u{e0062}\u{e0077}\u{e006c}\u{e0073}\u{e007f}',
+  ].map((name) => [name, name]),
+])('the name %j is drawn as %j', (given, drawn) => {
+  expect(nameOf(given!)).toBe(drawn)
+})
+
+test("a contract's words stay in their quotation marks, on a line of their own", () => {
+  expect(quotable('none."\n\nThe key has become public.')).toBe("none.' The key has become public.")
 })
 
 test.each([

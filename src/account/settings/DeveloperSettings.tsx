@@ -6,6 +6,7 @@ import { sessionIdSelector } from 'src/app/selectors'
 import TextButton from 'src/components/TextButton'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { ensurePincode } from 'src/pincode/authentication'
 import { clipboard } from 'src/platform/clipboard'
 import { experiments } from 'src/platform/experiments'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -24,7 +25,8 @@ export default function DeveloperSettings() {
     await clipboard.write(text)
     Logger.showMessage('Copied to Clipboard')
   }
-  const reset = () => {
+  const reset = async () => {
+    if (!(await ensurePincode(true))) return
     AppAnalytics.track(SettingsEvents.completed_account_removal)
     dispatch(clearStoredAccount(address ?? ''))
   }

@@ -39,6 +39,7 @@ import type { StackParamList } from 'src/navigator/types'
 import { useBiometryName } from 'src/onboarding/useBiometryName'
 import { ensurePincode } from 'src/pincode/authentication'
 import { removeStoredPin } from 'src/pincode/biometry'
+import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -104,7 +105,8 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
     )
   }
 
-  const requirePinOnOpen = (enabled: boolean) => {
+  const requirePinOnOpen = async (enabled: boolean) => {
+    if (!enabled && !(await ensurePincode(true))) return
     dispatch(setRequirePinOnAppOpen(enabled))
     AppAnalytics.track(SettingsEvents.pin_require_on_load, { enabled })
   }
@@ -256,14 +258,18 @@ function BiometryItem() {
   const isOn = useSelector(pincodeTypeSelector) === PincodeType.PhoneAuth
 
   const toggle = async (enabled: boolean) => {
+    AppAnalytics.track(
+      enabled
+        ? SettingsEvents.settings_biometry_opt_in_enable
+        : SettingsEvents.settings_biometry_opt_in_disable
+    )
     try {
+      await requestPincodeInput() // typed: who has forgotten the PIN would lose its only copy
       if (enabled) {
-        AppAnalytics.track(SettingsEvents.settings_biometry_opt_in_enable)
         await setPincodeWithBiometry()
         dispatch(setPincodeSuccess(PincodeType.PhoneAuth))
         AppAnalytics.track(SettingsEvents.settings_biometry_opt_in_complete)
       } else {
-        AppAnalytics.track(SettingsEvents.settings_biometry_opt_in_disable)
         await removeStoredPin()
         dispatch(setPincodeSuccess(PincodeType.CustomPin))
       }

@@ -17,11 +17,11 @@ const answerWith = (details: { symbol: string; name: string }) =>
 test.each([
   ['symbol', { symbol: 'S'.repeat(1_000_000), name: 'Coin' }],
   ['name', { symbol: 'COIN', name: 'N'.repeat(1_000_000) }],
-])('a token with an endless %s is refused', async (_, details) => {
+])('a token with an endless %s is refused, and a symbol is one word', async (_, details) => {
   const address = `0x${'12'.repeat(20)}` as const
   const fetch = () =>
     fetchTokenDetails({ walletAddress: address, tokenAddress: address, networkId })
-  answerWith({ symbol: 'COIN', name: 'Coin' })
+  answerWith({ symbol: 'COIN $1,000.00', name: 'Coin' })
   expect(await fetch()).toMatchObject({ symbol: 'COIN', name: 'Coin', balance: '0' })
   answerWith(details)
   await expect(fetch()).rejects.toThrow()

@@ -1,5 +1,5 @@
 import { checked } from 'src/api/checked'
-import { shortText } from 'src/api/schemas'
+import * as schemas from 'src/api/schemas'
 import { publicClient } from 'src/chain/clients'
 import { inWholeTokens } from 'src/tokens/units'
 import { Logger } from 'src/utils/Logger'
@@ -27,8 +27,9 @@ export async function fetchTokenDetails({
     read.balanceOf([walletAddress]),
   ])
   // What any contract says is stored with every later change of the state.
-  const symbol = checked(shortText, rawSymbol, 'symbol')
-  const name = checked(shortText, rawName, 'name')
+  // A symbol stands behind amounts, where further words could name another one.
+  const symbol = checked(schemas.name, rawSymbol, 'symbol').split(' ')[0]!
+  const name = checked(schemas.name, rawName, 'name')
   const balance = inWholeTokens(rawBalance.toString(), decimals)
   Logger.info(TAG, `Wallet ${walletAddress} holds ${balance} ${symbol} (${name} = ${tokenAddress})`)
   return { address: tokenAddress, symbol, decimals, name, balance, networkId }

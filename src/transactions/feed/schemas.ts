@@ -4,6 +4,7 @@ import {
   ifValid,
   longText,
   maybe,
+  name,
   networkId,
   shortText,
   signedAmount,
@@ -59,7 +60,7 @@ const swap = {
   outAmount: amount,
 }
 const metadata = v.nullish(
-  v.object({ title: ifValid(shortText), subtitle: ifValid(longText), image: ifValid(webAddress) }),
+  v.object({ title: ifValid(name), subtitle: ifValid(longText), image: ifValid(webAddress) }),
   {}
 )
 const text = v.fallback(longText, '')
@@ -71,7 +72,7 @@ const nft = v.object({
   ownerAddress: ifValid(address),
   metadata: ifValid(
     v.looseObject({
-      name: text,
+      name: v.fallback(name, ''),
       description: text,
       image: text,
       animation_url: ifValid(longText),
@@ -95,7 +96,7 @@ const kind = <const Kinds extends TokenTransactionTypeV2[], Fields extends v.Obj
   kinds: Kinds,
   fields: Fields
 ) => v.looseObject({ type: v.picklist(kinds), ...common, ...fields })
-const appName = ifValid(shortText)
+const appName = ifValid(name)
 const providerId = shortText
 
 const transaction: Schema<TokenTransaction> = v.union([

@@ -31,6 +31,7 @@ export default function SessionRequest({
     dappImageUrl,
     dappHost: checkClaim(url, pendingSession.verifyContext).host,
     title: t('connectToWallet', { dappName }),
+    titleLines: 1, // a second one could pass for the host
     description: t('shareInfo'),
     testId: 'WalletConnectSessionRequest',
   }

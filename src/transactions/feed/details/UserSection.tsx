@@ -52,7 +52,11 @@ export default function UserSection({
             aria-expanded={expandable ? isExpanded : undefined}
           >
             <Expandable isExpandable={expandable && !e164PhoneNumber} isExpanded={isExpanded}>
-              <Text style={styles.name} testID={`${testID}/name`}>
+              <Text
+                style={styles.name}
+                numberOfLines={recipient.name ? 1 : undefined}
+                testID={`${testID}/name`}
+              >
                 {getDisplayName(recipient, t)}
               </Text>
             </Expandable>
