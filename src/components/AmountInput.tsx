@@ -115,7 +115,7 @@ export default function AmountInput({
             value={text}
             placeholder={placeholder}
             placeholderTextColor={styles.empty.color}
-            keyboardType="decimal-pad"
+            keyboardType={decimals === 0 ? 'number-pad' : 'decimal-pad'}
             autoComplete="off"
             testID={testID}
             selection={placesCaret ? { start: caret, end: caret } : undefined}

@@ -11,7 +11,7 @@ import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import { buyGas } from 'src/earn/buyGas'
 import { CollectItem, GasFee } from 'src/earn/collectItems'
-import { useRewardsOfWithdrawal, useRewardsPositions } from 'src/earn/hooks'
+import { useHeldPool, useRewardsOfWithdrawal, useRewardsPositions } from 'src/earn/hooks'
 import { withdrawStart } from 'src/earn/slice'
 import { usePrepareWithdrawAndClaimTransactions } from 'src/earn/usePreparation'
 import {
@@ -50,7 +50,7 @@ function usePoolAtOpening(passed: EarnPosition) {
   const stored = useSelector((state) =>
     earnPositionsSelector(state).find(({ positionId }) => positionId === passed.positionId)
   )
-  return useState(stored ?? passed)[0]
+  return useState(useHeldPool(stored ?? passed))[0]
 }
 
 /** The last look at what leaves a pool: the deposit or a part of it, the rewards, or both. */

@@ -119,10 +119,13 @@ test('a key that no language has shows itself', () => {
 
 class Screen extends Component<Pick<WithTranslation, 't'> & { name: string }> {
   static navigationOptions = { title: 'Screen' }
+  static isFor(name: string) {
+    return name === 'One'
+  }
   override render = () => `${this.props.name}: ${this.props.t('cancel')}`
 }
 
-test('a class gets its texts, follows the language, and keeps its options', async () => {
+test('a class gets its texts, follows the language, and keeps its static members', async () => {
   const Translated = withTranslation()(Screen)
   await switchLanguage('en-US')
   const { container } = render(<Translated name="One" />)
@@ -130,4 +133,5 @@ test('a class gets its texts, follows the language, and keeps its options', asyn
   await act(() => switchLanguage('es-419'))
   expect(container.textContent).toBe('One: Cancelar')
   expect(Translated.navigationOptions).toBe(Screen.navigationOptions)
+  expect(Translated.isFor('One')).toBe(true)
 })

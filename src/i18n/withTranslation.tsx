@@ -12,9 +12,12 @@ function giveTexts<Props>(Component: ComponentType<Props & Given>) {
 
 /** For components that can't use hooks: gives them `t`, and keeps what else they carry, as `navigationOptions`. */
 export function withTranslation() {
-  return <Inner extends Exclude<ElementType, string>>(inner: Inner) =>
-    Object.assign(
-      giveTexts<Omit<ComponentProps<Inner>, keyof Given>>(inner),
-      inner as Pick<Inner, Exclude<keyof Inner, 'prototype'>>
-    )
+  return <Inner extends Exclude<ElementType, string>>(inner: Inner) => {
+    const outer = giveTexts<Omit<ComponentProps<Inner>, keyof Given>>(inner)
+    // A class's static methods can't be enumerated. What every function has, such as a name, is its own.
+    for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(inner))) {
+      if (!(name in outer)) Object.defineProperty(outer, name, member)
+    }
+    return outer as typeof outer & Pick<Inner, Exclude<keyof Inner, 'prototype'>>
+  }
 }

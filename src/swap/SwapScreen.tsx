@@ -66,9 +66,7 @@ function SwapScreen({ route: { params } }: Props) {
   function handleSwitchTokens() {
     const { fromTokenId, toTokenId } = state
     AppAnalytics.track(SwapEvents.swap_switch_tokens, { fromTokenId, toTokenId })
-    change(
-      selectTokens({ fromTokenId: toTokenId, toTokenId: fromTokenId, switchedToNetworkId: null })
-    )
+    change(selectTokens({ from: toToken, to: fromToken, switchedToNetworkId: null }))
   }
 
   function handlePressMax() {

@@ -53,9 +53,9 @@ export default function TokenPickers({
       token,
       allowCrossChain
     )
-    const ids = { fromTokenId: FROM?.tokenId, toTokenId: TO?.tokenId }
     AppAnalytics.track(SwapEvents.swap_screen_confirm_token, {
-      ...ids,
+      fromTokenId: FROM?.tokenId,
+      toTokenId: TO?.tokenId,
       fieldType: selectingField,
       tokenSymbol: token.symbol,
       tokenId: token.tokenId,
@@ -68,7 +68,7 @@ export default function TokenPickers({
       areSwapTokensShuffled,
       tokenPositionInList,
     })
-    change(selectTokens({ ...ids, switchedToNetworkId }))
+    change(selectTokens({ from: FROM, to: TO, switchedToNetworkId }))
     requestAnimationFrame(() => (selectingField === Field.FROM ? fromRef : toRef).current?.close())
   }
 

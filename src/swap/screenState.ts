@@ -2,7 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type BigNumber from 'bignumber.js'
 import type { Field, SwapQuote } from 'src/swap/types'
 import type { TokenInfo } from 'src/tokens/types'
-import { amountOf, asDigits } from 'src/utils/typedAmount'
+import { amountOf, asDigits, fitDigits } from 'src/utils/typedAmount'
 import type { NetworkId } from 'src/web3/networks'
 
 type WaitingToken = TokenInfo & { tokenPositionInList: number }
@@ -60,13 +60,15 @@ export const swapSlice = createSlice({
     selectTokens: (
       state,
       {
-        payload: { fromTokenId, toTokenId, switchedToNetworkId },
-      }: PayloadAction<Pick<SwapScreenState, 'fromTokenId' | 'toTokenId' | 'switchedToNetworkId'>>
+        payload: { from, to, switchedToNetworkId },
+      }: PayloadAction<{ from?: TokenInfo; to?: TokenInfo; switchedToNetworkId: NetworkId | null }>
     ) => {
+      const [fromTokenId, toTokenId] = [from?.tokenId, to?.tokenId]
       if (fromTokenId !== state.fromTokenId || toTokenId !== state.toTokenId) {
         state.startedSwapId = null
       }
       state.confirmingSwap = false
+      if (from) state.inputSwapAmount.FROM = fitDigits(state.inputSwapAmount.FROM, from.decimals)
       state.fromTokenId = fromTokenId
       state.toTokenId = toTokenId
       state.switchedToNetworkId = switchedToNetworkId

@@ -131,6 +131,7 @@ const slice = createSlice({
         const { networkId, nonce } = ended
         const lost = state.lastLostNonces[networkId] ?? -1
         if (payload.end === 'lost') {
+          ended.isLost = true
           state.lastLostNonces[networkId] = Math.max(lost, nonce)
           return
         }

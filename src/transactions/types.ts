@@ -205,6 +205,8 @@ export interface OutgoingTransaction {
    * be made.
    */
   isRefused?: boolean
+  /** It was told as lost, so the next payment gets its nonce, even if a node turns up with it yet. */
+  isLost?: boolean
   /** The dapp's request that it answers. */
   requestKey?: string
   /**

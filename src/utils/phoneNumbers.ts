@@ -82,18 +82,24 @@ export function readTypedNumber(
 }
 
 /**
- * The mobile number that was typed with its plus, without it, or as people write it in one of the given countries. One
- * that could be two people's is none, and wants its plus. So does a number of another kind: it often is one's own with
- * a digit too many.
+ * The number that was typed with its plus, or the mobile number that the digits are for everybody who could have typed
+ * them: those who dial in one of the given countries, and those who left out the plus.
+ *
+ * @param countryCodes the first is where the number is used; only there it is known what leads abroad
  */
 export function readMobileNumber(text: string, countryCodes: (string | null)[]): string | null {
-  const inCountries = countryCodes.map((code) => readTypedNumber(text, code)?.e164Number)
-  const withPlus = `+${plainDigits(text).replace(/\D/g, '')}`
-  const isWhole = readTypedNumber(`+${text}`)?.e164Number === withPlus
-  const numbers = [...new Set([...inCountries, isWhole ? withPlus : undefined])]
-  if (numbers.length === 1) return numbers[0] ?? null
-  const mobile = numbers.filter((number = '') => parse(number)?.getType()?.includes('MOBILE'))
-  return (mobile.length === 1 && mobile[0]) || null
+  const typed = plainDigits(text)
+  if (/^\D*(\+|00)/.test(typed)) {
+    return readTypedNumber(typed, countryCodes[0])?.e164Number ?? null
+  }
+  const withPlus = `+${typed.replace(/\D/g, '')}`
+  const isWhole = readTypedNumber(`+${typed}`)?.e164Number === withPlus
+  const inCountries = countryCodes.map((code) => readTypedNumber(typed, code)?.e164Number)
+  const numbers = new Set([...inCountries, isWhole ? withPlus : undefined])
+  const [mobile, another] = [...numbers].filter((number = '') =>
+    parse(number)?.getType()?.includes('MOBILE')
+  )
+  return (!another && mobile) || null
 }
 
 /** A zero in brackets is dialled within the country alone. In Italy only landlines have one abroad, too. */

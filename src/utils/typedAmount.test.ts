@@ -59,23 +59,32 @@ test.each<[string, string, number | null, number | null]>([
   expect([paste(text), paste(text, euros)]).toEqual([tokens, money])
 })
 
+test('a pasted amount keeps only what a field for whole units can hold', () => {
+  use('en-US')
+  expect(paste('10.50', { ...euros, decimals: 0 })).toBe(10)
+})
+
 test.each([
   ['en-US', '1000000', '1,000,000'],
   ['en-US', '12,5', '12.5'],
   ['en-US', '3040<<5', '305'],
+  ['en-US', '1,000', '1,000', 0],
   ['de', '1000000.5', '1.000.000,5'],
   ['de', '1000.505', '1.000,50'],
   ['de', '.525', '0,52'],
-])('in %s a phone that shows nothing of it yet takes %s for %s', (language, keys, written) => {
-  use(language)
-  const format = { ...numberSeparators(), ...euros }
-  for (const lag of [1, 2, 3, 10]) {
-    let [text, field] = ['', { digits: '', typed: '' }]
-    for (const [index, key] of [...keys].entries()) {
-      text = key === '<' ? text.slice(0, -1) : text + key
-      field = { digits: readAmount(text, field, format), typed: text }
-      if (index % lag === 0) text = showAmount(field.digits, format)
+])(
+  'in %s a phone that shows nothing of it yet takes %s for %s',
+  (language, keys, written, decimals = 2) => {
+    use(language)
+    const format = { ...numberSeparators(), ...euros, decimals }
+    for (const lag of [1, 2, 3, 10]) {
+      let [text, field] = ['', { digits: '', typed: '' }]
+      for (const [index, key] of [...keys].entries()) {
+        text = key === '<' ? text.slice(0, -1) : text + key
+        field = { digits: readAmount(text, field, format), typed: text }
+        if (index % lag === 0) text = showAmount(field.digits, format)
+      }
+      expect(showAmount(field.digits, format)).toBe(written)
     }
-    expect(showAmount(field.digits, format)).toBe(written)
   }
-})
+)

@@ -11,8 +11,8 @@ beforeAll(() => initI18n('en-US', false, '0'))
 
 const IBAN = 'de89 3704 0044 0532 0130 00'
 const UUID = '123e4567-E89B-12d3-a456-426614174000'
-const schemaOf = (fiatAccountSchema: string, country = 'NG') =>
-  getSchema({ fiatAccountSchema, country })
+const schemaOf = (fiatAccountSchema: string, country = 'NG', ownCountryCode?: string) =>
+  getSchema({ fiatAccountSchema, country, ownCountryCode })
 
 /** What the fields hold once the texts were pasted into them. */
 const pasteInto = (schema: ReturnType<typeof getSchema>, texts: FieldValues) =>
@@ -110,8 +110,8 @@ test('the phone number of a PIX key shows as the provider gets it', () => {
 
 describe('a mobile-money number', () => {
   /** What the field shows after each key. */
-  function type(keys: string, country: string) {
-    const schema = schemaOf('MobileMoney', country)
+  function type(keys: string, country: string, ownCountryCode?: string) {
+    const schema = schemaOf('MobileMoney', country, ownCountryCode)
     const shown = (typed: FieldValues) => checkFields(schema, typed)[1]!
     let typed: FieldValues = {}
     for (const key of keys) {
@@ -136,13 +136,17 @@ describe('a mobile-money number', () => {
     expect(type(keys, country)).toEqual({ value: mobile, isValid: true, mobile })
   })
 
-  test.each([
-    ['0772 12345', 'KE'],
-    ['9607712345', 'PH'], // one there, and another on the Maldives
-    ['6732250490', 'CM'], // with a digit too many, and a landline in Brunei
-    ['119088685933', 'BR'], // the same, and without its first digit a number in America
-  ])('typed as %s in %s stays as it is, and is refused', (keys, country) => {
-    expect(type(keys, country)).toEqual({ value: keys, isValid: false, mobile: '' })
+  test.each<[string, string, string | undefined]>([
+    ['0772 12345', 'KE', undefined],
+    ['9607712345', 'PH', undefined], // one there, and another on the Maldives
+    ['6732250490', 'CM', undefined], // with a digit too many, and a landline in Brunei
+    ['119088685933', 'BR', undefined], // the same, and without its first digit a number in America
+    // What leads abroad there begins with the zeros that stand for a plus elsewhere.
+    ['001 65 8223 4567', 'TH', undefined],
+    ['009 1 845 457 3399', 'NG', '+1'],
+    ['25466802914', 'KE', '+254'], // a digit short, and a landline
+  ])('typed as %s in %s stays as it is, and is refused', (keys, country, ownCountryCode) => {
+    expect(type(keys, country, ownCountryCode)).toEqual({ value: keys, isValid: false, mobile: '' })
   })
 
   const numbers = Object.entries(examples).map(

@@ -6,7 +6,7 @@ import { useSelector } from 'src/store/hooks'
 import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/convert'
 import { useTokenInfo } from 'src/tokens/hooks'
 import type { TokenInfo } from 'src/tokens/types'
-import { amountOf, asDigits } from 'src/utils/typedAmount'
+import { amountOf, asDigits, fitDigits } from 'src/utils/typedAmount'
 
 /** What was typed last, and the prices of that moment: an amount doesn't move while it is looked at. */
 interface AmountEntry {
@@ -50,7 +50,9 @@ export function useAmountEntry(firstToken: TokenInfo) {
     enterMaximum: (maximum: BigNumber) => setEntry(entryOf('token', asDigits(maximum), true)),
     chooseToken: (chosen: TokenInfo) => {
       setToken(chosen)
-      setEntry({ ...entry, priceUsd: chosen.priceUsd, usdToLocalRate })
+      const typed =
+        entry.amountEnteredIn === 'token' ? fitDigits(entry.typed, chosen.decimals) : entry.typed
+      setEntry({ ...entry, typed, priceUsd: chosen.priceUsd, usdToLocalRate })
     },
   }
 }

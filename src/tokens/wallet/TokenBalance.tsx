@@ -2,7 +2,7 @@ import BigNumber from 'bignumber.js'
 import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native'
 import { hideWalletBalancesSelector } from 'src/app/selectors'
-import { formatBalance, withoutRemainder } from 'src/components/formatValueToDisplay'
+import { formatBalance } from 'src/components/formatValueToDisplay'
 import Text from 'src/components/Text'
 import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import { useDollarsToLocalAmount } from 'src/localCurrency/hooks'
@@ -55,9 +55,7 @@ export default function TokenBalance({
   const total = BigNumber.sum(tokensTotal ?? 0, positionsTotal ?? 0)
   const value = () => {
     if (!isKnown) return '-'
-    return isHidden
-      ? `XX${numberSeparators().decimalSeparator}XX`
-      : withoutRemainder(total).toFormat(2, BigNumber.ROUND_DOWN)
+    return isHidden ? `XX${numberSeparators().decimalSeparator}XX` : total.toFormat(2)
   }
 
   const totalLine = (

@@ -29,7 +29,9 @@ const transactionsSelector = (state: StoreState) => state.transactions
  */
 export function* findFreeNonce(networkId: NetworkId, lowest: number): SagaGenerator<number> {
   const known = yield* select(transactionsSelector)
-  const outgoing = known.outgoingTransactions.filter((each) => each.networkId === networkId)
+  const outgoing = known.outgoingTransactions.filter(
+    (each) => each.networkId === networkId && !each.isLost
+  )
   const holdersOf = (nonce: number) => outgoing.filter((each) => each.nonce === nonce)
   let nonce = Math.max(lowest, (known.minedNonces[networkId] ?? -1) + 1)
   while (!(yield* call(areAllGivenUp, holdersOf(nonce)))) nonce++

@@ -15,10 +15,11 @@ import { getChainWallet } from 'src/chain/wallets'
 import { fetchTokenBalancesSaga } from 'src/tokens/saga'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
+import { findFreeNonce, findLowestNonce } from 'src/transactions/sending/findFreeNonce'
 import { getTransactionReceipt } from 'src/transactions/sending/finishRecord'
 import { recordOf, withoutRecord } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
-import { addStandbyTransaction } from 'src/transactions/slice'
+import { addStandbyTransaction, transactionEnded, transactionSigned } from 'src/transactions/slice'
 import type { NewStandbyTransaction } from 'src/transactions/types'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
@@ -28,9 +29,9 @@ import { getNetworkFromNetworkId, Network, NetworkId } from 'src/web3/networks'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { control } from 'testing/control'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
-import { type Hex, numberToHex, parseUnits } from 'viem'
+import { type Hex, keccak256, numberToHex, parseUnits } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
-import { sendTransaction, waitForTransactionReceipt } from 'viem/actions'
+import { sendRawTransaction, sendTransaction, waitForTransactionReceipt } from 'viem/actions'
 
 let app: AppWithWallet
 let services: AppWithWallet['services']
@@ -298,6 +299,27 @@ test('payments made at once get nonces of their own', async () => {
   const paid = await Promise.all([1, 2, 3].map(() => pay(networkId, 'ETH')))
   expect(new Set(paid.map(({ record }) => record.transactionHash)).size).toBe(3)
   expect(paid.map(({ record }) => record.status)).toEqual(['Complete', 'Complete', 'Complete'])
+})
+
+test('what was told as lost holds no nonce, though a node turns up with it', async () => {
+  const networkId = NetworkId['arbitrum-sepolia']
+  const chain = services.chains[networkId]
+  const wallet = await run(getChainWallet, networkConfig.evmChain[Network.Arbitrum])
+  const nonce = await publicClient[Network.Arbitrum].getTransactionCount({ address: sender })
+  chain.blockTime = 60_000 // until this test ends
+  const fees = { gas: 60_000n, maxFeePerGas: 10n ** 10n, maxPriorityFeePerGas: 10n ** 9n }
+  const bytes = await wallet.signTransaction({ to: receiver, value: 1n, ...fees, nonce } as never)
+  const hash = keccak256(bytes)
+  const signedAt = Date.now() - 11 * 60_000
+  const details = { networkId, hash, from: sender, nonce, bytes, signedAt, rivals: [] }
+  app.dispatch(transactionSigned({ ...details, isGasSubsidized: false }))
+  app.dispatch(transactionEnded(hash, 'lost'))
+  await sendRawTransaction(wallet, { serializedTransaction: bytes })
+
+  const lowest = await run(findLowestNonce, wallet, networkId)
+  expect(await run(findFreeNonce, networkId, lowest)).toBe(nonce)
+  chain.blockTime = 50
+  await chain.mine()
 })
 
 test('a node that lags behind does not make a payment take the place of the one before', async () => {

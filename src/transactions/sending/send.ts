@@ -71,7 +71,7 @@ function* send(
       const signed = yield* inTime(call(sign, wallet, networkId, transaction, lowestNonce))
       const tokensById = yield* select((state) => tokensByIdSelector(state, [networkId]))
       const feeCurrency = getFeeCurrencyToken([transaction], networkId, tokensById)
-      const standby = createRecord(signed.hash, feeCurrency?.tokenId)
+      const standby = createRecord(signed.hash, isGasSubsidized ? undefined : feeCurrency?.tokenId)
       const isTaken = yield* call(
         storeAndBroadcast,
         { ...signed, isGasSubsidized, requestKey },
