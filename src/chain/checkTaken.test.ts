@@ -1,6 +1,6 @@
 import { checkTaken } from 'src/chain/checkTaken'
 import { localToken } from 'testing/tokens'
-import { type Address, type Hex, encodeFunctionData, erc20Abi, maxUint256, parseAbi } from 'viem'
+import { type Address, encodeFunctionData, erc20Abi, type Hex, maxUint256, parseAbi } from 'viem'
 
 const WALLET: Address = `0x${'1'.repeat(40)}`
 const POOL: Address = `0x${'2'.repeat(40)}`
@@ -13,7 +13,10 @@ const step = (to: Address, data: Hex = '0x12345678', value?: bigint) => ({
   value,
 })
 const call = (functionName: 'approve' | 'transfer', amount: bigint, token = dollars) =>
-  step(token.address as Address, encodeFunctionData({ abi: erc20Abi, functionName, args: [POOL, amount] }))
+  step(
+    token.address as Address,
+    encodeFunctionData({ abi: erc20Abi, functionName, args: [POOL, amount] })
+  )
 const allow = encodeFunctionData({
   abi: parseAbi(['function setApprovalForAll(address, bool)']),
   args: [POOL, true],
