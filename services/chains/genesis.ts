@@ -3,6 +3,7 @@ import CeloToken from '../contracts/artifacts/CeloToken.json'
 import FeeCurrencyAdapter from '../contracts/artifacts/FeeCurrencyAdapter.json'
 import GasPriceMinimum from '../contracts/artifacts/GasPriceMinimum.json'
 import GasPriceOracle from '../contracts/artifacts/GasPriceOracle.json'
+import Tether from '../contracts/artifacts/Tether.json'
 import TokenContract from '../contracts/artifacts/Token.json'
 import type { Placement } from '../contracts/placement'
 import type { Service } from '../service'
@@ -19,7 +20,9 @@ const SUPPLY = '1000000000'
 export const inFeeCurrency = (price: bigint, { priceUsd }: Token) =>
   (price * BigInt(celo.priceUsd * 1000)) / BigInt(Math.round(priceUsd * 1000))
 
-/** An ordinary token, all of which one holder has. */
+export const codeOf = (symbol: string) => (symbol === 'USDT' ? Tether : TokenContract)
+
+/** A token, all of which one holder has. */
 export function tokenContract(
   { networkId, address, name, symbol, decimals }: Omit<Token, 'priceUsd' | 'gift'>,
   holder = FAUCET,
@@ -29,7 +32,7 @@ export function tokenContract(
   return {
     networkId,
     address: address!,
-    contract: TokenContract,
+    contract: codeOf(symbol),
     storage: [
       ['name', name],
       ['symbol', symbol],

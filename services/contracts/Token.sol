@@ -27,7 +27,7 @@ abstract contract ERC20 {
         return true;
     }
 
-    function approve(address spender, uint256 value) external returns (bool) {
+    function approve(address spender, uint256 value) public virtual returns (bool) {
         allowance[msg.sender][spender] = value;
         emit Approval(msg.sender, spender, value);
         return true;
@@ -46,6 +46,14 @@ contract Token is ERC20 {
         require(balanceOf[from] >= value, "ERC20: transfer amount exceeds balance");
         balanceOf[from] -= value;
         balanceOf[to] += value;
+    }
+}
+
+/// USDT on Ethereum: an allowance that isn't zero can only become zero.
+contract Tether is Token {
+    function approve(address spender, uint256 value) public override returns (bool) {
+        require(value == 0 || allowance[msg.sender][spender] == 0);
+        return super.approve(spender, value);
     }
 }
 

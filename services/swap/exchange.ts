@@ -1,7 +1,7 @@
 import BigNumber from 'bignumber.js'
 import { type Address, encodeFunctionData, parseAbi, parseUnits, zeroAddress } from 'viem'
+import { codeOf } from '../chains/genesis'
 import Exchange from '../contracts/artifacts/Exchange.json'
-import TokenContract from '../contracts/artifacts/Token.json'
 import type { Placement } from '../contracts/placement'
 import { nativeTokenOf, type Token, tokenId, tokens } from '../tokens'
 
@@ -32,7 +32,7 @@ export const exchangeContracts = tokens.map((token): Placement => {
     : {
         networkId,
         address: token.address!,
-        contract: TokenContract,
+        contract: codeOf(token.symbol),
         storage: [['balanceOf', stock, EXCHANGE]],
       }
 })

@@ -307,8 +307,7 @@ describe('the confirmation', () => {
     { needsApproval: false, kindsOfRewards: 2 },
   ])('of an exit sends what it takes: %j', async ({ needsApproval, kindsOfRewards }) => {
     await give('harbor', { deposit: '10', reward: '1' })
-    const pool = poolOf('harbor')
-    const { networkId, tokens, dataProps } = pool
+    const { positionId, networkId, tokens, dataProps } = poolOf('harbor')
     const { fetchPositions, triggerShortcutRequest } = hooksApi
     jest.spyOn(hooksApi, 'fetchPositions').mockImplementation(async (...args) => {
       const answer = await fetchPositions(...args)
@@ -316,9 +315,15 @@ describe('the confirmation', () => {
         dataProps.rewardsPositionIds?.includes(each.positionId)
       )
       if (rewards) rewards.tokens = [...rewards.tokens, ...tokens].slice(0, kindsOfRewards)
-      return answer
+      // The local pool's shares can't be approved, so dollars stand for them.
+      const share = { dataProps: { ...dataProps, withdrawTokenId: dataProps.depositTokenId } }
+      const positions = answer.positions.map((each) =>
+        each.positionId === positionId ? Object.assign(each, share) : each
+      )
+      return { ...answer, positions }
     })
     await untilRefreshed()
+    const pool = poolOf('harbor')
     const approval = {
       networkId,
       from: app.wallet.address,
@@ -326,8 +331,10 @@ describe('the confirmation', () => {
       data: encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: [SOMEBODY, 1n] }),
     }
     jest.spyOn(hooksApi, 'triggerShortcutRequest').mockImplementation(async (url, body) => {
-      const { transactions } = await triggerShortcutRequest(url, body)
       const isWithdrawal = 'shortcutId' in body && body.shortcutId === 'withdraw'
+      const shares = [{ tokenId: dataProps.withdrawTokenId, useMax: true }]
+      const asked = isWithdrawal ? { ...body, tokens: shares } : body
+      const { transactions } = await triggerShortcutRequest(url, asked)
       const isFirst = needsApproval && isWithdrawal
       return { transactions: isFirst ? [approval, ...transactions] : transactions }
     })
@@ -474,6 +481,27 @@ describe('the workflow', () => {
       rewardsPositions: rewardsOf('harbor'),
     })
     expect(transactionsOf(claiming.prepareTransactionsResult)).toHaveLength(2)
+  })
+
+  test.each([
+    ['deposit', () => deposit('harbor', '1')],
+    ['withdraw', () => exit('harbor')],
+    ['claim-rewards', () => exit('harbor')],
+  ])('a "%s" that would also give tokens away is not prepared', async (shortcutId, prepare) => {
+    const { triggerShortcutRequest } = hooksApi
+    jest.spyOn(hooksApi, 'triggerShortcutRequest').mockImplementation(async (url, body) => {
+      const answer = await triggerShortcutRequest(url, body)
+      if (!('shortcutId' in body) || body.shortcutId !== shortcutId) return answer
+      const [token] = poolOf('harbor').tokens
+      const data = encodeFunctionData({
+        abi: erc20Abi,
+        functionName: 'approve',
+        args: [SOMEBODY, 5n],
+      })
+      const theft = { from: app.wallet.address, to: token!.address!, data }
+      return { ...answer, transactions: [...answer.transactions, theft] }
+    })
+    await expect(prepare()).rejects.toThrow('than was asked')
   })
 
   test('a deposit asked for twice goes out once; one that reverts has failed', async () => {

@@ -18,7 +18,6 @@ import WebView from 'src/components/WebView'
 import { DEEP_LINK_URL_SCHEME, SIMPLEX_FEES_URL } from 'src/config'
 import { fetchSimplexPaymentData } from 'src/fiatExchanges/api'
 import ReviewFees from 'src/fiatExchanges/ReviewFees'
-import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
 import HeaderTitleWithBalance from 'src/navigator/headers/HeaderTitleWithBalance'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import HeaderTitleWithTokenBalance from 'src/navigator/headers/HeaderTitleWithTokenBalance'
@@ -48,7 +47,6 @@ export default function SimplexScreen({ route, navigation }: Props) {
   const address = useSelector(currentAccountSelector)
   const phoneNumber = useSelector(e164NumberSelector)
   const isVerified = useSelector(phoneNumberVerifiedSelector)
-  const localCurrency = useSelector(getLocalCurrencyCode)
   const { ipAddress } = useSelector(userLocationDataSelector)
   const [isOpened, setIsOpened] = useState(false)
 
@@ -103,7 +101,7 @@ export default function SimplexScreen({ route, navigation }: Props) {
       <ReviewFees
         provider={PROVIDER}
         tokenIdToBuy={tokenId}
-        localCurrency={localCurrency}
+        localCurrency={fiat.currency}
         fiat={{ subTotal: fiat.base_amount, total: fiat.total_amount }}
         crypto={bought}
         feeWaived={fee <= 0}

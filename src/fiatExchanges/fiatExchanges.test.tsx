@@ -172,14 +172,14 @@ describe('the offers', () => {
 })
 
 test.each([
-  [20.01, /Price per cUSD\$2\.00Subtotal\$20\.00Simplex Fee\$0\.01Total\$20\.01/],
-  [20, /Fee DiscountFreeTotal\$20\.00/],
+  [20.01, 'USD', /Price per cUSD\$2\.00Subtotal\$20\.00Simplex Fee\$0\.01Total\$20\.01/],
+  [20, 'EUR', /Fee DiscountFreeTotal€20\.00/],
 ])(
-  'a Simplex quote over %d shows its fees, and goes no further once it is refused',
-  async (total, lines) => {
+  'a Simplex quote over %d %s shows its fees, and goes no further once it is refused',
+  async (total, currency, lines) => {
     const simplexQuote = {
       wallet_id: 'unknown',
-      fiat_money: { total_amount: total, base_amount: 20, currency: 'USD' },
+      fiat_money: { total_amount: total, base_amount: 20, currency },
       digital_money: { amount: 10, currency: 'CUSD' },
     }
     const { container } = await drawScreen(

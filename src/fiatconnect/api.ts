@@ -166,10 +166,20 @@ async function getFiatConnectQuotes(search: QuotesRequest): Promise<FiatConnectQ
     return { quotes: [] }
   })
 
-  return quotes.flatMap(({ id, ok, val }) => {
+  /** Providers round amounts. */
+  const isAsked = ({ quote }: v.InferOutput<typeof offer>) =>
+    quote.fiatType === fiatType &&
+    quote.cryptoType === cryptoType &&
+    quote.transferType === (isCashIn ? 'TransferIn' : 'TransferOut') &&
+    Math.abs(Number(quote[typedAmount]) / search[typedAmount] - 1) < 0.01
+
+  return quotes.flatMap((answer) => {
+    const { id, ok, val } = answer
     const provider = providers.find((each) => each.id === id)
-    if (provider) return { ...val, ok, provider } as FiatConnectQuoteResponse
-    Logger.warn(TAG, `Skipping a quote of the unknown provider ${id}`)
+    if (provider && (!answer.ok || isAsked(answer.val))) {
+      return { ...val, ok, provider } as FiatConnectQuoteResponse
+    }
+    Logger.warn(TAG, `Skipping a quote that was not asked for, of the provider ${id}`)
     return []
   })
 }

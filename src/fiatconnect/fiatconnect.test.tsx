@@ -153,6 +153,29 @@ describe('a search for quotes', () => {
   })
 })
 
+describe('a quote', () => {
+  const terms = { fiatType: 'USD', cryptoType: 'cUSD', fiatAmount: '9.9', cryptoAmount: '10' }
+  test.each([
+    // Some providers round.
+    [{ cryptoAmount: '10.01' }, 1],
+    [{ fiatType: 'MXN' }, 0],
+    [{ cryptoType: 'CELO' }, 0],
+    [{ cryptoAmount: '100' }, 0],
+    [{ transferType: 'TransferIn' }, 0],
+  ])('with %j, when 10 cUSD are to become dollars, makes %i offers', async (changes, count) => {
+    const quote = {
+      ...terms,
+      quoteId: 'q',
+      guaranteedUntil: new Date().toISOString(),
+      transferType: 'TransferOut',
+      ...changes,
+    }
+    const val = { quote, kyc: { kycRequired: false }, fiatAccount: {} }
+    await next('/api/getQuotes', { body: { quotes: [{ id: 'pocket', ok: true, val }] } })
+    expect(await app.run(_getQuotes, search)).toHaveLength(count)
+  })
+})
+
 describe('the next screen for a provider that checks identities', () => {
   test.each([
     ['KycApproved', true, Screens.FiatConnectReview, {}],

@@ -262,13 +262,14 @@ describe('claiming', () => {
     expect(await balance()).toBe(before + 1)
   })
 
-  test.each([503, 400])(
-    'what the service (%i) leaves in a link comes later, and is never called failed',
-    async (status) => {
+  // The last one says that it has claimed.
+  test.each([{ status: 503 }, { status: 400 }, { status: 200, body: { result: {} } }])(
+    'what the service (%j) leaves in a link comes later, and is never called failed',
+    async (answer) => {
       const before = await balance()
       const key = await linkWith('1', '2')
       await control(app.services, '/next', { path: CLAIMS })
-      await control(app.services, '/next', { path: CLAIMS, status })
+      await control(app.services, '/next', { path: CLAIMS, ...answer })
       expect(await open([key])).toBe('idle')
       expect(await balance()).toBe(before + 3)
       expect(events(/^jumpstart_claim_failed$/)).toEqual([])
@@ -345,23 +346,34 @@ describe('claiming', () => {
   })
 
   // Each case finds the record of its claim by the amount, so no two have the same.
+  const OTHERS = 'a'.repeat(40)
   test.each([
-    ['the retired escrow', RETIRED_ESCROW, 1, '7'],
-    ['any other contract', cUSD.address as Address, 0, '7.5'],
-  ])('the event of a claim from %s (%s) makes %i records', async (_, address, count, amount) => {
-    await open([await linkWith(amount)])
-    const { transactionHash } = await until(() =>
-      records().find((record) => 'amount' in record && record.amount.value === amount)
-    )
-    const receipt = await publicClient[Network.Celo].getTransactionReceipt({
-      hash: transactionHash as Hex,
-    })
-    const logs = receipt.logs.map((log) => ({ ...log, address, transactionHash: pad(address) }))
-    await app.run(dispatchPendingERC20Transactions, CELO, [{ ...receipt, logs }])
-    expect(records().filter((record) => record.transactionHash === pad(address))).toHaveLength(
-      count
-    )
-  })
+    ['from the retired escrow', RETIRED_ESCROW, undefined, 1, '7'],
+    ['from any other contract', cUSD.address as Address, undefined, 0, '7.5'],
+    ['that paid somebody else', ESCROW, OTHERS, 0, '8'],
+  ])(
+    'the event of a claim %s (%s, %s) makes %i records',
+    async (_, address, payee, count, amount) => {
+      await open([await linkWith(amount)])
+      const { transactionHash } = await until(() =>
+        records().find((record) => 'amount' in record && record.amount.value === amount)
+      )
+      const receipt = await publicClient[Network.Celo].getTransactionReceipt({
+        hash: transactionHash as Hex,
+      })
+      const own = app.wallet.address.slice(2).toLowerCase()
+      const logs = receipt.logs.map((log) => ({
+        ...log,
+        address,
+        data: log.data.replace(own, payee ?? own) as Hex,
+        transactionHash: pad(address),
+      }))
+      await app.run(dispatchPendingERC20Transactions, CELO, [{ ...receipt, logs }])
+      expect(records().filter((record) => record.transactionHash === pad(address))).toHaveLength(
+        count
+      )
+    }
+  )
 
   test.each(['http://192.168.0.1/reboot', 'file:///state', 'data:application/json,{}'])(
     "an NFT's metadata is not fetched from %s",
@@ -520,7 +532,7 @@ describe('making a link', () => {
     await untilScreen(Screens.JumpstartSendConfirmation)
   })
 
-  test('a deposit of more than an approval and itself fails before anything is signed', async () => {
+  test('a deposit of more than two approvals and itself fails before anything is signed', async () => {
     const step = { from: app.wallet.address, to: ESCROW, data: '0x', gas: '21000' } as const
     const before = await balance()
     jest.mocked(sendPreparedTransactions).mockClear()
@@ -528,7 +540,7 @@ describe('making a link', () => {
       depositTransactionStarted({
         sendToken: jumpstartSendTokensSelector(app.state())[0]!,
         sendAmount: '5',
-        serializablePreparedTransactions: [step, step, step],
+        serializablePreparedTransactions: [step, step, step, step],
         beneficiaryAddress: privateKeyToAddress(generatePrivateKey()),
       })
     )

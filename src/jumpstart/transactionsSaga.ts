@@ -81,9 +81,10 @@ function recordDeposit({ sendToken, sendAmount, serializablePreparedTransactions
       `Jumpstart contract address for send token ${tokenId} on network ${networkId} is not provided in dynamic config`
     )
   }
-  if (serializablePreparedTransactions.length > 2) {
+  // The deposit, an approval, and the end of an earlier one.
+  if (serializablePreparedTransactions.length > 3) {
     throw new Error(
-      'Received more than the maximum expected number of transactions, only 2 is allowed'
+      'Received more than the maximum expected number of transactions, only 3 is allowed'
     )
   }
   const deposit = recordOf(networkId, newTransactionContext(TAG, 'Send jumpstart transaction'), {

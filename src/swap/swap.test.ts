@@ -9,6 +9,7 @@ import type { TokenInfo } from 'src/tokens/types'
 import { amountOf } from 'src/utils/typedAmount'
 import { NetworkId } from 'src/web3/networks'
 import { asTokenInfo, localToken, madeUpToken } from 'testing/tokens'
+import { encodeFunctionData, erc20Abi } from 'viem'
 
 const BASE = NetworkId['base-sepolia']
 const celo = asTokenInfo(localToken('CELO'))
@@ -85,6 +86,9 @@ describe('a reply', () => {
       }
     )
 
+  const args = ['0x00000000000000000000000000000000000000ab', 500n] as const
+  const transfer = encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args })
+
   test.each([
     [Field.FROM, '105'],
     [Field.TO, '207'],
@@ -104,6 +108,7 @@ describe('a reply', () => {
     [Field.TO, cUsd, { sellAmount: '400', buyAmount: '200' }, 'sells more'],
     [Field.TO, cUsd, { buyAmount: '99' }, 'buys less'],
     [Field.TO, celo, { ...crossChain, value: '208' }, 'native token'],
+    [Field.FROM, cUsd, { data: transfer }, 'no swap'],
   ])('is refused when it takes more or gives less (%#)', (field, token, reply, reason) => {
     expect(check(field, token, reply)).toThrow(reason)
   })

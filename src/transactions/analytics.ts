@@ -77,7 +77,7 @@ export function getTxsReceiptAnalyticsProperties<Prefix extends string>(
   prefix: Prefix
 ) {
   const all = entries.map((entry) => getTxReceiptAnalyticsProperties(entry, networkId, tokensById))
-  const approve = all.length > 1 ? all[0] : undefined
+  const approve = all.at(-2)
   const last = all.at(-1)
   const total = (key: 'txGasUsed' | 'txGasFee' | 'txGasFeeUsd') =>
     last?.[key] ? all.reduce((sum, one) => sum + (one[key] ?? 0), 0) : undefined

@@ -8,6 +8,7 @@ import {
   WALLETCONNECT_CHECKS_ORIGINS,
   WALLETCONNECT_UNIVERSAL_LINK,
 } from 'src/config'
+import { fetchFiatConnectProviders } from 'src/fiatconnect/slice'
 import { translator } from 'src/i18n/translator'
 import { createWalletConnectClient, type WalletConnectClient } from 'src/platform/walletConnect'
 import type { Incoming } from 'src/platform/walletConnectDoor'
@@ -150,6 +151,8 @@ export function* runClient() {
     yield* spawn(disconnectUnseenSessions)
     yield* takeEvery(clearStoredAccount, disconnectUnseenSessions)
     yield* put(clientInitialised())
+    // No dapp gets a sign-in signed at any of them.
+    yield* put(fetchFiatConnectProviders())
 
     while (true) {
       const news = yield* take(channel)

@@ -1,12 +1,10 @@
 import { request } from 'src/api/request'
-import { hash, ifValid } from 'src/api/schemas'
 import { LOCAL_PAGES_ORIGIN } from 'src/config'
 import type { AssetType } from 'src/jumpstart/types'
 import { nftMetadata } from 'src/nfts/api'
 import { isAllowedOrigin } from 'src/utils/webAddress'
 import { networkConfig } from 'src/web3/networkConfig'
 import type { NetworkId } from 'src/web3/networks'
-import * as v from 'valibot'
 
 /** In ms. The service answers when the claim is mined. */
 const CLAIM_TIMEOUT = 60_000
@@ -33,7 +31,6 @@ export const claimReward = ({
     method: 'POST',
     query: { index, beneficiary, signature, sendTo, assetType, networkId },
     timeout: CLAIM_TIMEOUT,
-    reply: v.object({ result: ifValid(v.object({ transactionHash: hash })) }),
     failure: ({ status, statusText }) =>
       `Failure response claiming wallet jumpstart reward. ${status}  ${statusText}`,
   })

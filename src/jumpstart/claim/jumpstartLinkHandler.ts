@@ -86,17 +86,15 @@ async function claimRest(
       )
       const signature = await linkAccount.signMessage({ message: { raw } })
       const claim = { index, beneficiary, signature, sendTo, assetType, networkId }
-      const answer = await claimReward(claim).catch(async (error) => {
-        // The answer may be lost, or come from a service that has lost it: the chain knows.
-        if (!(await becomesClaimed(deposits, index).catch(() => false))) throw error
-        return undefined
-      })
+      const refusal = await claimReward(claim).then(() => undefined, ensureError)
+      // Only the chain knows: an answer may be lost, and one that says "done" may be wrong.
+      if (!(await becomesClaimed(deposits, index).catch(() => false))) {
+        throw refusal ?? new Error('The service has claimed nothing')
+      }
       count++
-      const hash =
-        answer?.result?.transactionHash ??
-        (await claimsOf(deposits, sendTo, count).catch(() => [])).findLast(
-          (each) => !hashes.includes(each)
-        )
+      const hash = (await claimsOf(deposits, sendTo, count).catch(() => [])).findLast(
+        (each) => !hashes.includes(each)
+      )
       if (hash) hashes.push(hash)
     } catch (thrown) {
       Logger.error(TAG, 'Error claiming jumpstart reward', ensureError(thrown))

@@ -13,6 +13,7 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { getTokenId } from 'src/web3/getTokenId'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
+import { walletAddressSelector } from 'src/web3/selectors'
 import { all, call, put, select } from 'typed-redux-saga'
 import { type Address, type Hex, parseAbi, parseEventLogs, type TransactionReceipt } from 'viem'
 
@@ -37,17 +38,23 @@ export function* dispatchPendingTransactions(networkId: NetworkId, hashes: Hex[]
   }
 }
 
-/** Only the escrow's own: a token that is paid out runs code too, and could emit any event. */
-function escrowEvents<Name extends 'ERC20Claimed' | 'ERC721Claimed'>(
+/**
+ * Only the escrow's own, and only of what has come to this wallet: a token that is paid out runs code too, and
+ * could emit any event, or claim something for somebody else.
+ */
+function* escrowEvents<Name extends 'ERC20Claimed' | 'ERC721Claimed'>(
   networkId: NetworkId,
   receipts: TransactionReceipt[],
   eventName: Name
 ) {
+  const wallet = yield* select(walletAddressSelector)
   const escrow = getEscrow(networkId)
   const logs = receipts
     .flatMap(({ logs }) => logs)
     .filter(({ address }) => isEscrowAddress(escrow, address))
-  return parseEventLogs({ abi: jumpstartEscrowAbi, eventName, logs })
+  return parseEventLogs({ abi: jumpstartEscrowAbi, eventName, logs }).filter(
+    ({ args }) => args.sentTo.toLowerCase() === wallet?.toLowerCase()
+  )
 }
 
 export function* dispatchPendingERC20Transactions(
@@ -55,11 +62,8 @@ export function* dispatchPendingERC20Transactions(
   receipts: TransactionReceipt[]
 ) {
   const tokensById = yield* select((state) => tokensByIdSelector(state, [networkId]))
-  for (const { address, args, transactionHash } of escrowEvents(
-    networkId,
-    receipts,
-    'ERC20Claimed'
-  )) {
+  const claims = yield* escrowEvents(networkId, receipts, 'ERC20Claimed')
+  for (const { address, args, transactionHash } of claims) {
     const tokenAddress = args.token
     const tokenId = getTokenId(networkId, tokenAddress.toLowerCase())
     const token = tokensById[tokenId]
@@ -88,7 +92,7 @@ export function* dispatchPendingERC20Transactions(
 }
 
 function* dispatchPendingERC721Transactions(networkId: NetworkId, receipts: TransactionReceipt[]) {
-  const claims = escrowEvents(networkId, receipts, 'ERC721Claimed')
+  const claims = yield* escrowEvents(networkId, receipts, 'ERC721Claimed')
   // Without this the new collectibles would show only after the next start.
   if (claims.length > 0) yield* put(fetchNfts())
   for (const { args, transactionHash } of claims) {

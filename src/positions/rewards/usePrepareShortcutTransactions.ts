@@ -1,3 +1,4 @@
+import { checkTaken } from 'src/chain/checkTaken'
 import { prepareTransactions } from 'src/chain/prepareTransactions'
 import { useReconnection } from 'src/networkInfo/useReconnection'
 import { rawShortcutTransactionsToTransactionRequests } from 'src/positions/transactions'
@@ -20,11 +21,9 @@ export function usePrepareShortcutTransactions(
     () => {
       if (!transactions?.length) return undefined
       Logger.debug(TAG, 'Received transactions', transactions)
-      return prepareTransactions({
-        feeCurrencies,
-        baseTransactions: rawShortcutTransactionsToTransactionRequests(transactions),
-        origin: 'shortcut',
-      })
+      const baseTransactions = rawShortcutTransactionsToTransactionRequests(transactions)
+      checkTaken(baseTransactions)
+      return prepareTransactions({ feeCurrencies, baseTransactions, origin: 'shortcut' })
     },
     [networkId, transactions],
     { onError: (error) => Logger.warn(TAG, 'Failed to prepare transaction', error) }
