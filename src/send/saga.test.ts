@@ -11,6 +11,7 @@ import { AddressValidationType } from 'src/identity/types'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { navigate, navigateBack, request } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { contacts } from 'src/platform/contacts'
 import { handleQRCodeDetected } from 'src/qrcode/actions'
 import { RecipientType } from 'src/recipients/types'
 import { sendPayment } from 'src/send/actions'
@@ -231,6 +232,27 @@ test('what a link says of its payee stands once beside the address, and is kept 
   await until(() => !isPayingSelector(app.state()))
   expect(recentRecipientsSelector(app.state())).toMatchObject([{ address: PAYEE }])
   expect(JSON.stringify(app.state())).not.toMatch(/Mallory|14155550199/)
+})
+
+test('a number that was corrected in the address book is read at the start of a send', async () => {
+  const ana = { name: 'Ana', recipientType: RecipientType.PhoneNumber }
+  const phoneRecipientCache = { '+14155550101': ana }
+  const { app: slice, recipients } = app.state()
+  const payload = {
+    app: { ...slice, phoneNumberVerified: true },
+    recipients: { ...recipients, phoneRecipientCache },
+  }
+  app.store.dispatch({ type: REHYDRATE, payload })
+  jest.spyOn(contacts, 'permission').mockResolvedValue('granted')
+  jest
+    .spyOn(contacts, 'getAllContacts')
+    .mockResolvedValue([
+      { recordID: '1', displayName: 'Ana', phoneNumbers: [{ number: '+14155550199' }] },
+    ])
+  const numbers = () => Object.keys(app.state().recipients.phoneRecipientCache)
+  navigate(Screens.SendSelectRecipient)
+  await until(() => !numbers().includes('+14155550101'))
+  expect(numbers()).toEqual(['+14155550199'])
 })
 
 test('a pay link that comes before the balances and prices waits for them', async () => {
