@@ -71,8 +71,8 @@ export default function SendConfirmation({ route }: Props) {
   const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
 
-  // The number may have got another wallet since its owner was paid last.
-  const payee = known.e164PhoneNumber === recipient.e164PhoneNumber ? recipient : known
+  // The number may have got another wallet, or another owner in the address book, since the payee was chosen.
+  const payee = recipient.e164PhoneNumber ? known : recipient
   // Only who is a number's one wallet goes by the name alone. Others are told by the address, and by all of it: one
   // that begins and ends alike is made in minutes.
   const showsAddress = isFromScan || numbers[payee.e164PhoneNumber ?? '']?.length !== 1

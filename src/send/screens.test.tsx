@@ -44,10 +44,11 @@ const ANA = `0x${'a'.repeat(40)}`
 const OTHER = `0x${'b'.repeat(40)}`
 
 test.each([
-  ['has her wallet alone', [ANA], 'Ana', undefined],
-  ['has another wallet by now', [OTHER], '0xaaaa...aaaa', ANA],
-  ['has two, none confirmed', [ANA, OTHER], '0xaaaa...aaaa', ANA],
-])('whose number %s is reviewed by the name or the address', async (_, listed, name, address) => {
+  ['has her wallet alone', '+14155550101', [ANA], 'Ana', undefined],
+  ['is another by now', '+14155550199', [ANA], '+14155550101', undefined],
+  ['has another wallet by now', '+14155550101', [OTHER], '0xaaaa...aaaa', ANA],
+  ['has two, none confirmed', '+14155550101', [ANA, OTHER], '0xaaaa...aaaa', ANA],
+])('whom the review names when her number %s', async (_, current, listed, name, address) => {
   const e164PhoneNumber = '+14155550101'
   const ana = { name: 'Ana', e164PhoneNumber, recipientType: RecipientType.PhoneNumber }
   const transactionData = {
@@ -63,7 +64,7 @@ test.each([
       e164NumberToAddress: { [e164PhoneNumber]: listed },
       addressToE164Number: { [ANA]: e164PhoneNumber },
     },
-    recipients: { phoneRecipientCache: { [e164PhoneNumber]: ana } },
+    recipients: { phoneRecipientCache: { [current]: ana } },
   }
   await drawScreen(
     Screens.SendConfirmation,
