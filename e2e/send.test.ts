@@ -139,7 +139,7 @@ test('of a number with two wallets, the one that the payer names is paid', async
   await page.getByRole('button', { name: 'Go Back' }).click()
   await name('2002')
   await review(page, '3')
-  await expect(page.getByTestId('RecipientAddress')).toHaveText('0xbbbb...2002')
+  await expect(page.getByTestId('RecipientAddress')).toHaveText(second)
   await confirm(page)
   expect(await balanceOf(services, second)).toBe(before + parseUnits('3', 18))
   expect(await balanceOf(services, first)).toBe(0n)

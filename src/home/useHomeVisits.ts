@@ -5,27 +5,24 @@ import { appStateSelector, phoneNumberVerifiedSelector } from 'src/app/selectors
 import { AppState } from 'src/app/types'
 import { ALERT_BANNER_DURATION, DEFAULT_TESTNET, SHOW_TESTNET_BANNER } from 'src/config'
 import { refreshAllBalances, visitHome } from 'src/home/actions'
-import { importContacts } from 'src/identity/actions'
 import { phoneRecipientCacheSelector } from 'src/recipients/selectors'
 import { initializeSentryUserContext } from 'src/sentry/actions'
 import { useMultichainFeatures } from 'src/statsig/hooks'
-import { currentState, dispatch as dispatchToStore } from 'src/store/currentStore'
+import { currentState } from 'src/store/currentStore'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 import { useOnMount } from 'src/utils/useOnMount'
 
 const IMPORT_CONTACTS_AFTER_MS = 500
 
-/** Never asks for the permission. */
-async function tryImportContacts() {
+async function importFirstContacts() {
   const state = currentState()
   const hasContacts = Object.keys(phoneRecipientCacheSelector(state)).length > 0
   if (hasContacts || !phoneNumberVerifiedSelector(state)) return
   try {
-    const { hasGrantedContactsPermission } = await import('src/identity/contactsPermission')
-    if (await hasGrantedContactsPermission()) dispatchToStore(importContacts())
+    await (await import('src/identity/contactsPermission')).importAllowedContacts()
   } catch (error) {
-    Logger.warn('home/useHomeVisits', 'Could not read the permission for contacts', error)
+    Logger.warn('home/useHomeVisits', 'Could not import the contacts', error)
   }
 }
 
@@ -52,7 +49,7 @@ export function useHomeVisits() {
         )
       )
     }
-    const timer = setTimeout(tryImportContacts, IMPORT_CONTACTS_AFTER_MS)
+    const timer = setTimeout(importFirstContacts, IMPORT_CONTACTS_AFTER_MS)
     return () => clearTimeout(timer)
   })
 

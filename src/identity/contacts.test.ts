@@ -27,3 +27,18 @@ test('an import that takes too long fails, and what it reads later counts for no
   expect(errorSelector(state)).toBe(ErrorMessages.IMPORT_CONTACTS_FAILED)
   expect(state.recipients.phoneRecipientCache).toEqual({})
 })
+
+test('an address book changes the payees only when it has changed itself', async () => {
+  resetStore({ web3: { account: `0x${'11'.repeat(20)}` } })
+  jest.spyOn(contacts, 'permission').mockResolvedValue('granted')
+  const read = async (number: string) => {
+    const ana = { recordID: '1', displayName: 'Ana', phoneNumbers: [{ number }] }
+    jest.spyOn(contacts, 'getAllContacts').mockResolvedValue([ana])
+    await runSaga({ ...store, channel: stdChannel() }, doImportContactsWrapper).toPromise()
+    return store.getState().recipients.phoneRecipientCache
+  }
+  const payees = await read('+14155550101')
+  expect(Object.keys(payees)).toEqual(['+14155550101'])
+  expect(await read('+14155550101')).toBe(payees)
+  expect(Object.keys(await read('+14155550102'))).toEqual(['+14155550102'])
+})

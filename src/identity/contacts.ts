@@ -31,6 +31,11 @@ import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga'
 
 const TAG = 'identity/contactMapping'
 export const IMPORT_CONTACTS_TIMEOUT = 60_000
+/** Reading a number takes cheap phones a few milliseconds, and between two turns the screen may draw. */
+const CONTACTS_A_TURN = 5
+
+/** What the address book held when it was read last. Most often it is the same. */
+let lastRead = ''
 
 export function* doImportContactsWrapper() {
   yield* call(getConnectedAccount)
@@ -75,20 +80,30 @@ function* doImportContacts() {
   AppAnalytics.track(IdentityEvents.contacts_import_complete, { contactImportCount: all.length })
   yield* put(updateImportContactsProgress(ImportContactsStatus.Processing, 0, all.length))
 
-  const recipients = contactsToRecipients(all, yield* select(defaultCountryCodeSelector))
-  yield* call(updateUserContact, recipients)
-  Logger.debug(TAG, 'Updating recipients cache')
-  yield* put(setPhoneRecipientCache(recipients))
+  const countryCode = yield* select(defaultCountryCodeSelector)
+  const read = JSON.stringify([countryCode, all])
+  const hasRecipients = Object.keys(yield* select(phoneRecipientCacheSelector)).length > 0
+  if (read !== lastRead || !hasRecipients) {
+    const recipients: RecipientCache = {}
+    for (let next = 0; next < all.length; next += CONTACTS_A_TURN) {
+      contactsToRecipients(all.slice(next, next + CONTACTS_A_TURN), countryCode, recipients)
+      yield* delay(0)
+    }
+    Logger.debug(TAG, 'Updating recipients cache')
+    yield* put(setPhoneRecipientCache(recipients))
+    lastRead = read
+  }
+  yield* call(updateUserContact)
   AppAnalytics.track(IdentityEvents.contacts_processing_complete)
   SentryTransactionHub.finishTransaction(SentryTransaction.import_contacts)
   yield* spawn(saveContacts)
 }
 
-function* updateUserContact(recipients: RecipientCache) {
+function* updateUserContact() {
   Logger.debug(TAG, 'Finding user contact details')
   const ownNumber = yield* select(e164NumberSelector)
   if (!ownNumber) return Logger.warn(TAG, 'User phone number not set, cannot find contact info')
-  const own = recipients[ownNumber]
+  const own = (yield* select(phoneRecipientCacheSelector))[ownNumber]
   if (own?.contactId) yield* put(setUserContactDetails(own.contactId, own.thumbnailPath ?? null))
   else Logger.debug(TAG, 'User contact not found among recipients')
 }

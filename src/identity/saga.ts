@@ -47,8 +47,6 @@ export function* fetchAddressesAndValidateSaga({
   Logger.debug(tag, 'Fetching addresses for number')
   try {
     const old = (yield* select(e164NumberToAddressSelector))[e164Number] ?? []
-    // The old list goes before the first wait, or a screen would take it for the answer.
-    yield* put(updateE164PhoneNumberAddresses({ [e164Number]: undefined }, {}))
     const addresses = yield* call(async () => (await loadApi()).fetchWalletAddresses(e164Number))
     if (!addresses.length) Logger.debug(tag, 'No addresses for number')
 

@@ -23,6 +23,10 @@ test.each([
   ['the same two, one confirmed', [b, a], [a, b], a, NONE],
   ['one more since', [a, b], [a, b, c], a, PARTIAL],
   ['lost the confirmed one', [a, b, c], [a, b], c, PARTIAL],
+  ['only one left that was ruled out', [a, b], [b], a, PARTIAL],
+  ['only one left, which ends like the confirmed one', [a, likeA], [likeA], a, FULL],
+  ['only the confirmed one left', [a, b], [b], b, NONE],
+  ['no wallet any more', [a, b], [], a, NONE],
   ['two that end alike', [], [a, likeA], undefined, FULL],
   ["one that ends like the payer's", [], [a, wallet('e', '0000')], undefined, FULL],
 ])('a number that has %s', (_, old, now, address, expected) => {
@@ -47,16 +51,9 @@ test.each([
 test.each([
   ['its only wallet', undefined, [a], confirmed(), a],
   ['the confirmed one of two', undefined, [a, b], confirmed(b), b],
-  [
-    'nothing while one must be confirmed',
-    undefined,
-    [a, b],
-    confirmed(undefined, PARTIAL),
-    undefined,
-  ],
-  ['the one paid last, while the number has it', a, [a, b], confirmed(), a],
-  ['nothing when the number has lost that one', c, [a, b], confirmed(c), undefined],
-  ['its new only wallet, not the one paid last', c, [a], confirmed(c), a],
+  ['nothing while one must be confirmed', a, [a, b], confirmed(a, PARTIAL), undefined],
+  ['nothing when the number has lost the confirmed one', c, [a, b], confirmed(c), undefined],
+  ['its new only wallet, not the one paid last', c, [a], confirmed(), a],
 ])('a number is paid at %s', (_, address, listed, mapping, expected) => {
   const recipient = { recipientType: RecipientType.PhoneNumber, e164PhoneNumber: NUMBER, address }
   expect(settledAddress(recipient, { [NUMBER]: listed }, mapping)).toBe(expected)

@@ -36,14 +36,16 @@ export function checkIfValidationRequired(
   mapping: SecureSendPhoneNumberMapping,
   e164Number: string
 ): AddressValidationType {
-  if (candidates.length < 2) return AddressValidationType.NONE
-  const old = [...oldAddresses].sort()
-  const hasChanged = [...candidates].sort().some((address, index) => address !== old[index])
-  if (!hasChanged && candidates.includes(mapping[e164Number]?.address ?? ''))
-    return AddressValidationType.NONE
+  const confirmed = mapping[e164Number]?.address
+  // Who has confirmed one wallet has ruled out the others, also when one of them is the last that is left.
+  const isClear = confirmed
+    ? candidates.includes(confirmed) &&
+      candidates.every((address) => address === confirmed || oldAddresses.includes(address))
+    : candidates.length === 1
+  if (!candidates.length || isClear) return AddressValidationType.NONE
 
   Logger.debug('identity/secureSend', 'Address needs to be validated by user')
-  const ends = [ownAddress, ...candidates].map(lastFour)
+  const ends = [ownAddress, ...candidatesOf(candidates, confirmed)].map(lastFour)
   return new Set(ends).size === ends.length
     ? AddressValidationType.PARTIAL
     : AddressValidationType.FULL
@@ -79,19 +81,12 @@ export function validateAndReturnMatch(
   return match.toLowerCase()
 }
 
-/** The address to pay. Fails when the number has several and none of them is confirmed. */
+/** The one wallet that a number stands for: the one that the payer has confirmed, else its only one. */
 export function getAddressFromPhoneNumber(
   e164Number: string,
   known: E164NumberToAddress,
-  mapping: SecureSendPhoneNumberMapping,
-  requesterAddress?: string
-) {
-  const listed = known[e164Number]
-  if (!listed) return requesterAddress ?? listed
-  if (listed.length < 2) return listed[0]
-  const confirmed = mapping[e164Number]?.address
-  if (confirmed && candidatesOf(listed, requesterAddress).includes(confirmed)) return confirmed
-  throw new Error(
-    'Multiple addresses but none were validated. Should have routed through Secure Send.'
-  )
+  mapping: SecureSendPhoneNumberMapping
+): string | undefined {
+  const [only, another] = known[e164Number] ?? []
+  return mapping[e164Number]?.address ?? (another ? undefined : only)
 }

@@ -117,7 +117,8 @@ export const { reducer } = createSlice({
         changeSecureSend(state, payload.e164Number, { validationSuccessful: false })
       })
       .addCase(requireSecureSend, (state, { payload: { e164Number, addressValidationType } }) => {
-        state.secureSendPhoneNumberMapping[e164Number] = { addressValidationType }
+        const { address } = state.secureSendPhoneNumberMapping[e164Number] ?? {}
+        state.secureSendPhoneNumberMapping[e164Number] = { address, addressValidationType }
       })
       .addCase(fetchAddressVerification, (state, { payload }) => {
         // A "no" may be out of date, and is unknown until the answer comes.

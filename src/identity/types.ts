@@ -22,7 +22,7 @@ export type SecureSendPhoneNumberMapping = Record<string, SecureSendDetails | un
 /** By address in lower case; a key without a value stands for a lookup under way. */
 export type AddressToE164Number = Record<string, string | null | undefined>
 
-/** By number: its addresses, null when it has none, a key without a value while a lookup is under way. */
+/** By number: its addresses at the last lookup that succeeded, null when it had none. */
 export type E164NumberToAddress = Record<string, string[] | null | undefined>
 
 /** Payees that are known, but not from the user's contacts. */

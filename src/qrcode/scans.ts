@@ -19,8 +19,6 @@ import { handleEnableHooksPreviewDeepLink } from 'src/positions/preview/previewS
 import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import type { handleQRCodeDetected, handleQRCodeDetectedSecureSend } from 'src/qrcode/actions'
 import type { QrCode } from 'src/qrcode/types'
-import { getRecipientFromAddress } from 'src/recipients/recipient'
-import { recipientInfoSelector } from 'src/recipients/selectors'
 import type { Recipient } from 'src/recipients/types'
 import { readPayment } from 'src/send/payLink'
 import { handleSendPaymentData } from 'src/send/paymentData'
@@ -55,12 +53,7 @@ export function* handleQRCodeDefault({
     return yield* call(handleEnableHooksPreviewDeepLink, qrCode.data, HooksEnablePreviewOrigin.Scan)
   }
   const data = yield* call(extractQRAddressData, qrCode)
-  if (!data) return
-  const known = getRecipientFromAddress(
-    data.address.toLowerCase(),
-    yield* select(recipientInfoSelector)
-  )
-  yield* call(handleSendPaymentData, data, true, known)
+  if (data) yield* call(handleSendPaymentData, data)
 }
 
 export function* handleQRCodeSecureSend({

@@ -6,11 +6,6 @@ export const setPhoneRecipientCache = createAction<RecipientCache>(
   'RECIPIENTS/SET_PHONE_RECIPIENT_CACHE'
 )
 
-/** Replaces the entries of these addresses, and keeps the others. */
-export const updateAppRecipientCache = createAction<RecipientCache>(
-  'RECIPIENTS/SET_APP_RECIPIENT_CACHE'
-)
-
 export const rewardsSendersFetched = createAction<string[]>('RECIPIENTS/REWARDS_SENDERS_FETCHED')
 
 export const inviteRewardsSendersFetched = createAction<string[]>(

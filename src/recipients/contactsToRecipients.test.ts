@@ -12,3 +12,11 @@ test('of contacts with one number the first that has a name counts', () => {
     '+14155550101': { name: 'Ana', contactId: '2' },
   })
 })
+
+test.each(['+1 415 555 0101 ext. 5', '(415) 555-0101 x5', '4155550101,,5#', '+14155550101;ext=5'])(
+  '%s is behind a line that many share, and is nobody’s',
+  (number) => {
+    const ana = { recordID: '1', displayName: 'Ana', phoneNumbers: [{ number }] }
+    expect(contactsToRecipients([ana], '+1')).toEqual({})
+  }
+)

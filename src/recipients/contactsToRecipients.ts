@@ -15,13 +15,14 @@ export interface DeviceContact {
 /**
  * The device's contacts by E.164 number. Of those with one number the first that has a name counts.
  * @param defaultCountryCode for numbers that are written without a calling code, such as "+1".
+ * @param recipients those of the contacts before these, to which they are added.
  */
 export function contactsToRecipients(
   contacts: DeviceContact[],
-  defaultCountryCode?: string | null
+  defaultCountryCode?: string | null,
+  recipients: RecipientCache = {}
 ): RecipientCache {
   try {
-    const recipients: RecipientCache = {}
     for (const { recordID, id, displayName, phoneNumbers } of contacts) {
       for (const { number } of phoneNumbers ?? []) {
         const e164PhoneNumber = parsePhoneNumber(number, defaultCountryCode)?.e164Number

@@ -1,4 +1,5 @@
 import type { TFunction } from 'i18next'
+import { getAddressFromPhoneNumber } from 'src/identity/secureSend'
 import type { AddressToVerificationStatus, E164NumberToAddress } from 'src/identity/types'
 import {
   type Payee,
@@ -14,12 +15,6 @@ export const recipientHasNumber = (
 
 export const recipientHasAddress = (recipient?: Recipient | null): recipient is Payee =>
   !!recipient?.address
-
-/** Whether two records stand for the same payee. */
-export const areRecipientsEquivalent = (a: Recipient, b: Recipient): boolean =>
-  a === b ||
-  (recipientHasNumber(a) && a.e164PhoneNumber === b.e164PhoneNumber) ||
-  (recipientHasAddress(a) && a.address === b.address)
 
 export const formatShortenedAddress = (address: string) =>
   `${address.slice(0, 6)}...${address.slice(-4)}`
@@ -43,6 +38,8 @@ export const getDisplayDetail = (recipient: Recipient) =>
     : `${recipient.address?.slice(2, 17) ?? ''}...`
 
 /**
+ * What the wallet itself calls an address. A contact's name and number stand over it only when the number leads to
+ * that wallet alone, or the owner has confirmed it.
  * @param address in lower case.
  * @param defaultName serves when the wallet knows no name, as the thumbnail does for the picture.
  */
@@ -52,15 +49,22 @@ export function getRecipientFromAddress(
   defaultName?: string | null,
   defaultThumbnail?: string | null
 ): Payee {
-  const e164PhoneNumber = info.addressToE164Number[address] || undefined
+  const number = info.addressToE164Number[address] ?? ''
+  const wallet = getAddressFromPhoneNumber(
+    number,
+    info.e164NumberToAddress,
+    info.secureSendPhoneNumberMapping
+  )
+  const e164PhoneNumber = wallet === address ? number : undefined
   const contact = e164PhoneNumber ? info.phoneRecipientCache[e164PhoneNumber] : undefined
-  const learnt = info.appRecipientCache[address]
+  const paid = info.appRecipientCache[address]
+  const registeredName = paid?.recipientType === RecipientType.Nomspace ? paid.name : undefined
   const known = info.addressToDisplayName[address]
   return {
     address,
-    name: learnt?.name || contact?.name || known?.name || defaultName || undefined,
-    thumbnailPath: learnt?.thumbnailPath || known?.imageUrl || defaultThumbnail || undefined,
-    contactId: learnt?.contactId || contact?.contactId,
+    name: contact?.name || registeredName || known?.name || defaultName || undefined,
+    thumbnailPath: known?.imageUrl || defaultThumbnail || undefined,
+    contactId: contact?.contactId,
     e164PhoneNumber,
     displayNumber: contact?.displayNumber,
     recipientType: RecipientType.Address,

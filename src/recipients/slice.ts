@@ -4,7 +4,6 @@ import {
   inviteRewardsSendersFetched,
   rewardsSendersFetched,
   setPhoneRecipientCache,
-  updateAppRecipientCache,
 } from 'src/recipients/actions'
 import { recipientHasAddress } from 'src/recipients/recipient'
 import { type RecipientCache, RecipientType } from 'src/recipients/types'
@@ -13,7 +12,7 @@ import { sendPayment } from 'src/send/actions'
 export interface State {
   /** The device's contacts, by number. */
   phoneRecipientCache: RecipientCache
-  /** Payees from pay links and scanned codes, and those paid by a name, by address. */
+  /** Payees that were paid by a registered name, by address. Older versions put there what links said, too. */
   appRecipientCache: RecipientCache
   /** The addresses by which the feed knows what a received transfer is. */
   rewardsSenders: string[]
@@ -37,9 +36,6 @@ export const { reducer } = createSlice({
     builder
       .addCase(setPhoneRecipientCache, (state, { payload }) => {
         state.phoneRecipientCache = payload
-      })
-      .addCase(updateAppRecipientCache, (state, { payload }) => {
-        Object.assign(state.appRecipientCache, payload)
       })
       .addCase(sendPayment, (state, { payload: { recipient } }) => {
         // Nothing else leads from the address back to the name.

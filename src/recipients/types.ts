@@ -1,4 +1,9 @@
-import type { AddressToDisplayName, AddressToE164Number } from 'src/identity/types'
+import type {
+  AddressToDisplayName,
+  AddressToE164Number,
+  E164NumberToAddress,
+  SecureSendPhoneNumberMapping,
+} from 'src/identity/types'
 
 export enum RecipientType {
   Address = 'Address',
@@ -47,6 +52,8 @@ export type RecipientCache = Record<string, Recipient>
 /** Everything the wallet knows that can put a name to an address. */
 export interface RecipientInfo {
   addressToE164Number: AddressToE164Number
+  e164NumberToAddress: E164NumberToAddress
+  secureSendPhoneNumberMapping: SecureSendPhoneNumberMapping
   phoneRecipientCache: RecipientCache
   appRecipientCache: RecipientCache
   addressToDisplayName: AddressToDisplayName

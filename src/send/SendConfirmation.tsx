@@ -26,8 +26,8 @@ import BackButton from 'src/navigator/headers/BackButton'
 import { emptyHeader } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { getDisplayName } from 'src/recipients/recipient'
-import ShortenedAddress from 'src/recipients/ShortenedAddress'
+import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
+import { recipientInfoSelector } from 'src/recipients/selectors'
 import { sendPayment } from 'src/send/actions'
 import PreparationNotice from 'src/send/PreparationNotice'
 import { isSendingSelector, paidScreensSelector } from 'src/send/selectors'
@@ -57,7 +57,8 @@ export default function SendConfirmation({ route }: Props) {
   const token = useTokenInfo(tokenId)
   const isPaid = useSelector(paidScreensSelector).includes(route.key)
   const localCurrency = useSelector(getLocalCurrencyCode)
-  const listed = useSelector(e164NumberToAddressSelector)[recipient.e164PhoneNumber ?? '']
+  const numbers = useSelector(e164NumberToAddressSelector)
+  const known = getRecipientFromAddress(recipient.address, useSelector(recipientInfoSelector))
   const usdAmount = useAmountAsUsd(tokenAmount, tokenId)
   const localAmount = useTokenToLocalAmount(tokenAmount, tokenId)
   const { result, error, prepare, isOutdated } = usePreparedTransfer(
@@ -70,12 +71,11 @@ export default function SendConfirmation({ route }: Props) {
   const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
 
-  // The address tells whom names don't: a link may claim any name and number, and a number may have
-  // several wallets. A payee without either goes by the address anyway.
-  const isNumbersOnlyWallet = listed?.length === 1 && listed[0] === recipient.address
-  const isNamed = !!(recipient.name || recipient.displayNumber || recipient.e164PhoneNumber)
-  const showsAddress =
-    isNamed && (isFromScan || (!!recipient.e164PhoneNumber && !isNumbersOnlyWallet))
+  // The number may have got another wallet, or another owner in the address book, since the payee was chosen.
+  const payee = recipient.e164PhoneNumber ? known : recipient
+  // Only who is a number's one wallet goes by the name alone. Others are told by the address, and by all of it: one
+  // that begins and ends alike is made in minutes.
+  const showsAddress = isFromScan || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
 
   const onSend = () => {
     if (!transaction) return void dispatch(showError(ErrorMessages.SEND_PAYMENT_FAILED))
@@ -142,24 +142,22 @@ export default function SendConfirmation({ route }: Props) {
       }
     >
       <View style={styles.payee}>
-        <ContactCircle recipient={recipient} />
+        <ContactCircle recipient={payee} />
         <View style={styles.names}>
           <Text style={styles.detail} testID="HeaderText">
             {t('sending')}
           </Text>
           <Text
             style={styles.name}
-            numberOfLines={recipient.name ? 1 : undefined} // a second line could pass for the address
+            numberOfLines={payee.name ? 1 : undefined} // a second line could pass for the address
             testID="DisplayName"
           >
-            {getDisplayName(recipient, t)}
+            {getDisplayName(payee, t)}
           </Text>
           {showsAddress && (
-            <ShortenedAddress
-              address={recipient.address}
-              style={styles.detail}
-              testID="RecipientAddress"
-            />
+            <Text style={styles.detail} testID="RecipientAddress">
+              {recipient.address}
+            </Text>
           )}
         </View>
       </View>

@@ -2,7 +2,6 @@ import BigNumber from 'bignumber.js'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { SendOrigin } from 'src/analytics/types'
-import { e164NumberToAddressSelector } from 'src/identity/selectors'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import {
   convertDollarsToLocalAmount,
@@ -13,8 +12,8 @@ import { fetchExchangeRate } from 'src/localCurrency/saga'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { navigate, openScreens } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { updateAppRecipientCache } from 'src/recipients/actions'
-import { type Payee, type Recipient, RecipientType } from 'src/recipients/types'
+import { getRecipientFromAddress } from 'src/recipients/recipient'
+import { recipientInfoSelector } from 'src/recipients/selectors'
 import { readPayment, type UriData } from 'src/send/payLink'
 import type { StoreState } from 'src/store/StoreState'
 import { waitFor } from 'src/store/waitFor'
@@ -32,7 +31,7 @@ const AMOUNT = /^(\d{1,30}\.?\d*|\.\d+)$/
 
 export function* handlePaymentDeeplink(deepLink: string) {
   try {
-    yield* call(handleSendPaymentData, readPayment(deepLink, true), true)
+    yield* call(handleSendPaymentData, readPayment(deepLink, true))
   } catch (error) {
     // Without the query, which names the payee.
     Logger.warn('handlePaymentDeepLink', deepLink.split('?')[0], ensureError(error).message)
@@ -54,23 +53,15 @@ function watchForOthers() {
 
 /**
  * Opens the confirmation when the data says what to pay, else the amount screen.
- * @param isFromScan the data is somebody else's, from a code or a link: the review then shows the address, too.
- * @param known fills in what the data lacks.
+ * The data is somebody else's, from a code or a link. The name that it claims serves this one payment, whose review
+ * shows the address beside it.
  */
-export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known?: Recipient) {
-  const address = data.address.toLowerCase()
-  const listed = (yield* select(e164NumberToAddressSelector))[data.e164PhoneNumber ?? '']
-  const isOthersNumber = !!listed?.length && !listed.includes(address)
-  const recipient: Payee = {
-    address,
-    name: data.displayName || known?.name,
-    e164PhoneNumber: isOthersNumber ? undefined : data.e164PhoneNumber,
-    displayNumber: known?.displayNumber,
-    thumbnailPath: known?.thumbnailPath,
-    contactId: known?.contactId,
-    recipientType: RecipientType.Address,
-  }
-  yield* put(updateAppRecipientCache({ [address]: recipient }))
+export function* handleSendPaymentData(data: UriData) {
+  const recipient = getRecipientFromAddress(
+    data.address.toLowerCase(),
+    yield* select(recipientInfoSelector),
+    data.displayName
+  )
 
   // A user who has opened something else meanwhile, perhaps another payment, must not lose it to this one.
   const hasGoneOn = watchForOthers()
@@ -79,7 +70,7 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
     yield* call(waitFor, (state: StoreState) => arePricesKnown(state) || null)
     if (hasGoneOn()) return
   }
-  const source = { origin: SendOrigin.AppSendFlow, isFromScan }
+  const source = { origin: SendOrigin.AppSendFlow, isFromScan: true }
   const tokens = yield* select(tokensListSelector, getSupportedNetworkIdsForSend())
   const token = tokens.find(({ symbol }) => symbol === (data.token ?? 'cUSD'))
   const amount = AMOUNT.test(data.amount ?? '') ? new BigNumber(data.amount!) : undefined

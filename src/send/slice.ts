@@ -1,8 +1,7 @@
 import { createSlice } from '@reduxjs/toolkit'
 import { updateRemoteConfigValues } from 'src/app/actions'
 import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
-import { areRecipientsEquivalent } from 'src/recipients/recipient'
-import type { Recipient } from 'src/recipients/types'
+import { type Recipient, RecipientType } from 'src/recipients/types'
 import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
@@ -13,7 +12,7 @@ export interface State {
   isSending: boolean
   /** The keys of confirmation screens whose payment was made: none pays again while it closes. */
   paidScreens: string[]
-  /** The latest first, each payee once, whether or not the payment went through. */
+  /** The wallets paid, the latest first, whether or not the payment went through. Only their addresses count. */
   recentRecipients: Recipient[]
   /** The last payment and those of the 24 hours before it, oldest first; in whole tokens and ms. */
   recentPayments: { amount: number; timestamp: number }[]
@@ -41,10 +40,12 @@ export const { reducer } = createSlice({
   extraReducers: (builder) =>
     builder
       .addCase(sendPayment, (state, { payload: { recipient } }) => {
-        const others = state.recentRecipients.filter(
-          (recent) => !areRecipientsEquivalent(recent, recipient)
-        )
-        state.recentRecipients = [recipient, ...others].slice(0, RECENT_RECIPIENTS_TO_STORE)
+        const { address } = recipient
+        const others = state.recentRecipients.filter((recent) => recent.address !== address)
+        state.recentRecipients = [
+          { address, recipientType: RecipientType.Address },
+          ...others,
+        ].slice(0, RECENT_RECIPIENTS_TO_STORE)
         state.isSending = true
       })
       .addCase(sendPaymentSuccess, (state, { payload: { confirmation, amount, tokenId } }) => {

@@ -56,6 +56,8 @@ export const parsePhoneNumber = (
     if (phoneNumber.length < 4) return null
     const region = countryCode ? getRegionCodeFromCountryCode(countryCode) : null
     const typed = parseWritten(phoneNumber, region)
+    // Behind an extension is one of many people, and whoever answers the main line may be another.
+    if (typed?.ext) return null
     const parsed = typed && asDialledToday(typed)
     if (!parsed?.isValid()) return null
     return {

@@ -6,11 +6,13 @@ import { SafeAreaView } from 'react-native-safe-area-context'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
 import { SendOrigin } from 'src/analytics/types'
+import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import Text from 'src/components/Text'
 import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import Times from 'src/icons/Times'
 import { importContacts } from 'src/identity/actions'
+import { importAllowedContacts } from 'src/identity/contactsPermission'
 import {
   e164NumberToAddressSelector,
   secureSendPhoneNumberMappingSelector,
@@ -38,6 +40,8 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import { Logger } from 'src/utils/Logger'
+import { useOnMount } from 'src/utils/useOnMount'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.SendSelectRecipient>
 
@@ -50,6 +54,7 @@ export default function SendSelectRecipient({ route }: Props) {
   const [offer, setOffer] = useState<'button' | 'invite'>()
   const { contactRecipients, recentRecipients } = useSendRecipients()
   const hasRewards = useSelector(inviteRewardsActiveSelector)
+  const isVerified = useSelector(phoneNumberVerifiedSelector)
   const known = useSelector(e164NumberToAddressSelector)
   const mapping = useSelector(secureSendPhoneNumberMappingSelector)
   const {
@@ -61,6 +66,14 @@ export default function SendSelectRecipient({ route }: Props) {
   const { mergedRecipients, searchQuery, setSearchQuery } = useMergedSearchRecipients(() => {
     unsetSelectedRecipient()
     setOffer(undefined)
+  })
+
+  // A number may have been corrected since, and its next owner be somebody else.
+  useOnMount(() => {
+    if (!isVerified) return
+    importAllowedContacts().catch((error) =>
+      Logger.warn('SendSelectRecipient', 'Could not read the permission for contacts', error)
+    )
   })
 
   const isLoading = status === RecipientVerificationStatus.UNKNOWN

@@ -34,6 +34,8 @@ export function useUniqueSearchRecipient(query: string): Recipient | undefined {
   if (address) return getRecipientFromAddress(address, info)
   const number = readTypedNumber(query, countryCode)
   if (!number) return undefined
+  const contact = info.phoneRecipientCache[number.e164Number]
+  if (contact) return contact
   return {
     displayNumber: number.displayNumber,
     e164PhoneNumber: number.e164Number,
@@ -59,11 +61,9 @@ export function useMapResolutionsToRecipients(
   )
 }
 
-/** Whom the service knows by the text as it is now: an answer for an earlier text never shows. */
-export function useResolvedRecipients(query: string, typed?: Recipient): Recipient[] {
-  const contacts = useSelector(phoneRecipientCacheSelector)
-  const number = typed?.recipientType === RecipientType.PhoneNumber ? typed : undefined
-  const id = typed?.e164PhoneNumber ?? typed?.address ?? withoutInvisible(query).trim()
+/** Whom the service knows by the name as it is now: an answer for an earlier text never shows. */
+export function useResolvedRecipients(name: string): Recipient[] {
+  const id = withoutInvisible(name).trim()
   const { result, execute } = useAsync(
     async (signal) => {
       await pause(RESOLVE_AFTER_MS)
@@ -72,14 +72,7 @@ export function useResolvedRecipients(query: string, typed?: Recipient): Recipie
     [id]
   )
   useReconnection(result === null, execute)
-  const resolutions = result?.resolutions ?? []
-  const recipients = useMapResolutionsToRecipients(id, resolutions)
-
-  // A number with several wallets stays a number: the payer has to prove which one is meant, not pick it.
-  if (number && new Set(resolutions.map(({ address }) => address)).size > 1) {
-    return [contacts[id] ?? number]
-  }
-  return recipients
+  return useMapResolutionsToRecipients(id, result?.resolutions ?? [])
 }
 
 interface Sources {
@@ -89,7 +82,10 @@ interface Sources {
   uniqueSearchRecipient?: Recipient
 }
 
-/** Each payee once: as the service has them, else as they were paid last, else as a contact. */
+/**
+ * Each payee once: first what was typed or pasted, as itself, and last whoever has registered such a name, for that may
+ * be anybody.
+ */
 export function mergeRecipients({
   contactRecipients,
   recentRecipients,
@@ -97,15 +93,17 @@ export function mergeRecipients({
   uniqueSearchRecipient,
 }: Sources): Recipient[] {
   const seen = new Set<string>()
-  const merged = [...resolvedRecipients, ...recentRecipients, ...contactRecipients].filter(
-    ({ e164PhoneNumber, address }) => {
-      const marks = [e164PhoneNumber, address].filter((mark): mark is string => !!mark)
-      if (marks.some((mark) => seen.has(mark))) return false
-      for (const mark of marks) seen.add(mark)
-      return true
-    }
-  )
-  return merged.length || !uniqueSearchRecipient ? merged : [uniqueSearchRecipient]
+  return [
+    ...(uniqueSearchRecipient ? [uniqueSearchRecipient] : []),
+    ...recentRecipients,
+    ...contactRecipients,
+    ...resolvedRecipients,
+  ].filter(({ e164PhoneNumber, address }) => {
+    const marks = [e164PhoneNumber, address].filter((mark): mark is string => !!mark)
+    if (marks.some((mark) => seen.has(mark))) return false
+    for (const mark of marks) seen.add(mark)
+    return true
+  })
 }
 
 /**
@@ -124,7 +122,8 @@ export function useMergedSearchRecipients(onSearch: (searchQuery: string) => voi
   const searchRecents = useFilter(recentRecipients, false)
   const searchContacts = useFilter(contactRecipients, true)
   const uniqueSearchRecipient = useUniqueSearchRecipient(searchQuery)
-  const resolvedRecipients = useResolvedRecipients(searchQuery, uniqueSearchRecipient)
+  // A number or an address is no name: the payer means that one, and may have to prove which wallet it is.
+  const resolvedRecipients = useResolvedRecipients(uniqueSearchRecipient ? '' : searchQuery)
   const mergedRecipients = mergeRecipients({
     contactRecipients: searchContacts(query),
     recentRecipients: searchRecents(query),

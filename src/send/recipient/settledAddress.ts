@@ -14,12 +14,7 @@ export function settledAddress(
 ): string | undefined {
   const { address, e164PhoneNumber, recipientType } = recipient
   if (recipientType !== RecipientType.PhoneNumber || !e164PhoneNumber) return address
-  // Where they were paid last counts only while the number still has that wallet.
-  if (address && known[e164PhoneNumber]?.includes(address)) return address
   if (getAddressValidationType(recipient, mapping) !== AddressValidationType.NONE) return undefined
-  try {
-    return getAddressFromPhoneNumber(e164PhoneNumber, known, mapping) ?? undefined
-  } catch {
-    return undefined
-  }
+  const wallet = getAddressFromPhoneNumber(e164PhoneNumber, known, mapping)
+  return wallet && known[e164PhoneNumber]?.includes(wallet) ? wallet : undefined
 }

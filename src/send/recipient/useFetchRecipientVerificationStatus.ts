@@ -38,11 +38,14 @@ export function useFetchRecipientVerificationStatus() {
   )
 
   const { UNKNOWN, UNVERIFIED } = RecipientVerificationStatus
-  const status = recipient ? getRecipientVerificationStatus(recipient, numbers, addresses) : UNKNOWN
-  const staysUnasked =
-    !mayAsk &&
-    recipientHasAddress(recipient) &&
-    recipient.recipientType !== RecipientType.PhoneNumber
+  const isNumber = recipient?.recipientType === RecipientType.PhoneNumber
+  // What an earlier lookup found is no answer to this one.
+  const isUnanswered = isNumber && (lookup?.isFetchingAddresses || !lookup?.lastFetchSuccessful)
+  const status =
+    recipient && !isUnanswered
+      ? getRecipientVerificationStatus(recipient, numbers, addresses)
+      : UNKNOWN
+  const staysUnasked = !mayAsk && !isNumber && recipientHasAddress(recipient)
   return {
     recipient,
     recipientVerificationStatus: status === UNKNOWN && staysUnasked ? UNVERIFIED : status,

@@ -1,0 +1,66 @@
+import { requireSecureSend, validateRecipientAddressSuccess } from 'src/identity/actions'
+import { AddressValidationType } from 'src/identity/types'
+import { getRecipientFromAddress } from 'src/recipients/recipient'
+import { recipientInfoSelector } from 'src/recipients/selectors'
+import { RecipientType } from 'src/recipients/types'
+import { resetStore, store } from 'testing/store'
+
+const NUMBER = '+14155550102'
+const ANA = `0x${'a'.repeat(40)}`
+const OTHER = `0x${'b'.repeat(40)}`
+const confirmed = validateRecipientAddressSuccess(NUMBER, ANA)
+const asked = requireSecureSend(NUMBER, AddressValidationType.PARTIAL)
+
+test.each([
+  ['the only wallet of her number', [ANA], [], 'Ana'],
+  ['one of two', [ANA, OTHER], [], undefined],
+  ['the confirmed one of two', [ANA, OTHER], [confirmed], 'Ana'],
+  [
+    'the confirmed one, though the number has a third by now',
+    [ANA, OTHER],
+    [confirmed, asked],
+    'Ana',
+  ],
+  ['what her number has no more', [OTHER], [], undefined],
+])("a contact's name over %s: %#", (_, listed, answers, name) => {
+  resetStore({
+    identity: {
+      e164NumberToAddress: { [NUMBER]: listed },
+      addressToE164Number: { [ANA]: NUMBER, [OTHER]: NUMBER },
+    },
+    recipients: {
+      phoneRecipientCache: {
+        [NUMBER]: {
+          name: 'Ana',
+          e164PhoneNumber: NUMBER,
+          recipientType: RecipientType.PhoneNumber,
+        },
+      },
+    },
+  })
+  for (const answer of answers) store.dispatch(answer)
+  const info = recipientInfoSelector(store.getState())
+  expect(getRecipientFromAddress(ANA, info)).toMatchObject({
+    name,
+    e164PhoneNumber: name && NUMBER,
+  })
+  const isHers = listed.length === 1 && listed[0] === OTHER
+  expect(getRecipientFromAddress(OTHER, info).name).toBe(isHers ? 'Ana' : undefined)
+})
+
+test('a name that was paid stays with its address, and one that an older version had from a link does not', () => {
+  const payee = (recipientType: RecipientType) => ({ name: 'Mom', recipientType })
+  resetStore({
+    recipients: {
+      appRecipientCache: {
+        [ANA]: payee(RecipientType.Nomspace),
+        [OTHER]: payee(RecipientType.Address),
+      },
+    },
+  })
+  const info = recipientInfoSelector(store.getState())
+  expect([ANA, OTHER].map((address) => getRecipientFromAddress(address, info).name)).toEqual([
+    'Mom',
+    undefined,
+  ])
+})
