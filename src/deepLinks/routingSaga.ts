@@ -9,6 +9,7 @@ import {
   needsSecureOrigin,
   parseLink,
 } from 'src/deepLinks/parse'
+import { isOpenToLinks } from 'src/deepLinks/screensForLinks'
 import { claimLinkKept, keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { jumpstartClaimFailed } from 'src/jumpstart/slice'
@@ -124,8 +125,8 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
 function openScreen({ query }: Link) {
   const params = convertQueryToScreenParams(query ?? '')
   // Only the user's own steps lead to the removal of the wallet.
-  if ('promptConfirmRemovalModal' in params || 'isAccountRemoval' in params) {
-    return Logger.warn(TAG, 'Refused a link into the removal of the wallet')
+  if (!isOpenToLinks(params.screen) || 'promptConfirmRemovalModal' in params) {
+    return Logger.warn(TAG, 'Refused a link to a screen that links may not open')
   }
   navigate(params.screen as Screens, params as never)
 }

@@ -78,7 +78,14 @@ test('a bad position is dropped, and the good ones are kept with all their field
   // A level of safety that the app doesn't know must not hide the risks.
   const safety = { ...pool.dataProps.safety, level: 'unrated' }
   const good = { ...pool, supply: '7', dataProps: { ...pool.dataProps, safety } }
-  const bad = [{ balance: '1e999999' }, { tokens: [null] }, { displayProps: { title: {} } }]
+  const otherAddress = { address: `0x${'1'.repeat(40)}` }
+  const bad = [
+    { balance: '1e999999' },
+    { tokens: [null] },
+    { displayProps: { title: {} } },
+    otherAddress,
+    { tokens: [{ ...pool.tokens[0], ...otherAddress }] },
+  ]
   const data = [...bad.map((fault, index) => ({ ...good, ...fault, positionId: `${index}` })), good]
   await next('getPositions', { body: { data } })
   await refresh()

@@ -25,6 +25,7 @@ import type {
   Shortcut,
   SwapTransaction,
 } from 'src/positions/types'
+import { hasAddressOfId } from 'src/web3/getTokenId'
 import * as v from 'valibot'
 
 // Positions and shortcuts keep the fields that the app doesn't know.
@@ -36,14 +37,17 @@ const price = v.nullish(amount, '0')
 
 const share = { tokenId, symbol: name, decimals, balance: signedAmount, priceUsd: price }
 
-const token: Schema<PositionToken> = v.looseObject({
-  ...share,
-  type: shortText,
-  networkId,
-  address: v.nullish(address, null),
-  category: maybe(shortText),
-  tokens: maybe(v.array(v.lazy(() => token))),
-})
+const token: Schema<PositionToken> = v.pipe(
+  v.looseObject({
+    ...share,
+    type: shortText,
+    networkId,
+    address: v.nullish(address, null),
+    category: maybe(shortText),
+    tokens: maybe(v.array(v.lazy(() => token))),
+  }),
+  v.check((token) => hasAddressOfId(token))
+)
 
 const dataProps: Schema<EarnDataProps> = v.looseObject({
   depositTokenId: tokenId,
@@ -89,14 +93,17 @@ const common = {
 }
 
 export const position: Schema<Position> = v.variant('type', [
-  v.looseObject({
-    ...common,
-    ...share,
-    type: v.literal('app-token'),
-    pricePerShare: v.array(amount),
-    // A share that isn't offered for earning may tell other things here.
-    dataProps: ifValid(dataProps),
-  }),
+  v.pipe(
+    v.looseObject({
+      ...common,
+      ...share,
+      type: v.literal('app-token'),
+      pricePerShare: v.array(amount),
+      // A share that isn't offered for earning may tell other things here.
+      dataProps: ifValid(dataProps),
+    }),
+    v.check((position) => hasAddressOfId(position))
+  ),
   v.looseObject({
     ...common,
     type: v.literal('contract-position'),

@@ -20,8 +20,10 @@ import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import type { handleQRCodeDetected, handleQRCodeDetectedSecureSend } from 'src/qrcode/actions'
 import type { QrCode } from 'src/qrcode/types'
 import type { Recipient } from 'src/recipients/types'
+import { NetworkNotOfferedError } from 'src/send/codeNetwork'
 import { readPayment } from 'src/send/payLink'
 import { handleSendPaymentData } from 'src/send/paymentData'
+import { tokenChoiceOf } from 'src/send/tokenChoice'
 import { Logger } from 'src/utils/Logger'
 import { handleLoadingWithTimeout, initialiseWalletConnect } from 'src/walletConnect/pairingSaga'
 import { isWalletConnectEnabled } from 'src/walletConnect/walletConnect'
@@ -35,7 +37,11 @@ export function* extractQRAddressData({ data }: QrCode) {
   try {
     return readPayment(data)
   } catch (error) {
-    yield* put(showError(ErrorMessages.QR_FAILED_INVALID_ADDRESS))
+    yield* put(
+      error instanceof NetworkNotOfferedError
+        ? showError(ErrorMessages.NETWORK_NOT_OFFERED, undefined, { network: error.network })
+        : showError(ErrorMessages.QR_FAILED_INVALID_ADDRESS)
+    )
     Logger.error(TAG, 'qr scan failed', error)
     return undefined
   }
@@ -68,7 +74,7 @@ export function* handleQRCodeSecureSend({
     origin: SendOrigin.AppSendFlow,
     recipient: { ...recipient, address: data.address.toLowerCase() },
     isFromScan: true,
-    ...tokenChoice,
+    ...tokenChoiceOf(data, tokenChoice),
   })
 }
 

@@ -1,7 +1,9 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import type BigNumber from 'bignumber.js'
+import { useTranslation } from 'react-i18next'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
+import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
@@ -13,25 +15,40 @@ import { lastUsedTokenIdSelector } from 'src/send/selectors'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
 import { useMultichainFeatures } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
-import { sortedTokensWithBalanceOrShowZeroBalanceSelector } from 'src/tokens/selectors'
+import {
+  sortedTokensWithBalanceOrShowZeroBalanceSelector,
+  tokensListSelector,
+} from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { Logger } from 'src/utils/Logger'
+import { NETWORK_NAMES } from 'src/web3/networkNames'
+import { NetworkId } from 'src/web3/networks'
 import { walletAddressSelector } from 'src/web3/selectors'
+
+const everyNetwork = Object.values(NetworkId)
 
 type Props = NativeStackScreenProps<StackParamList, Screens.SendEnterAmount>
 
 export default function SendEnterAmount({ route }: Props) {
-  const { recipient, origin, isFromScan, defaultTokenIdOverride, forceTokenId } = route.params
+  const { recipient, origin, isFromScan, defaultTokenIdOverride, forceTokenId, networkId } =
+    route.params
+  const { t } = useTranslation()
   const { showSend } = useMultichainFeatures()
-  const tokens = useSelector((state) =>
+  const offers = useSelector((state) =>
     sortedTokensWithBalanceOrShowZeroBalanceSelector(state, showSend)
   )
+  const everyToken = useSelector((state) => tokensListSelector(state, everyNetwork))
   const lastUsedTokenId = useSelector(lastUsedTokenIdSelector)
   const walletAddress = useSelector(walletAddressSelector)
   const localCurrency = useSelector(getLocalCurrencyCode)
   const localCurrencyExchangeRate = useSelector(usdToLocalCurrencyRateSelector)
   const preparation = usePrepareSendTransactions()
 
+  const tokens = (
+    forceTokenId ? everyToken.filter((one) => one.tokenId === defaultTokenIdOverride) : offers
+  ).filter((token) => !networkId || token.networkId === networkId)
+  // Only a token that was asked for can be of a network on which nothing may be sent.
+  const closedNetwork = tokens.find((token) => !showSend.includes(token.networkId))?.networkId
   const offered = (tokenId?: string) => tokens.find((token) => token.tokenId === tokenId)
 
   const handleRefreshPreparedTransactions = (
@@ -100,7 +117,15 @@ export default function SendEnterAmount({ route }: Props) {
       tokenSelectionDisabled={forceTokenId}
       onPressProceed={handleReviewSend}
       ProceedComponent={SendProceed}
-    />
+      disableProceed={!!closedNetwork}
+    >
+      {closedNetwork && (
+        <InLineNotification
+          variant={NotificationVariant.Warning}
+          description={t('networkNotOffered', { network: NETWORK_NAMES[closedNetwork] })}
+        />
+      )}
+    </EnterAmount>
   )
 }
 

@@ -1,9 +1,12 @@
 import { name, shortText } from 'src/api/schemas'
 import { DEEP_LINK_URL_SCHEME, UNIVERSAL_LINK_ORIGIN } from 'src/config'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
+import { readCodeNetwork } from 'src/send/codeNetwork'
+import { isNobody } from 'src/send/nobody'
 import { isE164NumberStrict } from 'src/utils/phoneNumbers'
 import { withoutInvisible } from 'src/utils/text'
 import { isValidAddress, withoutGaps } from 'src/web3/address'
+import type { NetworkId } from 'src/web3/networks'
 import * as v from 'valibot'
 import { getAddress, isAddress } from 'viem'
 
@@ -25,7 +28,7 @@ export const UriDataType = v.object({
   currencyCode: v.optional(v.enum(LocalCurrencyCode)),
   /** In `currencyCode`. */
   amount: v.optional(shortText),
-  /** A symbol. */
+  /** A symbol, or the address of the token's contract. */
   token: v.optional(shortText),
 })
 
@@ -34,6 +37,12 @@ export type UriData = v.InferOutput<typeof UriDataType>
 
 export const stripUndefined = (data: UriData) =>
   Object.fromEntries(Object.entries(data).filter(([, value]) => value !== undefined))
+
+/** What a code, a link or a typed text asks for. */
+export interface Payment extends UriData {
+  /** The only network on which the payee can be paid; none when the payer may choose. */
+  networkId?: NetworkId
+}
 
 /** The link is encoded twice, as all those are that people have already. */
 export const urlFromUriData = (data: UriData, path = 'pay') =>
@@ -66,8 +75,16 @@ const OWN_LINKS = [`${DEEP_LINK_URL_SCHEME}://wallet`, UNIVERSAL_LINK_ORIGIN]
 const isOfWallet = (text: string) =>
   OWN_LINKS.some((start) => start && text.trim().startsWith(`${start}/pay`))
 
-/** An address as other wallets write it: the text's first, after nothing but a chain, before nothing but values. */
-const WALLET_CODE = /^(?:(?!0x)[^/?])*(0x[\da-f]{40})(?:@\w+)?(?:\?.*)?$/i
+/**
+ * An address as other wallets write it. Its network stands in front (EIP-3770, CAIP-10) or behind (EIP-681);
+ * "ethereum:" names none, since many put it before any address. After a path it may be anything's, and before
+ * "/transfer" it is the token's: then the payee is among the values.
+ */
+const WALLET_CODE =
+  /^(?:ethereum:(?:pay-)?|([\w-]+(?::\d+)?):|([^?]*\/))?(0x[\da-f]{40})(?:@(\w+))?(\/transfer)?(?:\?.*)?$/i
+
+/** Some wallets name the token so, and write zeros for the network's own coin. */
+const TOKEN_VALUE = /[?&]contractAddress=(0x(?!0{40})[\da-f]{40})/i
 
 /** It begins with a contract's address, which must never be paid. A transfer alone names a payee. */
 const CALL = /0x[\da-f]{40}(?:@\w+)?\/(?!transfer\?)|\b(?:function|data)=/i
@@ -77,24 +94,40 @@ const hasSlip = (address: string) =>
   !/^0[xX]([\da-f]*|[\dA-F]*)$/.test(address) && !isAddress(address)
 
 /**
- * What a scanned, pasted or typed text asks for. Throws when it doesn't tell for sure whom to pay.
+ * What a scanned, pasted or typed text asks for. Throws when it doesn't tell for sure whom to pay, and when that is
+ * nobody or out of reach.
  * @param isOwnLink it is a link of this wallet's, as all are that have opened it.
  */
-export function readPayment(text: string, isOwnLink = isOfWallet(text)): UriData {
+export function readPayment(text: string, isOwnLink = isOfWallet(text)): Payment {
+  const payment = readAnyPayment(text, isOwnLink)
+  if (isNobody(payment.address)) throw new Error('What goes to that address is lost')
+  return payment
+}
+
+function readAnyPayment(text: string, isOwnLink: boolean): Payment {
   const link = withoutInvisible(text).trim()
   const code = withoutGaps(link)
   if (code.match(/0x[\da-f]{40}\b/gi)?.some(hasSlip)) throw new Error('An address has a slip')
   if (isOwnLink) return uriDataFromUrl(link)
   if (CALL.test(code)) throw new Error('The code asks for no payment')
-  const payee = uriDataFromJson({
-    address: readQuery(code).address ?? WALLET_CODE.exec(code)?.[1],
-  })
+  const parts = WALLET_CODE.exec(code)
+  if (!parts && /^[\w-]+:(?!\/\/)/.test(code)) throw new Error('The code may name a network')
+  const [, network, path, address, chainId, isTransfer] = parts ?? []
+  const token = isTransfer ? address : TOKEN_VALUE.exec(code)?.[1]
+  const asked = {
+    ...uriDataFromJson({
+      address: readQuery(code).address ?? (path || isTransfer ? undefined : address),
+    }),
+    ...(token && { token }),
+  }
+  const chain = network ?? (chainId && `eip155:${Number(chainId) || chainId}`)
+  const networkId = chain ? readCodeNetwork(chain) : undefined
   try {
-    const data = uriDataFromJson({ ...readQuery(decodeURI(link)), ...payee })
+    const data = uriDataFromJson({ ...readQuery(decodeURI(link)), ...asked })
     // Without a currency another wallet's amount may be of any token.
-    return data.currencyCode ? data : { ...data, amount: undefined }
+    return { ...data, networkId, amount: data.currencyCode && data.amount }
   } catch {
     // Another wallet may mean something else by our keys; whom to pay is clear all the same.
-    return payee
+    return { ...asked, networkId }
   }
 }

@@ -1,5 +1,6 @@
 import type BigNumber from 'bignumber.js'
 import type { Payee } from 'src/recipients/types'
+import type { NetworkId } from 'src/web3/networks'
 
 export enum InviteRewardsType {
   NFT = 'nft',
@@ -27,6 +28,8 @@ export interface SendTransactionData {
 export interface TokenChoice {
   /** The token to offer first. */
   defaultTokenIdOverride?: string
-  /** The token can't be changed. */
+  /** The payment is made in that token or not at all. */
   forceTokenId?: boolean
+  /** The only network whose tokens will do. */
+  networkId?: NetworkId
 }

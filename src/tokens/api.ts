@@ -5,6 +5,7 @@ import * as s from 'src/api/schemas'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/supportedNetworks'
 import { Logger } from 'src/utils/Logger'
 import { gql } from 'src/utils/text'
+import { hasAddressOfId } from 'src/web3/getTokenId'
 import { networkConfig } from 'src/web3/networkConfig'
 import type { NetworkId } from 'src/web3/networks'
 import * as v from 'valibot'
@@ -53,7 +54,7 @@ const listedToken = v.pipe(
     isCashOutEligible: flag,
     showZeroBalance: flag,
   }),
-  v.check(({ tokenId, networkId }) => tokenId.startsWith(`${networkId}:`))
+  v.check((token) => hasAddressOfId(token))
 )
 
 /** What the service says of a token. Only the id and the network are always there. */

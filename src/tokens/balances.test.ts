@@ -140,6 +140,7 @@ describe('a bad reply', () => {
     ['a symbol that is a number', 'is dropped', () => token({ symbol: 7 })],
     ['a token without its id', 'is dropped', () => token({ tokenId: undefined })],
     ['a token on the wrong network', 'is dropped', () => token({ networkId: 'op-sepolia' })],
+    ["another token's address", 'is dropped', () => token({ address: newAddress() })],
     ['a token that is null', 'is dropped', () => tokenList({ ...listed, [id]: null })],
     ['a price without end', 'is dropped', () => token({ priceUsd: '1e999999' })],
     ['decimals without end', 'is dropped', () => token({ decimals: 1e9 })],

@@ -9,3 +9,12 @@ export function getTokenId(networkId: NetworkId, address?: string | null): strin
     (networkId === networkConfig.defaultNetworkId && address === networkConfig.celoTokenAddress)
   return `${networkId}:${isNative ? 'native' : address}`
 }
+
+/**
+ * Whether a record's address is that of its id. By the id users and the app know a token; money goes by the address.
+ */
+export const hasAddressOfId = (token: {
+  tokenId: string
+  networkId: NetworkId
+  address?: string | null
+}) => getTokenId(token.networkId, token.address?.toLowerCase()) === token.tokenId

@@ -3,6 +3,8 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
 import { SendOrigin } from 'src/analytics/types'
@@ -25,10 +27,11 @@ import { navigate, navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { type Recipient, RecipientType, RecipientVerificationStatus } from 'src/recipients/types'
+import { isNobody } from 'src/send/nobody'
 import GetStartedSection from 'src/send/recipient/GetStartedSection'
 import PasteAddressButton from 'src/send/recipient/PasteAddressButton'
 import RecipientPicker from 'src/send/recipient/RecipientPicker'
-import { readTypedAddress } from 'src/send/recipient/readTypedAddress'
+import { readTyped, readTypedAddress } from 'src/send/recipient/readTypedAddress'
 import SelectRecipientButtons from 'src/send/recipient/SelectRecipientButtons'
 import SendOrInviteButton from 'src/send/recipient/SendOrInviteButton'
 import SendSelectRecipientSearchInput from 'src/send/recipient/SendSelectRecipientSearchInput'
@@ -36,6 +39,7 @@ import { useMergedSearchRecipients, useSendRecipients } from 'src/send/recipient
 import { settledAddress } from 'src/send/recipient/settledAddress'
 import { useFetchRecipientVerificationStatus } from 'src/send/recipient/useFetchRecipientVerificationStatus'
 import { inviteRewardsActiveSelector } from 'src/send/selectors'
+import { tokenChoiceOf } from 'src/send/tokenChoice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -85,8 +89,12 @@ export default function SendSelectRecipient({ route }: Props) {
     setOffer('button')
   }
   const nextScreen = (payee: Recipient, address?: string) => {
-    const { defaultTokenIdOverride, forceTokenId } = route.params ?? {}
-    const flow = { defaultTokenIdOverride, forceTokenId, origin: SendOrigin.AppSendFlow }
+    if (address && isNobody(address)) {
+      dispatch(showError(ErrorMessages.ADDRESS_VALIDATION_ERROR))
+      return
+    }
+    const choice = tokenChoiceOf(readTyped(searchQuery).payment, route.params)
+    const flow = { ...choice, origin: SendOrigin.AppSendFlow }
     if (address)
       navigate(Screens.SendEnterAmount, {
         ...flow,
@@ -218,10 +226,13 @@ SendSelectRecipient.navigationOptions = slideFromBottom
 
 function NoResults({ query }: { query: string }) {
   const { t } = useTranslation()
+  const { refusedNetwork: network } = readTyped(query)
   return (
     <View style={styles.noResults} testID="SelectRecipient/NoResults">
       <Text style={styles.noResultsTitle}>{`${t('noResultsFor')} "${query}"`}</Text>
-      <Text style={styles.noResultsText}>{t('searchForSomeone')}</Text>
+      <Text style={styles.noResultsText}>
+        {network ? t('networkNotOffered', { network }) : t('searchForSomeone')}
+      </Text>
     </View>
   )
 }

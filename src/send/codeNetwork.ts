@@ -1,0 +1,43 @@
+import { getSupportedNetworkIdsForSend } from 'src/tokens/supportedNetworks'
+import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
+import { NETWORK_NAMES } from 'src/web3/networkNames'
+import { NetworkId } from 'src/web3/networks'
+
+/** What codes put before an address to name its network (EIP-3770), in lower case. */
+const SHORT_NAMES: Record<NetworkId, string[]> = {
+  'celo-mainnet': ['celo'],
+  'celo-alfajores': ['alfa'],
+  'ethereum-mainnet': ['eth'],
+  'ethereum-sepolia': ['sep'],
+  'arbitrum-one': ['arb1'],
+  'arbitrum-sepolia': ['arb-sep'],
+  'op-mainnet': ['oeth'],
+  'op-sepolia': ['opsep'],
+  'polygon-pos-mainnet': ['pol', 'matic'],
+  'polygon-pos-amoy': ['polygonamoy'],
+  'base-mainnet': ['base'],
+  'base-sepolia': ['basesep'],
+}
+
+export class NetworkNotOfferedError extends Error {
+  /** @param network as users know it, else as the code has it. */
+  constructor(readonly network: string) {
+    super('The wallet does not send on the network of the code')
+    this.name = 'NetworkNotOfferedError'
+  }
+}
+
+/**
+ * The network that a code names. Throws when the wallet can't send there.
+ * @param name a short name, or "eip155:" and the chain's id.
+ */
+export function readCodeNetwork(name: string): NetworkId {
+  const key = name.toLowerCase()
+  const networkId =
+    walletConnectChainIdToNetworkId[key] ??
+    Object.values(NetworkId).find((id) => SHORT_NAMES[id].includes(key))
+  if (networkId && getSupportedNetworkIdsForSend().includes(networkId)) return networkId
+  throw new NetworkNotOfferedError(
+    networkId ? NETWORK_NAMES[networkId] : name.replace(/^eip155:/i, '')
+  )
+}
