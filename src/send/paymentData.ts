@@ -11,8 +11,9 @@ import {
 } from 'src/localCurrency/convert'
 import { fetchExchangeRate } from 'src/localCurrency/saga'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
-import { navigate, openScreens } from 'src/navigator/NavigationService'
+import { navigate, openScreens, pushToStack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
 import { updateAppRecipientCache } from 'src/recipients/actions'
 import { type Payee, type Recipient, RecipientType } from 'src/recipients/types'
 import { readPayment, type UriData } from 'src/send/payLink'
@@ -32,7 +33,8 @@ const AMOUNT = /^(\d{1,30}\.?\d*|\.\d+)$/
 
 export function* handlePaymentDeeplink(deepLink: string) {
   try {
-    yield* call(handleSendPaymentData, readPayment(deepLink, true), true)
+    // A payment that is being read stays as it is, below the new one.
+    yield* call(handleSendPaymentData, readPayment(deepLink, true), true, undefined, pushToStack)
   } catch (error) {
     // Without the query, which names the payee.
     Logger.warn('handlePaymentDeepLink', deepLink.split('?')[0], ensureError(error).message)
@@ -57,7 +59,12 @@ function watchForOthers() {
  * @param isFromScan the data is somebody else's, from a code or a link: the review then shows the address, too.
  * @param known fills in what the data lacks.
  */
-export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known?: Recipient) {
+export function* handleSendPaymentData(
+  data: UriData,
+  isFromScan: boolean,
+  known?: Recipient,
+  open = navigate
+) {
   const address = data.address.toLowerCase()
   const listed = (yield* select(e164NumberToAddressSelector))[data.e164PhoneNumber ?? '']
   const isOthersNumber = !!listed?.length && !listed.includes(address)
@@ -77,6 +84,7 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
   if ((data.amount || data.token) && !(yield* select(arePricesKnown))) {
     // The prices are still on their way when a link has just opened the app.
     yield* call(waitFor, (state: StoreState) => arePricesKnown(state) || null)
+    yield* call(untilPinIsTyped)
     if (hasGoneOn()) return
   }
   const source = { origin: SendOrigin.AppSendFlow, isFromScan }
@@ -85,7 +93,7 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
   const amount = AMOUNT.test(data.amount ?? '') ? new BigNumber(data.amount!) : undefined
   if (!token?.priceUsd?.gt(0) || !token.address || !amount?.gt(0)) {
     const named = data.token ? token : undefined
-    navigate(Screens.SendEnterAmount, {
+    open(Screens.SendEnterAmount, {
       ...source,
       recipient,
       defaultTokenIdOverride: named?.tokenId,
@@ -103,6 +111,7 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
     yield* put(showError(ErrorMessages.FETCH_FAILED))
     throw error
   }
+  yield* call(untilPinIsTyped)
   if (hasGoneOn()) return
   const usdToLocalRate = yield* select(usdToLocalCurrencyRateSelector)
   const converted = convertDollarsToLocalAmount(
@@ -115,7 +124,7 @@ export function* handleSendPaymentData(data: UriData, isFromScan: boolean, known
     Logger.warn(TAG, '@handleSendPaymentData null amount')
     return
   }
-  navigate(Screens.SendConfirmation, {
+  open(Screens.SendConfirmation, {
     ...source,
     transactionData: {
       recipient,
