@@ -12,8 +12,13 @@ import {
 import { claimLinkKept, keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { jumpstartClaimFailed } from 'src/jumpstart/slice'
-// biome-ignore lint/style/noRestrictedImports: a link leads where it says
-import { navigate, navigateHome, whenNavigatorIsReady } from 'src/navigator/NavigationService'
+import {
+  navigate,
+  // biome-ignore lint/style/noRestrictedImports: a link leads where it says
+  navigateHome,
+  pushToStack,
+  whenNavigatorIsReady,
+} from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { userInSanctionedCountrySelector } from 'src/networkInfo/selectors'
 import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
@@ -41,7 +46,10 @@ interface Path {
   follow: (link: Link) => unknown
 }
 
-/** Where links lead, by the first piece of their path. The first that matches is followed. */
+/**
+ * Where links lead, by the first piece of their path. The first that matches is followed. A screen that is pushed
+ * leaves open what is being read.
+ */
 const paths: Record<Start, Path> = {
   pay: {
     analyticsGet: 'all',
@@ -57,12 +65,12 @@ const paths: Record<Start, Path> = {
   bidali: {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname === '/bidali',
-    follow: () => navigate(Screens.BidaliScreen),
+    follow: () => pushToStack(Screens.BidaliScreen),
   },
   'cash-in-success': {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname.startsWith('/cash-in-success'),
-    follow: ({ pieces }) => navigate(Screens.CashInSuccess, { provider: pieces[1] }),
+    follow: ({ pieces }) => pushToStack(Screens.CashInSuccess, { provider: pieces[1] }),
   },
   'cash-in-failure': {
     analyticsGet: 'all',
