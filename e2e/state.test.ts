@@ -310,6 +310,33 @@ test('a link that a second tab brings waits for a wallet that is still starting 
   await expect(first.getByTestId('SendEnterAmount/TokenAmountInput')).toBeVisible()
 })
 
+test('a tab out of sight hands its link over only when it is looked at', async ({ context }) => {
+  await installWallet(context, await newWallet())
+  const wallet = await context.newPage()
+  await wallet.goto('/')
+  await wallet.getByTestId('WalletHome').waitFor()
+  const show = (visibilityState: string) => {
+    Object.defineProperty(document, 'visibilityState', {
+      value: visibilityState,
+      configurable: true,
+    })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  const follow = async (name: string, visibilityState: string) => {
+    const tab = await context.newPage()
+    await tab.addInitScript(show, visibilityState)
+    await tab.goto(`/pay?address=0x${'7'.repeat(40)}&displayName=${name}&amount=1&currencyCode=USD`)
+    await expect(tab.getByRole('status')).toContainText('open in another tab')
+    return tab
+  }
+  const payees = wallet.getByTestId('DisplayName')
+  const hidden = await follow('Eve', 'hidden')
+  await follow('Ann', 'visible')
+  await expect(payees).toHaveText(['Ann'])
+  await hidden.evaluate(show, 'visible')
+  await expect(payees).toHaveText(['Ann', 'Eve'])
+})
+
 test('a link opened beside the wallet waits in its tab too, until the user goes on in the other', async ({
   context,
 }) => {

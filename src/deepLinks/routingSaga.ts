@@ -13,20 +13,27 @@ import { isOpenToLinks } from 'src/deepLinks/screensForLinks'
 import { claimLinkKept, keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { jumpstartClaimFailed } from 'src/jumpstart/slice'
-// biome-ignore lint/style/noRestrictedImports: a link leads where it says
-import { navigate, navigateHome, whenNavigatorIsReady } from 'src/navigator/NavigationService'
+import {
+  navigate,
+  // biome-ignore lint/style/noRestrictedImports: a link leads where it says
+  navigateHome,
+  pushToStack,
+  whenNavigatorIsReady,
+} from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { userInSanctionedCountrySelector } from 'src/networkInfo/selectors'
 import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
 import { handleEnableHooksPreviewDeepLink } from 'src/positions/preview/previewSaga'
 import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import { handlePaymentDeeplink } from 'src/send/paymentData'
+import { isPayingSelector } from 'src/transactions/selectors'
+import { paymentBegan } from 'src/transactions/slice'
 import { Logger } from 'src/utils/Logger'
 import { redactUrl } from 'src/utils/redactUrl'
 import { handleWalletConnectDeepLink } from 'src/walletConnect/pairingSaga'
 import { isWalletConnectDeepLink } from 'src/walletConnect/walletConnect'
 import { walletAddressSelector } from 'src/web3/selectors'
-import { call, put, select } from 'typed-redux-saga'
+import { call, put, race, select, take } from 'typed-redux-saga'
 
 const TAG = 'app/saga'
 
@@ -40,7 +47,10 @@ interface Path {
   follow: (link: Link) => unknown
 }
 
-/** Where links lead, by the first piece of their path. The first that matches is followed. */
+/**
+ * Where links lead, by the first piece of their path. The first that matches is followed. A screen that is pushed
+ * leaves open what is being read.
+ */
 const paths: Record<Start, Path> = {
   pay: {
     analyticsGet: 'all',
@@ -56,12 +66,12 @@ const paths: Record<Start, Path> = {
   bidali: {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname === '/bidali',
-    follow: () => navigate(Screens.BidaliScreen),
+    follow: () => pushToStack(Screens.BidaliScreen),
   },
   'cash-in-success': {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname.startsWith('/cash-in-success'),
-    follow: ({ pieces }) => navigate(Screens.CashInSuccess, { provider: pieces[1] }),
+    follow: ({ pieces }) => pushToStack(Screens.CashInSuccess, { provider: pieces[1] }),
   },
   'cash-in-failure': {
     analyticsGet: 'all',
@@ -117,9 +127,13 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
 
   const path = Object.values(paths).find(({ matches }) => matches(link))
   if (!path) return
-  yield* call(whenNavigatorIsReady)
-  yield* call(untilPinIsTyped)
-  yield* call(path.follow, link)
+  const follow = function* () {
+    yield* call(untilPinIsTyped)
+    yield* call(path.follow, link)
+  }
+  if (path !== paths.pay) return yield* call(follow)
+  // Whoever is being paid may ask once more, and the review would come back as if nothing had been sent.
+  if (!(yield* select(isPayingSelector))) yield* race([call(follow), take(paymentBegan)])
 }
 
 function openScreen({ query }: Link) {

@@ -8,6 +8,7 @@ let mockTap: (message: PushMessage) => void
 
 jest.mock('src/navigator/NavigationService', () => ({
   navigate: jest.fn(),
+  openScreens: () => [],
   whenNavigatorIsReady: async () => {},
 }))
 jest.mock('src/platform/pushMessages', () => ({

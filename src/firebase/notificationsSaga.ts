@@ -4,8 +4,9 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
 import { openUrl } from 'src/app/actions'
 import { NotificationReceiveState, NotificationTypes } from 'src/firebase/types'
-import { navigate, whenNavigatorIsReady } from 'src/navigator/NavigationService'
+import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
 import { type PushMessage, pushMessages } from 'src/platform/pushMessages'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
@@ -57,7 +58,7 @@ export function* handleNotification(message: PushMessage, state: NotificationRec
     if (title) yield* put(showMessage(body || title, undefined, null, open, body ? title : null))
     return
   }
-  yield* call(whenNavigatorIsReady)
+  yield* call(untilPinIsTyped)
   if (open) {
     yield* put(open)
   } else if (type === NotificationTypes.PAYMENT_RECEIVED) {

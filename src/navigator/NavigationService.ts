@@ -46,11 +46,12 @@ async function ensureNavigator() {
 }
 
 /**
- * Resolves when there are screens to go to, however slow the start is. A request gives up after two
- * seconds, so what must not get lost at the start waits for this first.
+ * Resolves when there are screens to go to, however slow the start is, and every earlier request has been carried
+ * out. A request gives up after two seconds, so what must not get lost at the start waits for this first.
  */
 export async function whenNavigatorIsReady(): Promise<void> {
   while (!isReady()) await pause(READINESS_CHECK_INTERVAL_MS)
+  await earlierRequests
 }
 
 /** Resolves when every earlier request has been given to the container. */

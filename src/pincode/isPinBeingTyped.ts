@@ -1,6 +1,6 @@
-import { openScreens } from 'src/navigator/NavigationService'
+import { openScreens, whenNavigatorIsReady } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { delay } from 'typed-redux-saga'
+import { call, delay } from 'typed-redux-saga'
 
 /** In ms. */
 const CHECK_INTERVAL = 300
@@ -11,6 +11,14 @@ export function isPinBeingTyped() {
   return screen === Screens.PincodeEnter || screen === Screens.PincodeSet
 }
 
+/**
+ * What comes from outside waits for this just before it opens. Whoever waits first and then makes the screen ready
+ * would open it over a pad that has come meanwhile.
+ */
 export function* untilPinIsTyped() {
-  while (isPinBeingTyped()) yield* delay(CHECK_INTERVAL)
+  while (true) {
+    yield* call(whenNavigatorIsReady)
+    if (!isPinBeingTyped()) return
+    yield* delay(CHECK_INTERVAL)
+  }
 }

@@ -14,16 +14,19 @@ const waiting = takePageAddress()
 /**
  * For a tab that can't run the app because another one does, or is about to: that one opens the links now, or
  * asks for them once it can. They also stay here until the user goes on there, for it may be closed instead.
+ * Out of sight this tab offers nothing: a page in the background could ask whenever it suits it.
  */
 export function offerLinksToRunningTab() {
   const channel = new BroadcastChannel(CHANNEL)
   const offer = () => {
+    if (document.visibilityState === 'hidden') return
     for (const url of waiting) channel.postMessage(url)
   }
   channel.onmessage = ({ data: { isAsking, taken } }) => {
     if (isAsking) offer()
     if (waiting.includes(taken)) waiting.splice(waiting.indexOf(taken), 1)
   }
+  document.addEventListener('visibilitychange', offer)
   offer()
 }
 

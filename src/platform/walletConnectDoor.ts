@@ -18,8 +18,8 @@ interface Reason {
   message: string
 }
 
-/** Why the wallet doesn't take it; nothing for what it takes. */
-export type RefusalOf = (incoming: Incoming) => Reason | undefined
+/** Why the wallet doesn't take it; nothing for what it takes. What stays unheard gets no answer either. */
+export type RefusalOf = (incoming: Incoming) => Reason | 'unheard' | undefined
 
 /** Hears what is refused. The last argument ends when the dapp has been told. */
 export type OnRefusal = (incoming: Incoming, reason: Reason, telling: Promise<void>) => void
@@ -143,9 +143,12 @@ export function guardDoor(client: SignClient, refusalOf: RefusalOf, onRefusal: O
     const { id, method } = payload
     if (!isExpected(topic, method)) return client.core.history.delete(topic, id)
     const kind = KINDS[method]
+    // The SDK would put it in the place of the first one with that id, which is the one that the user reads.
+    if (kind === 'proposal' && client.proposal.keys.includes(id)) return
     const params = kind === 'proposal' ? proposalOf(payload.params) : payload.params
     const incoming = kind && { kind, id, topic, params, waiting: waiting(topic) }
     const refusal = incoming && refusalOf(incoming)
+    if (refusal === 'unheard') return
     if (refusal) void refuse(incoming, refusal)
     else await waitAtMost(LONGEST_WORK, takeIn({ ...event, payload: { ...payload, params } }))
     // The SDK would keep the session until the relay has taken the answer, if need be for good.

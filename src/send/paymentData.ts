@@ -10,8 +10,9 @@ import {
 } from 'src/localCurrency/convert'
 import { fetchExchangeRate } from 'src/localCurrency/saga'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
-import { navigate, openScreens } from 'src/navigator/NavigationService'
+import { navigate, openScreens, pushToStack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
 import { getRecipientFromAddress } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import { type Payment, readPayment } from 'src/send/payLink'
@@ -33,7 +34,8 @@ const AMOUNT = /^(\d{1,30}\.?\d*|\.\d+)$/
 
 export function* handlePaymentDeeplink(deepLink: string) {
   try {
-    yield* call(handleSendPaymentData, readPayment(deepLink, true))
+    // A payment that is being read stays as it is, below the new one.
+    yield* call(handleSendPaymentData, readPayment(deepLink, true), pushToStack)
   } catch (error) {
     // Without the query, which names the payee.
     Logger.warn('handlePaymentDeepLink', deepLink.split('?')[0], ensureError(error).message)
@@ -58,7 +60,7 @@ function watchForOthers() {
  * The data is somebody else's, from a code or a link. The name that it claims serves this one payment, whose review
  * shows the address beside it.
  */
-export function* handleSendPaymentData(data: Payment) {
+export function* handleSendPaymentData(data: Payment, open = navigate) {
   const recipient = getRecipientFromAddress(
     data.address.toLowerCase(),
     yield* select(recipientInfoSelector),
@@ -70,6 +72,7 @@ export function* handleSendPaymentData(data: Payment) {
   if ((data.amount || data.token) && !(yield* select(arePricesKnown))) {
     // The prices are still on their way when a link has just opened the app.
     yield* call(waitFor, (state: StoreState) => arePricesKnown(state) || null)
+    yield* call(untilPinIsTyped)
     if (hasGoneOn()) return
   }
   const source = { origin: SendOrigin.AppSendFlow, isFromScan: true }
@@ -82,7 +85,7 @@ export function* handleSendPaymentData(data: Payment) {
     tokens[data.token ? (choice.defaultTokenIdOverride ?? '') : networkConfig.cusdTokenId]
   const amount = AMOUNT.test(data.amount ?? '') ? new BigNumber(data.amount!) : undefined
   if (!token?.priceUsd?.gt(0) || !token.address || !amount?.gt(0)) {
-    navigate(Screens.SendEnterAmount, { ...source, ...choice, recipient })
+    open(Screens.SendEnterAmount, { ...source, ...choice, recipient })
     return
   }
 
@@ -95,6 +98,7 @@ export function* handleSendPaymentData(data: Payment) {
     yield* put(showError(ErrorMessages.FETCH_FAILED))
     throw error
   }
+  yield* call(untilPinIsTyped)
   if (hasGoneOn()) return
   const usdToLocalRate = yield* select(usdToLocalCurrencyRateSelector)
   const converted = convertDollarsToLocalAmount(
@@ -107,7 +111,7 @@ export function* handleSendPaymentData(data: Payment) {
     Logger.warn(TAG, '@handleSendPaymentData null amount')
     return
   }
-  navigate(Screens.SendConfirmation, {
+  open(Screens.SendConfirmation, {
     ...source,
     transactionData: {
       recipient,

@@ -32,6 +32,7 @@ import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import { deliver } from 'src/walletConnect/deliver'
 import { isInsistent } from 'src/walletConnect/insistence'
 import { requestKey } from 'src/walletConnect/questions'
+import { isOpen } from 'src/walletConnect/queueSaga'
 import { reportRefusal } from 'src/walletConnect/reportRefusal'
 import { refusalOf } from 'src/walletConnect/schemas'
 import {
@@ -56,7 +57,7 @@ const REQUEST_LIFE = 300
 
 /**
  * Dapps' SDK may give two requests of one moment the same id, and takes the answer to one for both. So neither is
- * carried out, and the dapp has to ask anew.
+ * carried out, and the dapp has to ask anew. Once the first one is open, that is no accident any more, and it stays.
  */
 function findNamesake({ topic, id, params }: Incoming) {
   const asked = JSON.stringify(params)
@@ -72,6 +73,7 @@ async function createClient() {
   const client = await createWalletConnectClient({
     refusalOf: (incoming) => {
       const namesake = findNamesake(incoming)
+      if (namesake && isOpen(namesake)) return 'unheard'
       if (namesake) {
         dispatch(denyRequest(namesake, RequestErrors.INTERNAL_ERROR))
         return RequestErrors.INTERNAL_ERROR

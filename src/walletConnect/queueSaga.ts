@@ -1,30 +1,21 @@
 import type { Task } from 'redux-saga'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import {
-  closeScreen,
-  isBottomSheetVisible,
-  whenNavigatorIsReady,
-} from 'src/navigator/NavigationService'
+import { closeScreen, isBottomSheetVisible } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
 import { flushState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { refusal } from 'src/walletConnect/actions'
 import { isExpired, type Question } from 'src/walletConnect/questions'
-import {
-  pendingSessionsSelector,
-  selectHasPendingState,
-  selectPendingActions,
-} from 'src/walletConnect/selectors'
+import { selectHasPendingState, selectQuestions } from 'src/walletConnect/selectors'
 import { showActionRequest } from 'src/walletConnect/showActionRequest'
 import { showSessionRequest } from 'src/walletConnect/showSessionRequest'
 import { call, delay, put, select, spawn } from 'typed-redux-saga'
 
-// One sheet asks all that dapps want to know. What is replaced on it counts as refused, so a question is
-// put only once, and proposals and requests each wait for those of their kind.
+// One sheet asks all that dapps want to know, one question after the other. One that is closed counts as refused, also
+// while it is being readied, so each is put only once.
 
 /** In ms. */
 const SHEET_CHECK_INTERVAL = 500
@@ -32,7 +23,10 @@ const SHEET_CHECK_INTERVAL = 500
 const answered = new WeakSet<Question>()
 
 /** On the sheet, or being readied for it by the task. */
-let shown: { question: Question; task?: Task } | undefined
+let shown: { question: Question; isReady?: boolean; task?: Task } | undefined
+
+/** Whether the user may be reading it. */
+export const isOpen = (question: Question) => !!shown?.isReady && shown.question === question
 
 /** Requests wait for them: the PIN may be asked for, or the session that asks isn't stored yet. */
 let answersUnderWay = 0
@@ -46,10 +40,9 @@ function* show(question: Question) {
   turn.task = yield* spawn(
     safely(function* () {
       try {
-        yield* call(whenNavigatorIsReady)
-        yield* call(untilPinIsTyped)
         if ('topic' in question) yield* call(showActionRequest, question)
         else yield* call(showSessionRequest, question)
+        turn.isReady = true
         yield* call(refuseIfLost, question)
       } catch (error) {
         // All other questions would wait for one that can't be shown.
@@ -78,41 +71,25 @@ function* refuseIfLost(question: Question) {
   if (!answered.has(question)) yield* put(refusal(question, 'USER_REJECTED'))
 }
 
-/** What has expired before its turn is not asked. */
-function* unexpired<Waiting extends Question>(waiting: Waiting[]) {
-  for (const question of waiting) {
-    if (isExpired(question)) yield* put(refusal(question, 'EXPIRED'))
-  }
-  return waiting.filter((question) => !isExpired(question))
-}
-
-const isShown = (question: Question) => question === shown?.question
-
-export function* handleIncomingSessionRequest() {
-  const proposals = yield* unexpired(yield* select(pendingSessionsSelector))
-  if (proposals[0] && !proposals.some(isShown)) yield* call(show, proposals[0])
-}
-
-export function* handleIncomingActionRequest() {
-  const requests = yield* unexpired(yield* select(selectPendingActions))
-  if (requests[0] && !requests.some(isShown) && !isAnswering()) yield* call(show, requests[0])
-}
-
-export function* handlePendingState() {
-  const waiting: Question[] = [
-    ...(yield* select(pendingSessionsSelector)),
-    ...(yield* select(selectPendingActions)),
-  ]
-  const questions = yield* unexpired(waiting)
+/** Puts the next question, unless one is open: that one stays until the user answers it. */
+export function* askNext() {
+  const waiting = yield* select(selectQuestions)
+  const expired = waiting.filter((question) => isExpired(question))
+  for (const question of expired) yield* put(refusal(question, 'EXPIRED'))
   // The user was busy with another one, and may take all for answered.
-  if (questions.length < waiting.length) yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
-  if (questions[0] && !questions.some(isShown)) yield* call(show, questions[0])
+  if (expired.length > 0) yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
+
+  const questions = waiting.filter((question) => !expired.includes(question))
+  const [next] = questions
+  if (!next || questions.some((question) => question === shown?.question)) return
+  const mustWait = 'topic' in next && isAnswering()
+  if (!mustWait) yield* call(show, next)
 }
 
-function* handlePendingStateOrNavigateBack() {
+function* askNextOrClose() {
   if (isAnswering()) return // the last one to end comes here again
   if (yield* select(selectHasPendingState)) {
-    yield* call(handlePendingState)
+    yield* call(askNext)
   } else {
     shown?.task?.cancel()
     shown = undefined
@@ -136,13 +113,13 @@ export function* answer(question: Question, carryOut: () => Generator) {
     yield* call(carryOut)
   } finally {
     answersUnderWay--
-    yield* call(handlePendingStateOrNavigateBack)
+    yield* call(askNextOrClose)
   }
 }
 
 /** The requests of an ended session are gone, and one of them may be on the sheet. */
 export function* handleEndedSession({ payload }: { payload: { session: { topic: string } } }) {
   if (shown && 'topic' in shown.question && shown.question.topic === payload.session.topic) {
-    yield* call(handlePendingStateOrNavigateBack)
+    yield* call(askNextOrClose)
   }
 }

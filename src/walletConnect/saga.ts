@@ -28,17 +28,16 @@ function* checkPersistedState() {
     yield* put(initialiseClient())
     yield* take(clientInitialised)
   }
-  if (yield* select(selectHasPendingState)) yield* call(lazily(queue, 'handlePendingState'))
+  if (yield* select(selectHasPendingState)) yield* call(lazily(queue, 'askNext'))
 }
 
 export function* walletConnectSaga() {
   yield* takeLeading(initialiseClient, safely(lazily(client, 'runClient')))
   yield* takeEvery(initialisePairing, safely(lazily(pairing, 'handleInitialisePairing')))
   yield* takeEvery(closeSession, safely(lazily(sessions, 'closeSessionSaga')))
-  yield* takeEvery(sessionProposal, safely(lazily(queue, 'handleIncomingSessionRequest')))
+  yield* takeEvery([sessionProposal, sessionPayload], safely(lazily(queue, 'askNext')))
   yield* takeEvery(acceptSession, safely(lazily(sessions, 'acceptSessionSaga')))
   yield* takeEvery(denySession, safely(lazily(sessions, 'denySessionSaga')))
-  yield* takeEvery(sessionPayload, safely(lazily(queue, 'handleIncomingActionRequest')))
   yield* takeEvery(acceptRequest, safely(lazily(requests, 'acceptRequestSaga')))
   yield* takeEvery(denyRequest, safely(lazily(requests, 'denyRequestSaga')))
   yield* takeEvery([sessionDeleted, closeSession], safely(lazily(queue, 'handleEndedSession')))

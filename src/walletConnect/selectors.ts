@@ -1,7 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import type { StoreState } from 'src/store/StoreState'
-import { isExpired, paymentOf, requestKey } from 'src/walletConnect/questions'
+import { isExpired, paymentOf, type Question, requestKey } from 'src/walletConnect/questions'
 
 export const sessionsSelector = (state: StoreState) => state.walletConnect.sessions
 export const pendingSessionsSelector = (state: StoreState) => state.walletConnect.pendingSessions
@@ -33,8 +33,13 @@ export function unheardPaymentSelector(state: StoreState, asked: WalletConnectSe
   return undefined
 }
 
-export const selectHasPendingState = (state: StoreState) =>
-  selectPendingActions(state).length > 0 || pendingSessionsSelector(state).length > 0
+/** All that waits for the user's answer. */
+export const selectQuestions = createSelector(
+  [pendingSessionsSelector, selectPendingActions],
+  (proposals, requests): Question[] => [...proposals, ...requests]
+)
+
+export const selectHasPendingState = (state: StoreState) => selectQuestions(state).length > 0
 
 export const selectSessions = createSelector(
   [pendingSessionsSelector, sessionsSelector],

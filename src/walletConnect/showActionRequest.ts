@@ -1,8 +1,9 @@
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
 import { WalletConnectPairingOrigin } from 'src/analytics/types'
-import { navigate } from 'src/navigator/NavigationService'
+import { isBottomSheetVisible, navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { feeCurrenciesSelector, tokensListSelector } from 'src/tokens/selectors'
 import { acceptRequest, denyRequest } from 'src/walletConnect/actions'
@@ -46,6 +47,7 @@ export function* showActionRequest(request: WalletConnectSessionRequest) {
     ...(yield* select(sessionProperties, session)),
     ...getDefaultRequestTrackedProperties(request),
   })
+  yield* call(untilPinIsTyped)
   navigate(Screens.WalletConnectRequest, {
     type: WalletConnectRequestType.Loading,
     origin: WalletConnectPairingOrigin.Deeplink,
@@ -58,6 +60,8 @@ export function* showActionRequest(request: WalletConnectSessionRequest) {
     preparation: call(prepareRequest, request, address, tokens, feeCurrencies),
     pause: delay(SHORTEST_LOADING),
   })
+  // The user has closed it meanwhile, or types the PIN for something else.
+  if (!(yield* call(isBottomSheetVisible, Screens.WalletConnectRequest))) return
   navigate(Screens.WalletConnectRequest, {
     type: WalletConnectRequestType.Action,
     pendingAction: request,

@@ -2,6 +2,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
 import type { WalletConnectSessionProposal } from 'src/platform/walletConnect'
 import { Logger } from 'src/utils/Logger'
 import { denySession } from 'src/walletConnect/actions'
@@ -25,6 +26,7 @@ export function* showSessionRequest(proposal: WalletConnectSessionProposal) {
   )
   const address = yield* call(getWalletAddress)
   const supportedChains = getSupportedChains()
+  yield* call(untilPinIsTyped)
   navigate(Screens.WalletConnectRequest, {
     type: WalletConnectRequestType.Session,
     pendingSession: proposal,

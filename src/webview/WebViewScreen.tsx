@@ -84,8 +84,8 @@ export default function WebViewScreen({ route, navigation }: Props) {
 
   const shouldLoad = ({ url }: { url: string }) => {
     if (!isForTheApp(url)) return true
-    // Any page can make such a link, so it isn't trusted.
-    dispatch(openDeepLink(url, false))
+    // Any page can make such a link, so it isn't trusted, and what covers the page stays as it is.
+    if (navigation.isFocused()) dispatch(openDeepLink(url, false))
     return false
   }
   const handleNavigation = (state: WebViewNavigation) => {
