@@ -1,3 +1,3 @@
 import type { ConfigPlugin } from 'expo/config-plugins'
 
-export const withPageQuestions: ConfigPlugin
+export const withPageHosts: ConfigPlugin

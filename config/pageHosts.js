@@ -4,7 +4,7 @@ const { withDangerousMod } = require('expo/config-plugins')
 
 const packageFolder = path.dirname(require.resolve('react-native-webview/package.json'))
 
-/** Changes a source of the web view where it's installed: it has no setting for this, and the builds compile it there. */
+/** Changes a source of the web view where it's installed: it has no settings for this, and the builds compile it there. */
 const withWebViewChange = (config, platform, name, from, to) =>
   withDangerousMod(config, [
     platform,
@@ -49,8 +49,24 @@ const askForCamera = `public void onPermissionRequest${answer}
 
     private void giveCamera${answer}`
 
-/** What a page asks the user names the page's host. */
-function withPageQuestions(config) {
+const onceComplete = `/**
+ * Called when the navigation is complete.`
+const onceThere = `/**
+ * The page is there, however long the rest of it takes.
+ */
+- (void)webView:(WKWebView *)webView didCommitNavigation:(WKNavigation *)navigation
+{
+  if (_onLoadingFinish) {
+    NSMutableDictionary<NSString *, id> *event = [self baseEvent];
+    event[@"loading"] = @NO;
+    _onLoadingFinish(event);
+  }
+}
+
+`
+
+/** Has a page named by its host: in the header as soon as it shows, and in what it asks the user. */
+function withPageHosts(config) {
   const withCamera = withWebViewChange(
     config,
     'android',
@@ -59,13 +75,20 @@ function withPageQuestions(config) {
     askForCamera
   )
   // The dialogs of a page's scripts. While another page is on its way, the web view's own address is that one's.
-  return withWebViewChange(
+  const withDialogs = withWebViewChange(
     withCamera,
     'ios',
     'apple/RNCWebViewImpl.m',
     'alertControllerWithTitle:@""',
     'alertControllerWithTitle:webView.backForwardList.currentItem.URL.host'
   )
+  return withWebViewChange(
+    withDialogs,
+    'ios',
+    'apple/RNCWebViewImpl.m',
+    onceComplete,
+    `${onceThere}${onceComplete}`
+  )
 }
 
-module.exports = { withPageQuestions }
+module.exports = { withPageHosts }
