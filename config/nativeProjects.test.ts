@@ -281,6 +281,21 @@ test('an iPhone hands links to the AppDelegate by a call of Swift', () => {
   expect(delegate).toMatch(/^ {2}open func application\(_ app: UIApplication, open url: URL/m)
 })
 
+test("what a page asks on a phone is headed by the page's host, and Android gives no camera before", () => {
+  const webView = 'node_modules/react-native-webview'
+  const dialogs = plain
+    .read(`${webView}/apple/RNCWebViewImpl.m`)
+    .match(/alertControllerWithTitle:\S+/g)
+  expect(new Set(dialogs)).toEqual(
+    new Set(['alertControllerWithTitle:webView.backForwardList.currentItem.URL.host'])
+  )
+  const client = 'android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java'
+  const [, question] = plain.read(`${webView}/${client}`).split('void onPermissionRequest(')
+  const asks = question!.indexOf('.setTitle(host)')
+  expect(asks).toBeGreaterThan(-1)
+  expect(question!.indexOf('request.grant(')).toBeGreaterThan(asks)
+})
+
 test("Android's app restarts by another process, which starts nothing of it", () => {
   const library = path.join(repository, 'node_modules/react-native-restart')
   const module = 'android/src/main/java/com/reactnativerestart/RestartModule.java'

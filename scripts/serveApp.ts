@@ -25,6 +25,12 @@ const PAGE = '/index.html'
 /** For all files but the page, which alone keeps its name when its content changes. */
 const FOR_EVER = 'public, max-age=31536000, immutable'
 
+/** No other page may frame the wallet, nor lead its window elsewhere because it has opened it. */
+const ALONE = {
+  'content-security-policy': "frame-ancestors 'none'",
+  'cross-origin-opener-policy': 'same-origin-allow-popups',
+}
+
 /**
  * Serves an exported app as a host would, compressed and for browsers to keep. The page carries the
  * settings, so one build serves any set of services.
@@ -58,6 +64,7 @@ export async function serveApp(folder: string, settings?: Record<string, string>
     response.setHeader('content-type', types[path.extname(name)] ?? 'application/octet-stream')
     response.setHeader('content-encoding', 'gzip')
     response.setHeader('cache-control', /^\/(_expo|assets)\//.test(name) ? FOR_EVER : 'no-cache')
+    if (name === PAGE) response.setHeaders(new Map(Object.entries(ALONE)))
     response.end(pack(name))
   })
   await new Promise<void>((resolve) => server.listen(port, LOOPBACK, resolve))

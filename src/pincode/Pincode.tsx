@@ -4,6 +4,7 @@ import Text from 'src/components/Text'
 import NumberKeypad from 'src/pincode/NumberKeypad'
 import PincodeDisplay from 'src/pincode/PincodeDisplay'
 import { PIN_LENGTH } from 'src/pincode/pinRules'
+import { takeKeys } from 'src/platform/takeKeys'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
@@ -37,7 +38,7 @@ export default function Pincode({
   // Before the pad shows, since digits can be typed at once.
   useLayoutEffect(() => {
     Keyboard.dismiss()
-    if (Platform.OS === 'web') pad.current?.focus()
+    return takeKeys(pad.current)
   }, [])
 
   const complete = useEffectEvent(onCompletePin)

@@ -6,8 +6,9 @@ export const signIn: typeof import('./signIn').signIn = async ({
   clientId,
   connection,
 }) => {
-  // Browsers open a window only right after a tap, so it can't wait for the SDK.
-  const popup = window.open('', 'signIn', 'popup,width=420,height=640')
+  // Browsers open a window only right after a tap, so it can't wait for the SDK. It has no name, for another page
+  // could have taken that, and would get the user.
+  const popup = window.open('', '_blank', 'popup,width=420,height=640')
   if (!popup) throw new Error('The browser has blocked the window of the sign-in')
   try {
     const { Auth0Client } = await import('@auth0/auth0-spa-js')

@@ -34,7 +34,19 @@ test('only the page in the frame is heard, and it can claim no other address tha
   post(frame.contentWindow, { bridge: 'mayLoad', url: 'https://bank.example/' })
   post(frame.contentWindow, { bridge: 'page', url: 'https://a.example/next' })
   expect(onMessage).not.toHaveBeenCalled()
-  expect([...new Set(addresses)]).toEqual(['https://a.example/', 'https://a.example/next'])
+  expect([...new Set(addresses)]).toEqual(['https://a.example/', '', 'https://a.example/next'])
+})
+
+test('what loads after the page that was opened has no address until it tells one', () => {
+  const addresses: string[] = []
+  const frame = draw({
+    source: { uri: 'https://a.example/' },
+    onNavigationStateChange: ({ url }) => addresses.push(url),
+  })!
+  fireEvent.load(frame)
+  expect(addresses.at(-1)).toBe('https://a.example/')
+  fireEvent.load(frame)
+  expect(addresses.at(-1)).toBe('')
 })
 
 test('a message from another site in the frame does not pass for one of the page that was opened', () => {

@@ -39,10 +39,10 @@ interface Page {
   hasBridge: boolean
 }
 
-/** All that is known of a page before it tells more. Its host stands in for its title. */
-const unknownPage = (url: string): Page => ({
+/** All that is known of a page before it tells more; without an address, nothing. Its host stands in for its title. */
+const unknownPage = (url = ''): Page => ({
   url,
-  title: parseUrl(url)?.hostname ?? '',
+  title: parseUrl(url)?.hostname ?? ' ',
   loading: true,
   canGoBack: false,
   canGoForward: false,
@@ -79,10 +79,11 @@ function Frame({
   const state = { ...page, navigationType: 'other' as const, lockIdentifier: 0 }
   const event = <Event,>(more?: object) => ({ nativeEvent: { ...state, ...more } }) as Event
 
-  const reportLoading = useEffectEvent((loading: boolean) => {
-    for (const listener of loading ? [onLoadStart] : [onLoad, onLoadEnd]) listener?.(event<never>())
+  const reportLoading = useEffectEvent((now: Pick<Page, 'url' | 'loading'>) => {
+    const listeners = now.loading ? [onLoadStart] : [onLoadStart, onLoad, onLoadEnd]
+    for (const listener of listeners) listener?.(event<never>(now))
   })
-  useEffect(() => reportLoading(page.loading), [page.loading])
+  useEffect(() => reportLoading({ url: page.url, loading: page.loading }), [page.url, page.loading])
   const reportPage = useEffectEvent((now: Page) => {
     onNavigationStateChange?.({ ...state, ...now })
   })
@@ -90,11 +91,11 @@ function Frame({
   useEffect(markFrame, [])
 
   /** Reaches only the page that we believe to be there. */
-  const tell = (command: string, value?: string, origin?: string) =>
-    frame.current?.contentWindow?.postMessage(
-      { bridge: command, value },
-      origin ?? ((keepsOrigin && parseUrl(page.url)?.origin) || '*')
-    )
+  const tell = (
+    command: string,
+    value?: string,
+    origin = keepsOrigin ? parseUrl(page.url)?.origin : '*'
+  ) => origin && frame.current?.contentWindow?.postMessage({ bridge: command, value }, origin)
   const run = (script?: string) => tell('run', script, scriptOrigin)
 
   const decideLoad = (url: string) => {
@@ -103,8 +104,8 @@ function Frame({
     if (!isWanted) addEntry()
     else if (isWebAddress(url)) {
       tell('go', url)
-      // The address changes only when the new page tells it: this one could ask to go, and then stay.
-      setPage(unknownPage(page.url))
+      // Only the new page can tell that it has come: this one could ask to go, and then stay.
+      setPage(unknownPage())
     }
   }
 
@@ -145,14 +146,19 @@ function Frame({
     injectJavaScript: run,
     reload: () => {
       if (page.hasBridge) return tell('reload')
-      setOpened(({ key }) => ({ key: key + 1, uri: uri && page.url }))
-      setPage(unknownPage(page.url))
+      const url = uri && (page.url || uri)
+      setOpened(({ key }) => ({ key: key + 1, uri: url }))
+      setPage(unknownPage(url))
     },
   }))
 
   const handleLoad = () => {
     setHasLoaded(true)
-    setPage((known) => (known.hasBridge ? known : { ...known, loading: false }))
+    setPage((known) => {
+      if (known.hasBridge) return known
+      // The page that was opened loads once. What loads after it may be anybody's.
+      return { ...(known.loading ? known : unknownPage()), loading: false }
+    })
   }
 
   return (
@@ -166,7 +172,7 @@ function Frame({
         allow={mediaPlaybackRequiresUserAction ? "autoplay 'none'" : 'autoplay'}
         src={opened.uri}
         srcDoc={html}
-        title={page.title || page.url}
+        title={page.title.trim() || page.url}
         onLoad={handleLoad}
         style={{ border: 0, width: '100%', height: '100%' }}
       />

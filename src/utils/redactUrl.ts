@@ -13,6 +13,9 @@ const signedPayment = /(eth_sendRawTransaction\W+params\W+0x)[\da-f]+/gi
 /** The engagement service's client logs the push token that it is given, and logs go to the help desk. */
 const pushToken = /(received : token: ')[^']+/g
 
+/** Many a site signs people in by what follows the path. */
+const query = /(\bhttps?:\/\/[^\s"'<>\\?#]+)[?#][^\s"'<>\\]*/gi
+
 /** A pay link tells who is paid. */
 const payeeInLink = /((?:displayName|e164PhoneNumber)(?:=|%(?:25)*3d))[^\s"<>&]+/gi
 
@@ -21,7 +24,7 @@ export const holdsSecretLink = (text: string) => text.search(secretLink) >= 0
 
 /** The address, or any text with addresses in it, without what must never leave the phone. */
 export const redactUrl = (text: string): string =>
-  [secretLink, signedPayment, pushToken, payeeInLink].reduce(
+  [query, secretLink, signedPayment, pushToken, payeeInLink].reduce(
     (rest, secret) => rest.replace(secret, '$1'),
     text
   )

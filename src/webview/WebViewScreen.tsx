@@ -28,7 +28,8 @@ import { useBackHandler } from 'src/utils/useBackHandler'
 import { isAllowedOrigin, parseUrl } from 'src/utils/webAddress'
 import { isWalletConnectDeepLink } from 'src/walletConnect/walletConnect'
 import { openInBrowser } from 'src/webview/openInBrowser'
-import { pageHeading } from 'src/webview/pageHeading'
+import { pageTitle } from 'src/webview/pageTitle'
+import { useShownHost } from 'src/webview/useShownHost'
 import WebViewAndroidBottomSheet from 'src/webview/WebViewAndroidBottomSheet'
 import WebViewBar from 'src/webview/WebViewBar'
 
@@ -52,7 +53,8 @@ export default function WebViewScreen({ route, navigation }: Props) {
   const dispatch = useDispatch()
   const headerHeight = useHeaderHeight()
   const webView = useRef<WebViewHandle>(null)
-  const [page, setPage] = useState({ url: '', canGoBack: false, canGoForward: false })
+  const [page, setPage] = useState<WebViewNavigation>()
+  const { host, isCertain, listeners } = useShownHost()
   const [isSheetVisible, setIsSheetVisible] = useState(false)
   const { disabledMediaPlaybackRequiresUserActionOrigins: autoplayOrigins } =
     useDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.DAPP_WEBVIEW_CONFIG])
@@ -74,13 +76,21 @@ export default function WebViewScreen({ route, navigation }: Props) {
 
   useBackHandler(() => {
     if (!navigation.isFocused()) return false
-    if (page.canGoBack) {
+    if (page?.canGoBack) {
       webView.current?.goBack()
     } else {
       navigateBack()
     }
     return true
-  }, [navigation, page.canGoBack])
+  }, [navigation, page?.canGoBack])
+
+  useEffect(() => {
+    if (!page) return
+    const title = isCertain ? pageTitle(page, t('loading')) : t('loading')
+    navigation.setOptions({
+      headerTitle: () => <HeaderTitleWithSubtitle title={title} subTitle={host} isSubTitleHost />,
+    })
+  }, [navigation, page, isCertain, host, t])
 
   const shouldLoad = ({ url }: { url: string }) => {
     if (!isForTheApp(url)) return true
@@ -88,16 +98,9 @@ export default function WebViewScreen({ route, navigation }: Props) {
     if (navigation.isFocused()) dispatch(openDeepLink(url, false))
     return false
   }
-  const handleNavigation = (state: WebViewNavigation) => {
-    setPage(state)
-    const heading = pageHeading(state, t('loading'))
-    navigation.setOptions({
-      headerTitle: () => <HeaderTitleWithSubtitle {...heading} isSubTitleHost />,
-    })
-  }
   const toggleSheet = () => setIsSheetVisible((isVisible) => !isVisible)
   // A page that never began to load can still be opened outside.
-  const currentUrl = page.url || uri
+  const currentUrl = page?.url || uri
   const showMore = () => {
     if (showActionSheet) {
       showActionSheet([t('webView.openExternal'), t('dismiss')], (choice) => {
@@ -122,7 +125,8 @@ export default function WebViewScreen({ route, navigation }: Props) {
           source={{ uri }}
           originWhitelist={allowedOrigins}
           onShouldStartLoadWithRequest={shouldLoad}
-          onNavigationStateChange={handleNavigation}
+          onNavigationStateChange={setPage}
+          {...listeners}
           mediaPlaybackRequiresUserAction={!origin || !autoplayOrigins.includes(origin)}
           startInLoadingState
           renderLoading={() => <ActivityIndicator size="large" style={StyleSheet.absoluteFill} />}
@@ -137,8 +141,8 @@ export default function WebViewScreen({ route, navigation }: Props) {
         />
       )}
       <WebViewBar
-        canGoBack={page.canGoBack}
-        canGoForward={page.canGoForward}
+        canGoBack={!!page?.canGoBack}
+        canGoForward={!!page?.canGoForward}
         onBack={() => webView.current?.goBack()}
         onForward={() => webView.current?.goForward()}
         onRefresh={() => webView.current?.reload()}

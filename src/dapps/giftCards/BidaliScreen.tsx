@@ -35,6 +35,7 @@ import { useOnMount } from 'src/utils/useOnMount'
 import { parseUrl } from 'src/utils/webAddress'
 import { Currency } from 'src/web3/currencies'
 import { networkConfig } from 'src/web3/networkConfig'
+import { useShownHost } from 'src/webview/useShownHost'
 
 const TAG = 'BidaliScreen'
 
@@ -46,6 +47,7 @@ export default function BidaliScreen({ route, navigation }: Props) {
   const origin = parseUrl(uri)?.origin ?? ''
   const dispatch = useDispatch()
   const webView = useRef<WebViewHandle>(null)
+  const { host, listeners } = useShownHost()
   const tokens = useSelector(tokensByCurrencySelector)
   const phoneNumber = useSelector(e164NumberSelector)
   const balances = balancesText(tokens)
@@ -66,6 +68,11 @@ export default function BidaliScreen({ route, navigation }: Props) {
     navigateBack()
     dispatch(showError(ErrorMessages.FETCH_FAILED))
   })
+  useEffect(() => {
+    navigation.setOptions({
+      headerTitle: () => <HeaderTitleWithSubtitle title="Bidali" subTitle={host} isSubTitleHost />,
+    })
+  }, [navigation, host])
   useEffect(() => {
     webView.current?.injectJavaScript(balancesScript(origin, balances))
   }, [origin, balances])
@@ -102,6 +109,7 @@ export default function BidaliScreen({ route, navigation }: Props) {
         source={{ uri }}
         scriptOrigin={origin}
         injectedJavaScriptBeforeContentLoaded={script}
+        {...listeners}
         onLoadEnd={handleLoadEnd}
         onMessage={handleMessage}
       />
@@ -116,7 +124,6 @@ function DoneButton() {
 
 BidaliScreen.navigationOptions = {
   ...emptyHeader,
-  headerTitle: () => <HeaderTitleWithSubtitle title="Bidali" />,
   headerLeft: () => <DoneButton />,
   headerRight: () => <ActivityIndicator style={styles.loading} testID="BidaliScreen/Loading" />,
 }
