@@ -331,6 +331,11 @@ describe('when the user has left and comes back', () => {
   })
 })
 
+test('a link that names no real topic keeps no other from being followed', async () => {
+  await wallet!.pair(`wc:nothing@2?relay-protocol=irn&symKey=${'00'.repeat(32)}`)
+  await connect()
+})
+
 test.each([
   ['before it has the answer', 2],
   ['before it ends the subscription', 6],

@@ -31,7 +31,8 @@ export function keepLine({ relayer, crypto }: SignClient['core']) {
     })
   const line = new RelayLine(
     signAddress,
-    () => subscriber.topics,
+    // For one that is none, which a link may name, the relay would refuse all.
+    () => subscriber.topics.filter((topic) => /^[\da-f]{64}$/.test(topic)),
     (letter) => void own.onProviderPayload(letter)
   )
   relayer.provider = line as never
