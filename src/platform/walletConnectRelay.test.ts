@@ -331,6 +331,16 @@ describe('when the user has left and comes back', () => {
   })
 })
 
+test('a wallet without dapps leaves the relay alone', async () => {
+  const dapp = await connect()
+  void dapp.disconnect()
+  await network.run(10 * MINUTE) // the link lives on for half of that
+  latest.close(1006)
+  attempts = 0
+  await network.run(MINUTE)
+  expect(attempts).toBe(0)
+})
+
 test('a link that names no real topic keeps no other from being followed', async () => {
   await wallet!.pair(`wc:nothing@2?relay-protocol=irn&symKey=${'00'.repeat(32)}`)
   await connect()
