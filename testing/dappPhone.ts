@@ -66,7 +66,7 @@ export function killSdk() {
   relayer.publisher.publish = () => new Promise(() => {})
   heartbeat.stop()
   void relayer.transportClose()
-  relayer.on('relayer_connect', () => relayer.transportClose()) // it was about to connect
+  relayer.provider.connect = async () => {} // it was about to
   sdk = undefined
 }
 

@@ -22,6 +22,8 @@ interface Peer {
 
 type Params = Record<string, string> & { topics: string[]; ttl?: number }
 
+const isTopic = (text: string) => /^[\da-f]{64}$/.test(text)
+
 function clientIdOf(query: URLSearchParams): string | undefined {
   try {
     const [, claims = ''] = (query.get('auth') ?? '').split('.')
@@ -95,6 +97,8 @@ export function walletConnectRelay({ keep }: Context): Service {
     if (!method) letters.delete(id)
     else if (wallets.has(peer.clientId) && Date.now() < refusesWalletsUntil)
       send(peer, { id, error: { code: 3001, message: 'Later' } })
+    else if (/ubscribe$/.test(method) && ![params.topic ?? params.topics].flat().every(isTopic))
+      send(peer, { id, error: { code: -32600, message: 'That is no topic' } })
     else if (methods[method]) send(peer, { id, result: methods[method](peer, params) })
     else send(peer, { id, error: { code: -32601, message: `No ${method} here` } })
   }

@@ -1,84 +1,48 @@
+import { RELAYER_SDK_VERSION } from '@walletconnect/core'
+import { formatRelayRpcUrl } from '@walletconnect/utils'
 import type { Engine, SignClient } from 'src/platform/walletConnectDoor'
-import { pause } from 'src/utils/waiting'
-
-/** In ms. */
-const ASK_AGAIN_PAUSE = 3000
+import { RelayLine } from 'src/platform/walletConnectLine'
 
 /** What the SDK's types keep to themselves. */
-interface Topics {
-  cached: SignClient['core']['relayer']['subscriber']['values']
-  restore: () => Promise<void>
-  restartToComplete: () => Promise<void>
+interface Relayer {
+  relayUrl: string
+  projectId?: string
+  packageName?: string
+  bundleId?: string
+  connect: () => Promise<void>
+  onProviderPayload: (payload: object) => Promise<void>
 }
 
-/** Has dapps heard again soon after the relay was out of reach, or has turned the wallet away. */
-export function returnToRelay({ relayer }: SignClient['core']) {
-  // Whatever waits to be sent would open a connection by itself, and another when that fails. The last of them
-  // hears no dapp. This way all wait for the one that the SDK opens, or fail with it.
-  const toEstablishConnection = async () => {
-    await relayer.confirmOnlineStateOrThrow()
-    if (!relayer.connected) await relayer.transportOpen()
-  }
-  Object.assign(relayer, { toEstablishConnection })
-
-  // The SDK would subscribe only on a connection that opens in time. One that opens later, which it then uses, too,
-  // would hear no dapp.
+/** Has the SDK talk to the relay over a line that never breaks, so it never mends a connection itself. */
+export function keepLine({ relayer, crypto }: SignClient['core']) {
   const { subscriber } = relayer
-  const { start } = subscriber
-  let started: Promise<void> | undefined
-  relayer.on('relayer_connect', () => (started = start()))
-  subscriber.start = async () => {
-    if (relayer.connected) await started
-  }
-
-  // When a connection ends the SDK would clear its list of topics, and read the stored one for the next. That may
-  // lack a topic, whose dapp is then never heard again. This way the list in memory is whole from the start.
-  subscriber.stop = async () => {}
-  const topics = subscriber as unknown as Topics
-  const readStored = topics.restore.bind(subscriber)
-  let isRead = false
-  topics.restore = async () => {
-    if (!isRead) {
-      await readStored()
-      isRead = true
-      for (const subscription of topics.cached) {
-        subscriber.subscriptions.set(subscription.id, subscription)
-        subscriber.topicMap.set(subscription.topic, subscription.id)
-      }
-    }
-    topics.cached = subscriber.values
-  }
-  topics.restartToComplete = async () => {} // each request opens a connection when it needs one
-
-  // The SDK takes itself for subscribed, also when the relay has refused that. And when it fails to send again what
-  // waits in its queue, nobody catches the error: that stays in the queue anyway.
-  const { queue } = relayer.publisher as unknown as { queue: Map<unknown, unknown> }
-  const request = relayer.request.bind(relayer)
-  relayer.request = async (asked) => {
-    const isFromQueue = queue.has(asked.id)
-    const isSubscription = /_(s|batchS)ubscribe$/.test(asked.method)
-    // The SDK would keep a session for as long as the relay doesn't hear that it has ended.
-    if (asked.method.endsWith('_unsubscribe')) {
-      if (relayer.connected) void request(asked).catch(() => {})
-      return true as never
-    }
-    for (; ; await pause(ASK_AGAIN_PAUSE)) {
-      try {
-        return await request(asked)
-      } catch (error) {
-        if (isFromQueue) return new Promise(() => {})
-        if (!isSubscription || !relayer.connected) throw error
-      }
-    }
-  }
-
-  // From a relay that has closed with code 3000 the SDK would stay away. This way it comes back with the next
-  // beat of its heart, within 5 s. It closes the connection right after it has told of the error.
-  relayer.on('relayer_error', () =>
-    setTimeout(() => {
-      relayer.transportExplicitlyClosed = false
+  const own = relayer as unknown as Relayer
+  const signAddress = async () =>
+    formatRelayRpcUrl({
+      protocol: relayer.protocol,
+      version: relayer.version,
+      sdkVersion: RELAYER_SDK_VERSION,
+      relayUrl: own.relayUrl,
+      projectId: own.projectId,
+      packageName: own.packageName,
+      bundleId: own.bundleId,
+      auth: await crypto.signJWT(own.relayUrl),
+      useOnCloseEvent: true,
     })
+  const line = new RelayLine(
+    signAddress,
+    // For one that is none, which a link may name, the relay would refuse all.
+    () => subscriber.topics.filter((topic) => /^[\da-f]{64}$/.test(topic)),
+    (letter) => void own.onProviderPayload(letter)
   )
+  relayer.provider = line as never
+  relayer.request = line.request as never
+  own.connect = async () => {
+    await relayer.confirmOnlineStateOrThrow()
+    await line.connect()
+    await subscriber.start() // which has it read the stored topics
+  }
+  subscriber.on('subscription_created', line.subscribe)
 }
 
 /** The SDK doesn't look whether the relay takes a refusal. This way it waits for that, as with any other answer. */
