@@ -37,6 +37,7 @@ import { transactionWithdrawn } from 'src/transactions/slice'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { Network, NetworkId } from 'src/web3/networks'
+import { press, untilOn } from 'testing/byTestId'
 import { control } from 'testing/control'
 import { draw } from 'testing/draw'
 import { drawNavigator, drawScreen, untilScreen } from 'testing/drawScreen'
@@ -392,11 +393,6 @@ async function displace(hash: string) {
 
 const isEnabled = (button: HTMLElement) => button.getAttribute('aria-disabled') !== 'true'
 
-async function press(testId: string) {
-  await waitFor(() => expect(isEnabled(screen.getByTestId(testId))).toBe(true))
-  fireEvent.click(screen.getByTestId(testId))
-}
-
 describe('making a link', () => {
   const REVIEW = 'SendEnterAmount/ReviewButton'
   const CONFIRM = 'JumpstartSendConfirmation/ConfirmButton'
@@ -575,6 +571,8 @@ describe('taking a deposit back', () => {
   }
   const open = (transaction: TokenTransfer) =>
     drawScreen(Screens.JumpstartTransactionDetailsScreen, { transaction }, { store: app.store })
+  const confirm = async () =>
+    fireEvent.click(await untilOn(() => screen.getAllByText('Confirm').at(-1)!))
   const untilReclaimed = () =>
     waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Reclaimed'))
 
@@ -586,7 +584,7 @@ describe('taking a deposit back', () => {
     const { unmount } = await open(transaction)
     fireEvent.click(await screen.findByText('Retry'))
     await press(RECLAIM)
-    fireEvent.click(await screen.findByText('Confirm'))
+    await confirm()
 
     act(() => void app.dispatch(jumpstartReclaimSucceeded({ depositTxHash: 'an earlier one' })))
     expect(app.state().jumpstart.reclaimStatus).toBe('loading')
@@ -613,7 +611,7 @@ describe('taking a deposit back', () => {
     await claimFor(privateKeyToAddress(generatePrivateKey()), key, RETIRED_ESCROW)
     const { unmount } = await open(own)
     await press(RECLAIM)
-    fireEvent.click(await screen.findByText('Confirm'))
+    await confirm()
     await untilReclaimed()
     unmount()
 
@@ -635,8 +633,7 @@ describe('taking a deposit back', () => {
     await open(await deposit())
     await press(RECLAIM)
     const price = await priceOfNextPayment(app, async () => {
-      const confirm = await screen.findByText('Confirm')
-      fireEvent.click(confirm)
+      await confirm()
     })
     expect(price).toBeGreaterThan(RISEN_PRICE)
     await untilReclaimed()
@@ -650,7 +647,7 @@ describe('taking a deposit back', () => {
     const amount = { ...transaction.amount, value: '3' }
     const page: FeedPage = { transactions: [{ ...transaction, type, amount }] }
     act(() => void app.dispatch(feedPageFetched({ page })))
-    fireEvent.click(await screen.findByText('Confirm'))
+    await confirm()
     await untilReclaimed()
   })
 
@@ -660,7 +657,7 @@ describe('taking a deposit back', () => {
     await waitFor(() => expect(isEnabled(screen.getByTestId(RECLAIM))).toBe(true))
     await claimFor(privateKeyToAddress(generatePrivateKey()), key, RETIRED_ESCROW)
     await press(RECLAIM)
-    fireEvent.click(await screen.findByText('Confirm'))
+    await confirm()
     await waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Claimed'))
     expect(screen.queryByText('Unable to reclaim funds')).toBeNull()
   })
@@ -671,7 +668,7 @@ describe('taking a deposit back', () => {
     const { unmount } = await open(transaction)
     chain().blockTime = 600_000
     await press(RECLAIM)
-    fireEvent.click(await screen.findByText('Confirm'))
+    await confirm()
     await untilWaiting(1)
     unmount()
     return transaction
@@ -688,7 +685,7 @@ describe('taking a deposit back', () => {
     chain().blockTime = 20
     await press(RECLAIM)
     expect(app.state().jumpstart.reclaimStatus).toBe('idle')
-    fireEvent.click((await screen.findAllByText('Confirm')).at(-1)!)
+    await confirm()
     await untilReclaimed()
   })
 
@@ -706,7 +703,7 @@ describe('taking a deposit back', () => {
     clock.mockRestore()
     chain().blockTime = 20
     await press(RECLAIM)
-    fireEvent.click((await screen.findAllByText('Confirm')).at(-1)!)
+    await confirm()
     await untilReclaimed()
   })
 

@@ -30,6 +30,7 @@ import { Reasons } from 'src/walletConnect/consts'
 import { answerSelector } from 'src/walletConnect/selectors'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { NetworkId } from 'src/web3/networks'
+import { untilOn } from 'testing/byTestId'
 import {
   ARBITRUM,
   CELO,
@@ -67,7 +68,7 @@ const dapps: Dapp[] = []
 
 // Nothing moves here, so a sheet that has lost its route stays in the page, and refuses nothing by itself.
 const press = async (name: string) =>
-  fireEvent.click((await screen.findAllByRole('button', { name })).at(-1)!)
+  fireEvent.click(await untilOn(() => screen.getAllByRole('button', { name }).at(-1)!))
 const closeSheet = () => act(navigateBack)
 const sign = (text: string, by = dapp) => by.ask('personal_sign', [stringToHex(text), address])
 const pending = () => app.state().walletConnect.pendingActions

@@ -1,10 +1,11 @@
-import { act, fireEvent, screen, within } from '@testing-library/react'
+import { act, screen, within } from '@testing-library/react'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { hideAlert } from 'src/alert/slice'
 import { phraseProven } from 'src/backup/phraseProof'
 import { translator } from 'src/i18n/translator'
 import { Screens } from 'src/navigator/Screens'
+import { press } from 'testing/byTestId'
 import { drawScreen } from 'testing/drawScreen'
 import { store } from 'testing/store'
 
@@ -25,7 +26,7 @@ test('the last question before a removal is for who has just shown to know the p
 test('a removal that has failed says so and can be tried again, also after its alert has gone', async () => {
   phraseProven()
   await openForRemoval()
-  fireEvent.click(removeButton()!)
+  await press('ConfirmAccountRemovalModal/PrimaryAction')
   expect(removeButton()).toBeNull()
   act(() => void store.dispatch(showError(ErrorMessages.ACCOUNT_CLEAR_FAILED)))
   act(() => void store.dispatch(hideAlert()))
