@@ -37,7 +37,7 @@ import { transactionWithdrawn } from 'src/transactions/slice'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { Network, NetworkId } from 'src/web3/networks'
-import { press, untilOn } from 'testing/byTestId'
+import { press, textOf, untilOn } from 'testing/byTestId'
 import { control } from 'testing/control'
 import { draw } from 'testing/draw'
 import { drawNavigator, drawScreen, untilScreen } from 'testing/drawScreen'
@@ -479,10 +479,20 @@ describe('making a link', () => {
     expect(JSON.stringify([tracked.mock.calls, app.state()])).not.toContain(key.slice(2))
   })
 
-  test('the deposit is signed at the price that gas has then', async () => {
+  test('the deposit is signed at the price that gas has then, and its fee is named', async () => {
     await review('1')
     await untilReady()
-    expect(await priceOfNextPayment(app, () => press(CONFIRM))).toBeGreaterThan(RISEN_PRICE)
+    const fee = async () =>
+      Number(
+        /([\d.]+) CELO/.exec((await textOf('LineItemRow/JumpstartSendConfirmation/fee'))!)?.[1]
+      )
+    const before = await fee()
+    const pay = async () => {
+      await untilReady()
+      expect(await fee()).toBeGreaterThan(10 * before)
+      await press(CONFIRM)
+    }
+    expect(await priceOfNextPayment(app, pay)).toBeGreaterThan(RISEN_PRICE)
     await untilScreen(Screens.JumpstartShareLink)
   })
 
@@ -632,9 +642,7 @@ describe('taking a deposit back', () => {
   test('is signed at the price that gas has then', async () => {
     await open(await deposit())
     await press(RECLAIM)
-    const price = await priceOfNextPayment(app, async () => {
-      await confirm()
-    })
+    const price = await priceOfNextPayment(app, confirm)
     expect(price).toBeGreaterThan(RISEN_PRICE)
     await untilReclaimed()
   })
