@@ -80,7 +80,10 @@ test.each<[what: string, over: (isThere: boolean) => ReactElement]>([
 })
 
 test.each([
-  ['window that lay over it closes', () => window.dispatchEvent(new Event('focus'))],
+  [
+    'window that lay over it closes',
+    () => ['blur', 'focus'].map((name) => window.dispatchEvent(new Event(name))),
+  ],
   ['app comes back', () => document.dispatchEvent(new Event('visibilitychange'))],
 ])('when the %s it has to be read again', async (_, comeBack) => {
   await draw(button())

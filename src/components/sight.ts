@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from 'react'
-import { AppState, Platform } from 'react-native'
+import { leavePage, onReturn } from 'src/platform/onReturn'
 
 /** In ms. What has been in sight for less is unread, and a finger that is on its way meant what was there before. */
 const READING_TIME = 1000
@@ -11,14 +11,12 @@ export function cameIntoSight() {
   for (const startAnew of questions) startAnew()
 }
 
-AppState.addEventListener('change', cameIntoSight)
-// Another window may have lain over this one, and have closed under the first half of a double tap.
-if (Platform.OS === 'web') addEventListener('focus', cameIntoSight)
-else AppState.addEventListener('focus', cameIntoSight)
+onReturn(cameIntoSight)
 
 /** Whether the user can't have read yet what is asked. Another `question` has to be read anew. */
 export function useUnread(question?: unknown): boolean {
   const [isUnread, setIsUnread] = useState(true)
+  useLayoutEffect(leavePage, [])
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useLayoutEffect(() => {
     let timer: ReturnType<typeof setTimeout>
