@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import SmallButton from 'src/alert/SmallButton'
+import AgreeButton from 'src/components/AgreeButton'
 import BorderlessButton from 'src/components/BorderlessButton'
 import Button, { BtnSizes, BtnTypes, TextSizes } from 'src/components/Button'
 import CircleButton from 'src/components/CircleButton'
@@ -30,6 +31,9 @@ export default function Buttons() {
         <Text testID="Buttons/Presses" style={typeScale.bodyMedium}>
           {presses}
         </Text>
+      </Sample>
+      <Sample name="What pays or agrees takes no press until it has been in sight for a second" row>
+        <AgreeButton text="Pay" onPress={noop} />
       </Sample>
       {Object.values(BtnTypes).map((type) => (
         <Sample key={type} name={type} row>

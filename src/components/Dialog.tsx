@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { Image, type ImageSourcePropType, ScrollView, StyleSheet, View } from 'react-native'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import Modal from 'src/components/Modal'
+import { useUnread } from 'src/components/sight'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import { Colors } from 'src/styles/colors'
@@ -17,6 +18,8 @@ interface Props {
   actionText?: string | null
   actionPress?: () => void
   isActionHighlighted?: boolean
+  /** It can't be undone, so it takes no press before the dialog can have been read. */
+  isActionFinal?: boolean
   secondaryActionText?: string | null
   secondaryActionPress?: () => void
   secondaryActionDisabled?: boolean
@@ -34,6 +37,7 @@ export default function Dialog({
   actionText,
   actionPress,
   isActionHighlighted = true,
+  isActionFinal = false,
   secondaryActionText,
   secondaryActionPress,
   secondaryActionDisabled,
@@ -42,6 +46,7 @@ export default function Dialog({
   onDialogHide,
   testID = 'Dialog',
 }: Props) {
+  const isWaiting = useUnread() && isActionFinal
   return (
     <Modal
       isVisible={isVisible}
@@ -77,8 +82,9 @@ export default function Dialog({
           !!actionText && (
             <TextButton
               containerStyle={styles.action}
-              style={!isActionHighlighted && styles.secondary}
+              style={[!isActionHighlighted && styles.secondary, isWaiting && styles.waiting]}
               onPress={actionPress}
+              isWaiting={isWaiting}
               testID={`${testID}/PrimaryAction`}
             >
               {actionText}
@@ -110,4 +116,5 @@ const styles = StyleSheet.create({
   },
   action: { flexShrink: 1 },
   secondary: { color: Colors.gray4 },
+  waiting: { opacity: 0.25 },
 })

@@ -7,6 +7,7 @@ import {
 } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import AgreeButton, { type Terms } from 'src/components/AgreeButton'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import CircleButton from 'src/components/CircleButton'
 import ScreenLayout from 'src/components/ScreenLayout'
@@ -30,7 +31,7 @@ interface Props {
   FooterComponent?: Slot
   /** Takes the place of the footer and the buttons while one types. */
   LabelAboveKeyboard?: Slot
-  confirmButton?: Choice
+  confirmButton?: Choice & { terms?: Terms }
   modifyButton?: Choice
   /** Where there is neither of these buttons, a round one calls it. */
   navigateBack?: () => void
@@ -64,7 +65,8 @@ export default function ReviewFrame({
     <>
       {drawSlot(FooterComponent)}
       {confirmButton && (
-        <Button
+        <AgreeButton
+          terms={confirmButton.terms}
           text={confirmButton.text}
           accessibilityLabel={confirmButton.text}
           onPress={confirmButton.action}

@@ -1,6 +1,7 @@
 import { use, useEffect, useEffectEvent, useRef } from 'react'
 import type { View } from 'react-native'
 import { CoveredContext } from 'src/components/CoveredContext'
+import { cameIntoSight } from 'src/components/sight'
 import { openLayer } from 'src/platform/topLayer'
 
 /**
@@ -14,7 +15,13 @@ export function useTopLayer(isOpen: boolean, onClose: (() => void) | undefined) 
   const isOnTop = !use(CoveredContext) && isOpen
   const close = useEffectEvent(() => onClose?.())
   useEffect(() => {
-    if (isOnTop) return openLayer(start.current, () => close())
+    if (!isOnTop) return
+    cameIntoSight()
+    const closeLayer = openLayer(start.current, () => close())
+    return () => {
+      closeLayer()
+      cameIntoSight()
+    }
   }, [isOnTop])
   return start
 }

@@ -5,7 +5,9 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
-import Button, { BtnSizes } from 'src/components/Button'
+import { getTerms } from 'src/chain/fees'
+import AgreeButton from 'src/components/AgreeButton'
+import { BtnSizes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -119,7 +121,8 @@ export default function EarnConfirmationScreen({ route }: Props) {
     <ScreenLayout
       contentStyle={styles.content}
       footer={
-        <Button
+        <AgreeButton
+          terms={isPossible ? getTerms(result.transactions) : undefined}
           text={t(texts[mode].cta)}
           size={BtnSizes.FULL}
           disabled={!isPossible || isOutdated}

@@ -37,6 +37,7 @@ import { transactionWithdrawn } from 'src/transactions/slice'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { Network, NetworkId } from 'src/web3/networks'
+import { press, textOf, untilOn } from 'testing/byTestId'
 import { control } from 'testing/control'
 import { draw } from 'testing/draw'
 import { drawNavigator, drawScreen, untilScreen } from 'testing/drawScreen'
@@ -404,11 +405,6 @@ async function displace(hash: string) {
 
 const isEnabled = (button: HTMLElement) => button.getAttribute('aria-disabled') !== 'true'
 
-async function press(testId: string) {
-  await waitFor(() => expect(isEnabled(screen.getByTestId(testId))).toBe(true))
-  fireEvent.click(screen.getByTestId(testId))
-}
-
 describe('making a link', () => {
   const REVIEW = 'SendEnterAmount/ReviewButton'
   const CONFIRM = 'JumpstartSendConfirmation/ConfirmButton'
@@ -495,10 +491,20 @@ describe('making a link', () => {
     expect(JSON.stringify([tracked.mock.calls, app.state()])).not.toContain(key.slice(2))
   })
 
-  test('the deposit is signed at the price that gas has then', async () => {
+  test('the deposit is signed at the price that gas has then, and its fee is named', async () => {
     await review('1')
     await untilReady()
-    expect(await priceOfNextPayment(app, () => press(CONFIRM))).toBeGreaterThan(RISEN_PRICE)
+    const fee = async () =>
+      Number(
+        /([\d.]+) CELO/.exec((await textOf('LineItemRow/JumpstartSendConfirmation/fee'))!)?.[1]
+      )
+    const before = await fee()
+    const pay = async () => {
+      await untilReady()
+      expect(await fee()).toBeGreaterThan(10 * before)
+      await press(CONFIRM)
+    }
+    expect(await priceOfNextPayment(app, pay)).toBeGreaterThan(RISEN_PRICE)
     await untilScreen(Screens.JumpstartShareLink)
   })
 
@@ -587,6 +593,8 @@ describe('taking a deposit back', () => {
   }
   const open = (transaction: TokenTransfer) =>
     drawScreen(Screens.JumpstartTransactionDetailsScreen, { transaction }, { store: app.store })
+  const confirm = async () =>
+    fireEvent.click(await untilOn(() => screen.getAllByText('Confirm').at(-1)!))
   const untilReclaimed = () =>
     waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Reclaimed'))
 
@@ -598,7 +606,7 @@ describe('taking a deposit back', () => {
     const { unmount } = await open(transaction)
     fireEvent.click(await screen.findByText('Retry'))
     await press(RECLAIM)
-    fireEvent.click(await screen.findByText('Confirm'))
+    await confirm()
 
     act(() => void app.dispatch(jumpstartReclaimSucceeded({ depositTxHash: 'an earlier one' })))
     expect(app.state().jumpstart.reclaimStatus).toBe('loading')
@@ -625,7 +633,7 @@ describe('taking a deposit back', () => {
     await claimFor(privateKeyToAddress(generatePrivateKey()), key, RETIRED_ESCROW)
     const { unmount } = await open(own)
     await press(RECLAIM)
-    fireEvent.click(await screen.findByText('Confirm'))
+    await confirm()
     await untilReclaimed()
     unmount()
 
@@ -646,10 +654,7 @@ describe('taking a deposit back', () => {
   test('is signed at the price that gas has then', async () => {
     await open(await deposit())
     await press(RECLAIM)
-    const price = await priceOfNextPayment(app, async () => {
-      const confirm = await screen.findByText('Confirm')
-      fireEvent.click(confirm)
-    })
+    const price = await priceOfNextPayment(app, confirm)
     expect(price).toBeGreaterThan(RISEN_PRICE)
     await untilReclaimed()
   })
@@ -662,7 +667,7 @@ describe('taking a deposit back', () => {
     const amount = { ...transaction.amount, value: '3' }
     const page: FeedPage = { transactions: [{ ...transaction, type, amount }] }
     act(() => void app.dispatch(feedPageFetched({ page })))
-    fireEvent.click(await screen.findByText('Confirm'))
+    await confirm()
     await untilReclaimed()
   })
 
@@ -672,7 +677,7 @@ describe('taking a deposit back', () => {
     await waitFor(() => expect(isEnabled(screen.getByTestId(RECLAIM))).toBe(true))
     await claimFor(privateKeyToAddress(generatePrivateKey()), key, RETIRED_ESCROW)
     await press(RECLAIM)
-    fireEvent.click(await screen.findByText('Confirm'))
+    await confirm()
     await waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Claimed'))
     expect(screen.queryByText('Unable to reclaim funds')).toBeNull()
   })
@@ -683,7 +688,7 @@ describe('taking a deposit back', () => {
     const { unmount } = await open(transaction)
     chain().blockTime = 600_000
     await press(RECLAIM)
-    fireEvent.click(await screen.findByText('Confirm'))
+    await confirm()
     await untilWaiting(1)
     unmount()
     return transaction
@@ -700,7 +705,7 @@ describe('taking a deposit back', () => {
     chain().blockTime = 20
     await press(RECLAIM)
     expect(app.state().jumpstart.reclaimStatus).toBe('idle')
-    fireEvent.click((await screen.findAllByText('Confirm')).at(-1)!)
+    await confirm()
     await untilReclaimed()
   })
 
@@ -718,7 +723,7 @@ describe('taking a deposit back', () => {
     clock.mockRestore()
     chain().blockTime = 20
     await press(RECLAIM)
-    fireEvent.click((await screen.findAllByText('Confirm')).at(-1)!)
+    await confirm()
     await untilReclaimed()
   })
 

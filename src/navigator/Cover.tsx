@@ -3,6 +3,7 @@ import { Fragment, type PropsWithChildren, type ReactNode, useLayoutEffect, useR
 import { Keyboard, Platform, StyleSheet, TextInput, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 import { CoveredContext } from 'src/components/CoveredContext'
+import { cameIntoSight } from 'src/components/sight'
 
 interface Props {
   /** What covers the children; nothing while they may be used. */
@@ -46,7 +47,12 @@ function Covered({ isCovered, children }: PropsWithChildren<{ isCovered: boolean
   const content = useRef<View>(null)
   useLayoutEffect(() => {
     if (!isCovered) return
-    return Platform.OS === 'web' ? holdBackFocus(content.current as never) : holdBackKeyboard()
+    const giveBack =
+      Platform.OS === 'web' ? holdBackFocus(content.current as never) : holdBackKeyboard()
+    return () => {
+      giveBack()
+      cameIntoSight()
+    }
   }, [isCovered])
   return (
     <View

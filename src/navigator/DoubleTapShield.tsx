@@ -1,6 +1,7 @@
 import type { NavigationState, PartialState } from '@react-navigation/native'
 import { useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { cameIntoSight } from 'src/components/sight'
 import { navigationRef } from 'src/navigator/NavigationService'
 
 const DOUBLE_TAP_MS = 300
@@ -13,7 +14,7 @@ function getScreenKey({ routes, index }: NavigationState | PartialState<Navigati
 
 /**
  * Lies over a new screen for a moment. The second half of a double tap would press what that screen has
- * in the same place: a digit of the PIN, or the button that sends the money.
+ * in the same place, such as a digit of the PIN. What pays waits for longer.
  */
 export default function DoubleTapShield() {
   const [isUp, setIsUp] = useState(false)
@@ -24,6 +25,7 @@ export default function DoubleTapShield() {
     const stopListening = navigationRef.addListener('state', ({ data: { state } }) => {
       const key = state && getScreenKey(state)
       if (shown && key !== shown) {
+        cameIntoSight()
         setIsUp(true)
         clearTimeout(timer)
         timer = setTimeout(() => setIsUp(false), DOUBLE_TAP_MS)

@@ -9,7 +9,7 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
-import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
+import { getFeeCurrencyAndAmounts, getTerms } from 'src/chain/fees'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import ContactCircle from 'src/components/ContactCircle'
 import DisconnectBanner from 'src/components/connected/DisconnectBanner'
@@ -113,7 +113,12 @@ export default function SendConfirmation({ route }: Props) {
   return (
     <ReviewFrame
       isSending={isSending}
-      confirmButton={{ action: onSend, text: t('send'), disabled: isSending || !transaction }}
+      confirmButton={{
+        action: onSend,
+        text: t('send'),
+        disabled: isSending || !transaction,
+        terms: transaction && getTerms([transaction]),
+      }}
       FooterComponent={
         <View>
           <LineItemRow

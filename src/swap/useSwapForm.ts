@@ -17,7 +17,6 @@ import {
   feeCurrenciesWithPositiveBalancesSelector,
 } from 'src/tokens/selectors'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
-import { useUnreadDrop } from 'src/transactions/sending/useUnreadDrop'
 import { amountOf } from 'src/utils/typedAmount'
 import { networkConfig } from 'src/web3/networkConfig'
 
@@ -78,10 +77,6 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
   const isOutdated = useRenewal(async () => {
     if (fromToken && toToken) await renewQuote(fromToken, toToken, amounts, Field.FROM)
   }, quoteFits)
-  const isRateUnread = useUnreadDrop(
-    quoteFits ? new BigNumber(quote.price) : undefined,
-    [state.fromTokenId, state.toTokenId, amounts.FROM.toFixed()].join()
-  )
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of these starts the wait anew
   useEffect(() => {
     const timer = setTimeout(() => askForQuote(), FETCH_UPDATED_QUOTE_DEBOUNCE_TIME)
@@ -144,7 +139,6 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
       !warnings.showNotEnoughBalanceForGasWarning &&
       !isQuoteOutOfDate &&
       !isOutdated &&
-      !isRateUnread &&
       amounts.FROM.gt(0) &&
       amounts.TO.gt(0),
     enterAmount: (value: string) => change(changeAmount({ value })),

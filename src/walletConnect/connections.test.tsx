@@ -31,6 +31,7 @@ import { answerSelector } from 'src/walletConnect/selectors'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { networkConfig } from 'src/web3/networkConfig'
 import { NetworkId } from 'src/web3/networks'
+import { untilOn } from 'testing/byTestId'
 import {
   ARBITRUM,
   CELO,
@@ -69,8 +70,9 @@ let ethersDapp: EthersDapp
 const dapps: Dapp[] = []
 
 // Nothing moves here, so a sheet that has lost its route stays in the page, and refuses nothing by itself.
-const press = async (name: string) =>
-  fireEvent.click((await screen.findAllByRole('button', { name })).at(-1)!)
+const untilOffered = (name: string) =>
+  untilOn(() => screen.getAllByRole('button', { name }).at(-1)!)
+const press = async (name: string) => fireEvent.click(await untilOffered(name))
 const closeSheet = () => act(navigateBack)
 const sign = (text: string, by = dapp) => by.ask('personal_sign', [stringToHex(text), address])
 const pending = () => app.state().walletConnect.pendingActions
@@ -444,16 +446,8 @@ test('a dapp gets the hash of a transaction that is out, also when the first rep
 
 test('a transaction is signed at the price that gas has then', async () => {
   const hash = dapp.ask('eth_sendTransaction', [{ from: address, to: PAYEE, value: 5 }])
-  const untilReady = () =>
-    waitFor(() => {
-      const button = screen.getAllByRole('button', { name: 'Send' }).at(-1)!
-      expect(button.getAttribute('aria-disabled')).not.toBe('true')
-    })
-  await untilReady()
-  const price = await priceOfNextPayment(app, async () => {
-    await untilReady()
-    await press('Send')
-  })
+  await untilOffered('Send')
+  const price = await priceOfNextPayment(app, () => press('Send'))
   expect(price).toBeGreaterThan(RISEN_PRICE)
   expect(await hash).toMatch(/^0x/)
   await untilScreen(START)
@@ -537,7 +531,7 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
     const signer = await ethersDapp.client.getSigner()
     const count = await sendsOf(signer.address)
     const unpaid = failure(signer.sendTransaction(payment))
-    await screen.findByRole('button', { name: 'Send' })
+    await untilOffered('Send')
     const clock = later(5 * 60_000)
     await answer()
     expect(await unpaid).toMatchObject({ error: { message: 'Request expired.' } })

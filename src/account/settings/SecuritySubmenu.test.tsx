@@ -35,7 +35,7 @@ test('the last question before a removal is for who has just shown to know the p
 test('a removal that has failed says so and can be tried again, also after its alert has gone', async () => {
   phraseProven()
   await openForRemoval()
-  fireEvent.click(removeButton()!)
+  await press('ConfirmAccountRemovalModal/PrimaryAction')
   expect(removeButton()).toBeNull()
   act(() => void store.dispatch(showError(ErrorMessages.ACCOUNT_CLEAR_FAILED)))
   act(() => void store.dispatch(hideAlert()))

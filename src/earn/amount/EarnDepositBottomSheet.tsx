@@ -5,9 +5,10 @@ import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
 import { openUrl } from 'src/app/actions'
-import { getFees } from 'src/chain/fees'
+import { getFees, getTerms } from 'src/chain/fees'
 import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
 import type { PreparedTransactionsResult } from 'src/chain/types'
+import AgreeButton from 'src/components/AgreeButton'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
@@ -30,7 +31,6 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { useUnreadDrop } from 'src/transactions/sending/useUnreadDrop'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
 interface Props {
@@ -62,7 +62,6 @@ export default function EarnDepositBottomSheet({
   const { depositTokenId, termsUrl } = pool.dataProps
   const swap = mode === 'swap-deposit' ? swapTransaction : undefined
   const deposit = { tokenId: depositTokenId, amount: getDepositAmount(inputAmount, swap) }
-  const isUnread = useUnreadDrop(deposit.amount, `${inputTokenId} ${inputAmount.toFixed()}`)
   const isGasSubsidized = isGasSubsidizedForNetwork(pool.networkId)
   const spent = { mode, fromTokenId: inputTokenId, fromTokenAmount: inputAmount.toFixed() }
   const amount = deposit.amount.toFixed()
@@ -144,11 +143,12 @@ export default function EarnDepositBottomSheet({
             onPress={onPressCancel}
             testID="EarnDeposit/SecondaryCta"
           />
-          <Button
+          <AgreeButton
+            terms={{ ...getTerms(transactions), gets: deposit.amount }}
             text={t('earnFlow.depositBottomSheet.primaryCta')}
             size={BtnSizes.FULL}
             style={styles.button}
-            disabled={isOutdated || isUnread}
+            disabled={isOutdated}
             showLoading={isOutdated}
             onPress={onPressComplete}
             testID="EarnDeposit/PrimaryCta"

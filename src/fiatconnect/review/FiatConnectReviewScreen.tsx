@@ -4,9 +4,10 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
-import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
+import { getFeeCurrencyAndAmounts, getTerms } from 'src/chain/fees'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
-import Button, { BtnSizes } from 'src/components/Button'
+import AgreeButton from 'src/components/AgreeButton'
+import { BtnSizes } from 'src/components/Button'
 import Dialog from 'src/components/Dialog'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -143,7 +144,8 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
       footer={
         <>
           <FeeDisclaimer {...transfer} />
-          <Button
+          <AgreeButton
+            terms={payment && getTerms([payment])}
             text={t(`${textsOf(flow)}.button`)}
             size={BtnSizes.FULL}
             onPress={submit}
