@@ -54,7 +54,8 @@ export default function ReviewFrame({
   style,
 }: Props) {
   const { t } = useTranslation()
-  const keyboardVisible = useKeyboardHeight() > 0
+  // The keyboard of the screen before may still be closing.
+  const isTyping = useKeyboardHeight() > 0 && !!LabelAboveKeyboard
   const hasButtons = !!(confirmButton || modifyButton)
   if (!hasButtons && !navigateBack && !FooterComponent) {
     throw new Error(
@@ -94,7 +95,7 @@ export default function ReviewFrame({
     <ScreenLayout
       style={style}
       contentStyle={styles.content}
-      footer={keyboardVisible ? drawSlot(LabelAboveKeyboard) : footer}
+      footer={isTyping ? drawSlot(LabelAboveKeyboard) : footer}
     >
       {drawSlot(HeaderComponent)}
       {children}
