@@ -59,16 +59,12 @@ test.each<[string, string, number | null, number | null]>([
   expect([paste(text), paste(text, euros)]).toEqual([tokens, money])
 })
 
-test('a pasted amount keeps only what a field for whole units can hold', () => {
-  use('en-US')
-  expect(paste('10.50', { ...euros, decimals: 0 })).toBe(10)
-})
-
 test.each([
   ['en-US', '1000000', '1,000,000'],
   ['en-US', '12,5', '12.5'],
   ['en-US', '3040<<5', '305'],
   ['en-US', '1,000', '1,000', 0],
+  ['de', '1.000,5', '1.000,', 0],
   ['de', '1000000.5', '1.000.000,5'],
   ['de', '1000.505', '1.000,50'],
   ['de', '.525', '0,52'],

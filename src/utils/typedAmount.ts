@@ -26,7 +26,7 @@ export function fitDigits(digits: string, decimals: number) {
 export interface AmountFormat {
   decimalSeparator: string
   groupSeparator: string
-  /** How many digits may follow the decimal separator. Where none may, there is no separator either. */
+  /** How many digits may follow the decimal separator. */
   decimals?: number
   /** The sign and the code of money. Its thousands are marked, those of tokens aren't. */
   currency?: string[]
@@ -95,7 +95,9 @@ function press(keys: string, before: string, after: string, format: AmountFormat
   for (const key of keys) {
     const [, fraction] = (typed + rest).split(decimalSeparator)
     if (key === '.' || key === ',') {
-      if (fraction !== undefined || decimals === 0) continue
+      // Where no decimals are to come, "1,000" can only be a thousand.
+      const isGroup = decimals === 0 && key === format.groupSeparator
+      if (fraction !== undefined || isGroup) continue
       typed = (typed || '0') + decimalSeparator
       // The digits behind the caret are decimals now, and no more of them than when they are typed.
       if (/^\d+$/.test(rest)) rest = rest.slice(0, decimals)
@@ -118,9 +120,7 @@ function readPasted(text: string, format: AmountFormat) {
   const isWritten = new RegExp(`^(${whole})([${decimalSeparator}]\\d*)?$`).test(number)
   // "1,234" may also mean a thousandth of that, unless it is money.
   const isUnclear = !name && /^\d+[.,]\d+$/.test(number) && !number.includes(decimalSeparator)
-  if (!isWritten || isUnclear) return undefined
-  const kept = format.decimals === 0 ? number.split(decimalSeparator)[0]! : number
-  return press(kept.replaceAll(group, ''), '', '', format)
+  return isWritten && !isUnclear ? press(number.replaceAll(group, ''), '', '', format) : undefined
 }
 
 /** There are several kinds of spaces and apostrophes, and M-Pesa writes "Ksh" for "KSh". */
