@@ -71,11 +71,12 @@ test.each([
     web3: { account: `0x${'12'.repeat(20)}` },
     transactions: { paymentUnderWay },
   })
-  const [channel, dispatch] = [stdChannel(), jest.fn()]
+  const channel = stdChannel()
+  const takes = jest.spyOn(channel, 'take')
   const link = openDeepLink(`zentavo://wallet/pay?address=0x${'7'.repeat(40)}${query}`)
-  const task = runSaga({ channel, dispatch, getState: () => state }, handleDeepLink, link)
+  const task = runSaga({ channel, getState: () => state }, handleDeepLink, link)
   if (query) {
-    await until(() => dispatch.mock.calls.length)
+    await until(() => takes.mock.calls.length) // it waits
     channel.put(paymentBegan('another id'))
   }
   await task.toPromise()
