@@ -58,8 +58,11 @@ export function readAmount(text: string, field: Field, format: AmountFormat): st
   if (!text) return ''
   // A refused text is read anew with each key, as a whole.
   const isRefused = amountOf(field.digits, format).isNaN()
+  const isWholeUnits = format.decimals === 0 && text.slice(0, -1) === field.digits
   return (
-    readKey(text, isRefused ? { digits: '' } : field, format) ?? readPasted(text, format) ?? text
+    readKey(text, isRefused ? { digits: '' } : field, format) ??
+    readPasted(text, format, isWholeUnits) ??
+    text
   )
 }
 
@@ -95,9 +98,9 @@ function press(keys: string, before: string, after: string, format: AmountFormat
   for (const key of keys) {
     const [, fraction] = (typed + rest).split(decimalSeparator)
     if (key === '.' || key === ',') {
-      // Where no decimals are to come, "1,000" can only be a thousand.
-      const isGroup = decimals === 0 && key === format.groupSeparator
-      if (fraction !== undefined || isGroup) continue
+      // In an amount of whole units it may part thousands, which only the next digits tell.
+      if (decimals === 0 && key === format.groupSeparator) return undefined
+      if (fraction !== undefined) continue
       typed = (typed || '0') + decimalSeparator
       // The digits behind the caret are decimals now, and no more of them than when they are typed.
       if (/^\d+$/.test(rest)) rest = rest.slice(0, decimals)
@@ -108,7 +111,7 @@ function press(keys: string, before: string, after: string, format: AmountFormat
   return ungroup(typed + rest, format)
 }
 
-function readPasted(text: string, format: AmountFormat) {
+function readPasted(text: string, format: AmountFormat, isWholeUnits: boolean) {
   const { decimalSeparator, currency = [] } = format
   const group = plain(format.groupSeparator)
   const pasted = plain(text).trim()
@@ -118,8 +121,9 @@ function readPasted(text: string, format: AmountFormat) {
   // In India the groups before the last have two digits.
   const whole = `\\d*|[1-9]\\d{0,2}([${group}]\\d{2,3})*[${group}]\\d{3}`
   const isWritten = new RegExp(`^(${whole})([${decimalSeparator}]\\d*)?$`).test(number)
-  // "1,234" may also mean a thousandth of that, unless it is money.
-  const isUnclear = !name && /^\d+[.,]\d+$/.test(number) && !number.includes(decimalSeparator)
+  // "1,234" may also mean a thousandth of that, unless it is money, or typed for whole units.
+  const isUnclear =
+    !name && !isWholeUnits && /^\d+[.,]\d+$/.test(number) && !number.includes(decimalSeparator)
   return isWritten && !isUnclear ? press(number.replaceAll(group, ''), '', '', format) : undefined
 }
 

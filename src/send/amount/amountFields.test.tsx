@@ -57,6 +57,8 @@ function atProviders() {
   fireEvent.click(screen.getByTestId('FiatExchangeNextButton'))
   const [, params] = navigate.mock.lastCall ?? []
   navigate.mockReset()
+  const notice = screen.queryByTestId('invalidAmountDialog/PrimaryAction')
+  if (notice) fireEvent.click(notice)
   return (params as { amount: CicoAmount } | undefined)?.amount.crypto ?? 0
 }
 
@@ -102,10 +104,11 @@ const fields: [string, () => Promise<unknown>, string, Kind, () => number][] = [
 /** Null for what is refused in words. The last are for money and whole money, where they differ from tokens. */
 type Row = [keys: string, amount: number | null, money?: number | null, whole?: number | null]
 
-const typed: Row[] = [
-  ['12.500', 12.5],
-  ['12,5000{Backspace}{Backspace}', 12.5, 12, 1],
-  ['1,000', 1],
+// Where whole units are typed, the device's own mark between thousands is one. 12500 is more than one can buy.
+const typedWith = (groupSeparator: string): Row[] => [
+  ['12.500', 12.5, 12.5, groupSeparator === '.' ? 0 : 12],
+  ['12,5000{Backspace}{Backspace}', 12.5, 12, groupSeparator === ',' ? 1250 : 1],
+  ['1,000', 1, 1, groupSeparator === ',' ? 1000 : 1],
   ['4000', 4000],
   ['50{Home}1', 150],
   ['12/5', null],
@@ -144,7 +147,7 @@ describe.each<[string, string, Row[]]>([
       meant.push([keys, wanted === null ? null : expect.closeTo(wanted, 1)])
       seen.push([keys, screen.queryByText('Invalid amount') ? null : found()])
     }
-    for (const row of typed) {
+    for (const row of typedWith(numberSeparators().groupSeparator)) {
       await user.clear(field)
       await user.type(field, row[0])
       look(row)
