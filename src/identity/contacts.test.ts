@@ -2,9 +2,10 @@ import { runSaga, stdChannel } from 'redux-saga'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { errorSelector } from 'src/alert/selectors'
 import { doImportContactsWrapper, IMPORT_CONTACTS_TIMEOUT } from 'src/identity/contacts'
+import { importAllowedContacts } from 'src/identity/contactsPermission'
 import { importContactsProgressSelector } from 'src/identity/selectors'
 import { contacts } from 'src/platform/contacts'
-import { ImportContactsStatus } from 'src/recipients/types'
+import { ImportContactsStatus, RecipientType } from 'src/recipients/types'
 import { resetStore, store } from 'testing/store'
 
 afterEach(() => jest.useRealTimers())
@@ -42,3 +43,20 @@ test('an address book changes the payees only when it has changed itself', async
   expect(await read('+14155550101')).toBe(payees)
   expect(Object.keys(await read('+14155550102'))).toEqual(['+14155550102'])
 })
+
+test.each(['granted', 'denied'] as const)(
+  'contacts that were deleted, or may no longer be read, are no payees: %s',
+  async (permission) => {
+    const ana = { name: 'Ana', recipientType: RecipientType.PhoneNumber }
+    resetStore({
+      web3: { account: `0x${'11'.repeat(20)}` },
+      recipients: { phoneRecipientCache: { '+14155550101': ana } },
+    })
+    jest.spyOn(contacts, 'permission').mockResolvedValue(permission)
+    jest.spyOn(contacts, 'getAllContacts').mockResolvedValue([])
+    await importAllowedContacts()
+    if (permission === 'granted')
+      await runSaga({ ...store, channel: stdChannel() }, doImportContactsWrapper).toPromise()
+    expect(store.getState().recipients.phoneRecipientCache).toEqual({})
+  }
+)

@@ -73,10 +73,6 @@ function* doImportContacts() {
   yield* put(updateImportContactsProgress(ImportContactsStatus.Importing))
 
   const all = yield* call(contacts.getAllContacts)
-  if (!all.length) {
-    Logger.warn(TAG, 'Empty contacts list. Skipping import.')
-    return
-  }
   AppAnalytics.track(IdentityEvents.contacts_import_complete, { contactImportCount: all.length })
   yield* put(updateImportContactsProgress(ImportContactsStatus.Processing, 0, all.length))
 

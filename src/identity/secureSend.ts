@@ -81,12 +81,13 @@ export function validateAndReturnMatch(
   return match.toLowerCase()
 }
 
-/** The one wallet that a number stands for: the one that the payer has confirmed, else its only one. */
+/** The one of its wallets that a number stands for: the one that the payer has confirmed, else the only one. */
 export function getAddressFromPhoneNumber(
   e164Number: string,
   known: E164NumberToAddress,
   mapping: SecureSendPhoneNumberMapping
 ): string | undefined {
-  const [only, another] = known[e164Number] ?? []
-  return mapping[e164Number]?.address ?? (another ? undefined : only)
+  const listed = known[e164Number] ?? []
+  const address = mapping[e164Number]?.address ?? (listed.length === 1 ? listed[0] : undefined)
+  return listed.find((wallet) => wallet === address)
 }

@@ -1,10 +1,13 @@
 import { createAction } from '@reduxjs/toolkit'
 import type { QrCode, QrDrawing } from 'src/qrcode/types'
 import type { Recipient } from 'src/recipients/types'
+import type { TokenChoice } from 'src/send/types'
 
-export const handleQRCodeDetected = createAction('SEND/BARCODE_DETECTED', (qrCode: QrCode) => ({
-  payload: { qrCode },
-}))
+/** @param flow what the payer had chosen before they scanned the payee's code. */
+export const handleQRCodeDetected = createAction(
+  'SEND/BARCODE_DETECTED',
+  (qrCode: QrCode, flow?: TokenChoice) => ({ payload: { qrCode, flow } })
+)
 
 /** A code that is to tell which of a phone number's wallets is meant. */
 export const handleQRCodeDetectedSecureSend = createAction(

@@ -48,7 +48,7 @@ export function* extractQRAddressData({ data }: QrCode) {
 }
 
 export function* handleQRCodeDefault({
-  payload: { qrCode },
+  payload: { qrCode, flow },
 }: ReturnType<typeof handleQRCodeDetected>) {
   AppAnalytics.track(QrScreenEvents.qr_scanned, { type: qrCode.type })
   if (qrCode.data.startsWith('wc:') && (yield* call(isWalletConnectEnabled, qrCode.data))) {
@@ -59,7 +59,7 @@ export function* handleQRCodeDefault({
     return yield* call(handleEnableHooksPreviewDeepLink, qrCode.data, HooksEnablePreviewOrigin.Scan)
   }
   const data = yield* call(extractQRAddressData, qrCode)
-  if (data) yield* call(handleSendPaymentData, data)
+  if (data) yield* call(handleSendPaymentData, data, flow)
 }
 
 export function* handleQRCodeSecureSend({

@@ -22,6 +22,7 @@ test.each([
     'Ana',
   ],
   ['what her number has no more', [OTHER], [], undefined],
+  ['what her number has no more, though it was confirmed', [OTHER], [confirmed], undefined],
 ])("a contact's name over %s: %#", (_, listed, answers, name) => {
   resetStore({
     identity: {
@@ -44,7 +45,7 @@ test.each([
     name,
     e164PhoneNumber: name && NUMBER,
   })
-  const isHers = listed.length === 1 && listed[0] === OTHER
+  const isHers = listed.length === 1 && listed[0] === OTHER && !answers.length
   expect(getRecipientFromAddress(OTHER, info).name).toBe(isHers ? 'Ana' : undefined)
 })
 

@@ -3,17 +3,17 @@ import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { NetworkId } from 'src/web3/networks'
 
-/** What codes put before an address to name its network (EIP-3770), in lower case. */
+/** What codes put before an address to name its network, in lower case: first as EIP-3770 has it. */
 const SHORT_NAMES: Record<NetworkId, string[]> = {
   'celo-mainnet': ['celo'],
   'celo-alfajores': ['alfa'],
   'ethereum-mainnet': ['eth'],
   'ethereum-sepolia': ['sep'],
-  'arbitrum-one': ['arb1'],
+  'arbitrum-one': ['arb1', 'arbitrum'],
   'arbitrum-sepolia': ['arb-sep'],
-  'op-mainnet': ['oeth'],
+  'op-mainnet': ['oeth', 'optimism'],
   'op-sepolia': ['opsep'],
-  'polygon-pos-mainnet': ['pol', 'matic'],
+  'polygon-pos-mainnet': ['pol', 'polygon', 'matic'],
   'polygon-pos-amoy': ['polygonamoy'],
   'base-mainnet': ['base'],
   'base-sepolia': ['basesep'],

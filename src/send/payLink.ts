@@ -109,14 +109,19 @@ function readAnyPayment(text: string, isOwnLink: boolean): Payment {
   const code = withoutGaps(link)
   if (code.match(/0x[\da-f]{40}\b/gi)?.some(hasSlip)) throw new Error('An address has a slip')
   if (isOwnLink) return uriDataFromUrl(link)
+  // "Ethereum: 0x…" is somebody's words, and "ethereum:0x…" a code.
+  if (/^[^?]*:\s/.test(link)) throw new Error('The words before the address may name a network')
   if (CALL.test(code)) throw new Error('The code asks for no payment')
   const parts = WALLET_CODE.exec(code)
   if (!parts && /^[\w-]+:(?!\/\/)/.test(code)) throw new Error('The code may name a network')
+  const query = readQuery(code)
+  if (!parts && Object.keys(query).some((key) => !(key in UriDataType.entries)))
+    throw new Error('The link may name a network or a token by a key of its own')
   const [, network, path, address, chainId, isTransfer] = parts ?? []
   const token = isTransfer ? address : TOKEN_VALUE.exec(code)?.[1]
   const asked = {
     ...uriDataFromJson({
-      address: readQuery(code).address ?? (path || isTransfer ? undefined : address),
+      address: query.address ?? (path || isTransfer ? undefined : address),
     }),
     ...(token && { token }),
   }

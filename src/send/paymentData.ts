@@ -17,6 +17,7 @@ import { getRecipientFromAddress } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import { type Payment, readPayment } from 'src/send/payLink'
 import { tokenChoiceOf } from 'src/send/tokenChoice'
+import type { TokenChoice } from 'src/send/types'
 import type { StoreState } from 'src/store/StoreState'
 import { waitFor } from 'src/store/waitFor'
 import { convertLocalToTokenAmount } from 'src/tokens/convert'
@@ -35,7 +36,7 @@ const AMOUNT = /^(\d{1,30}\.?\d*|\.\d+)$/
 export function* handlePaymentDeeplink(deepLink: string) {
   try {
     // A payment that is being read stays as it is, below the new one.
-    yield* call(handleSendPaymentData, readPayment(deepLink, true), pushToStack)
+    yield* call(handleSendPaymentData, readPayment(deepLink, true), undefined, pushToStack)
   } catch (error) {
     // Without the query, which names the payee.
     Logger.warn('handlePaymentDeepLink', deepLink.split('?')[0], ensureError(error).message)
@@ -59,8 +60,9 @@ function watchForOthers() {
  * Opens the confirmation when the data says what to pay, else the amount screen.
  * The data is somebody else's, from a code or a link. The name that it claims serves this one payment, whose review
  * shows the address beside it.
+ * @param flow what the payer had chosen before the code was scanned.
  */
-export function* handleSendPaymentData(data: Payment, open = navigate) {
+export function* handleSendPaymentData(data: Payment, flow?: TokenChoice, open = navigate) {
   const recipient = getRecipientFromAddress(
     data.address.toLowerCase(),
     yield* select(recipientInfoSelector),
@@ -76,13 +78,13 @@ export function* handleSendPaymentData(data: Payment, open = navigate) {
     if (hasGoneOn()) return
   }
   const source = { origin: SendOrigin.AppSendFlow, isFromScan: true }
-  const choice = tokenChoiceOf(data)
+  const choice = tokenChoiceOf(data, flow)
   const tokens = yield* select(
     tokensByIdSelector,
     data.networkId ? [data.networkId] : getSupportedNetworkIdsForSend()
   )
   const token =
-    tokens[data.token ? (choice.defaultTokenIdOverride ?? '') : networkConfig.cusdTokenId]
+    tokens[choice.defaultTokenIdOverride ?? (choice.forceTokenId ? '' : networkConfig.cusdTokenId)]
   const amount = AMOUNT.test(data.amount ?? '') ? new BigNumber(data.amount!) : undefined
   if (!token?.priceUsd?.gt(0) || !token.address || !amount?.gt(0)) {
     open(Screens.SendEnterAmount, { ...source, ...choice, recipient })

@@ -153,6 +153,8 @@ test.each([
   [`ethereum:${TOKEN}?function=transfer(address ${PAYEE}, uint256 1)`, undefined],
   [`ethereum:${TOKEN}?data=0xa9059cbb${PAYEE.slice(2).padStart(64, '0')}`, undefined],
   [`eip155:42220/erc20:${TOKEN}`, undefined],
+  [`https://other.example/send?asset=${TOKEN}&address=${PAYEE}`, undefined],
+  [`Ethereum: ${PAYEE}`, undefined],
   [`To: ${PAYEE}\nFrom: ${TOKEN}`, undefined],
   [`ethereum:${SLIP}@1`, undefined],
   [SLIP, undefined],
@@ -180,6 +182,7 @@ test.each([
   [`eip155:43114:${PAYEE}`, '43114'],
   [`bnb:${PAYEE}`, 'bnb'],
   [`arb1:${PAYEE}`, 'Arbitrum One'],
+  [`polygon:${PAYEE}`, 'Polygon'],
   [`https://other.example/${TOKEN}@1/transfer?address=${PAYEE}`, 'Ethereum'],
 ])('%s is refused, scanned or typed, for its network is %s', async (data, network) => {
   const refusal = `You can’t send on this network: ${network}`
@@ -216,10 +219,21 @@ test.each([
 })
 
 test.each([
+  [PAYEE, undefined],
+  [`ethereum:${PAYEE}@84532`, 'base-sepolia'],
+])('what was to be paid before %s was scanned is paid, or nothing', async (data, networkId) => {
+  const flow = { defaultTokenIdOverride: onArbitrum.tokenId, forceTokenId: true }
+  await drawScreen(Screens.SendSelectRecipient, flow, { store: app.store })
+  await press('SelectRecipient/QR')
+  const scanner = await untilScreen(Screens.QRScanner)
+  scanner?.onQRCodeDetected?.({ type: 'qr', data })
+  expect(await untilScreen(Screens.SendEnterAmount)).toMatchObject({ ...flow, networkId })
+})
+
+test.each([
   ['send?amount=5&token=cEUR&currencyCode=USD', 'SendConfirmation', 'cEUR'],
   ['send?amount=5&currencyCode=USD', 'SendConfirmation', 'cUSD'],
   ['send?amount=50&token=cEUR', 'SendEnterAmount', 'cEUR'],
-  [`send?asset=${TOKEN}&amount=50`, 'SendEnterAmount', undefined],
   ['pay?amount=50', 'SendEnterAmount', undefined],
 ])(
   "of another wallet's link all counts but an amount without its currency: %s",

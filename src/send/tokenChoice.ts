@@ -1,6 +1,7 @@
 import type { Payment } from 'src/send/payLink'
 import type { TokenChoice } from 'src/send/types'
 import { currentState } from 'src/store/currentStore'
+import { sortByUsdBalance } from 'src/tokens/orders'
 import { tokensListSelector } from 'src/tokens/selectors'
 import { getSupportedNetworkIdsForSend } from 'src/tokens/supportedNetworks'
 
@@ -15,9 +16,9 @@ export function tokenChoiceOf(asked: Payment | undefined, flow: TokenChoice = {}
     return { networkId, defaultTokenIdOverride, forceTokenId }
   }
   const networkIds = networkId ? [networkId] : getSupportedNetworkIdsForSend()
-  const tokens = tokensListSelector(currentState(), networkIds)
-  const found =
-    tokens.find(({ address }) => address === token.toLowerCase()) ??
-    tokens.find(({ symbol }) => symbol === token)
+  // On several networks there may be one, and the payer can pay where they have it.
+  const [found] = tokensListSelector(currentState(), networkIds)
+    .filter(({ address, symbol }) => address === token.toLowerCase() || symbol === token)
+    .sort(sortByUsdBalance)
   return { networkId, defaultTokenIdOverride: found?.tokenId, forceTokenId: true }
 }

@@ -13,7 +13,10 @@ import Social from 'src/icons/Social'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { contacts } from 'src/platform/contacts'
+import { handleQRCodeDetected } from 'src/qrcode/actions'
+import type { QrCode } from 'src/qrcode/types'
 import SelectRecipientButton from 'src/send/recipient/SelectRecipientButton'
+import type { TokenChoice } from 'src/send/types'
 import { useFeatureGate } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -22,13 +25,19 @@ import { Logger } from 'src/utils/Logger'
 import { navigateToPhoneSettings } from 'src/utils/linking'
 import { useAsync } from 'src/utils/useAsync'
 
-interface Props {
+interface ContactsProps {
   onContactsPermissionGranted: () => void
 }
 
+interface Props extends ContactsProps {
+  /** What the payer has chosen already. */
+  flow?: TokenChoice
+}
+
 /** The ways to a payee other than typing. */
-export default function SelectRecipientButtons({ onContactsPermissionGranted }: Props) {
+export default function SelectRecipientButtons({ flow, onContactsPermissionGranted }: Props) {
   const { t } = useTranslation()
+  const dispatch = useDispatch()
   const offersLink = useFeatureGate(StatsigFeatureGates.SHOW_JUMPSTART_SEND)
   const onPressLink = () => {
     AppAnalytics.track(JumpstartEvents.send_select_recipient_jumpstart)
@@ -36,7 +45,8 @@ export default function SelectRecipientButtons({ onContactsPermissionGranted }: 
   }
   const onPressQR = () => {
     AppAnalytics.track(SendEvents.send_select_recipient_scan_qr)
-    navigate(Screens.QRNavigator, { screen: Screens.QRScanner })
+    const onQRCodeDetected = (qrCode: QrCode) => dispatch(handleQRCodeDetected(qrCode, flow))
+    navigate(Screens.QRNavigator, { screen: Screens.QRScanner, params: { onQRCodeDetected } })
   }
   return (
     <>
@@ -66,7 +76,7 @@ export default function SelectRecipientButtons({ onContactsPermissionGranted }: 
 }
 
 /** Contacts are for those who have connected their own number and have allowed it. */
-function ContactsEntry({ onContactsPermissionGranted }: Props) {
+function ContactsEntry({ onContactsPermissionGranted }: ContactsProps) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const phoneNumberVerified = useSelector(phoneNumberVerifiedSelector)

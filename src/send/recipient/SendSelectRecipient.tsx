@@ -189,7 +189,10 @@ export default function SendSelectRecipient({ route }: Props) {
                 {paste}
                 {heading(t('sendSelectRecipient.title'))}
                 {hasRewards && <InviteRewardsCard />}
-                <SelectRecipientButtons onContactsPermissionGranted={onContactsPermissionGranted} />
+                <SelectRecipientButtons
+                  flow={route.params}
+                  onContactsPermissionGranted={onContactsPermissionGranted}
+                />
               </>
             }
             empty={<GetStartedSection />}

@@ -15,6 +15,5 @@ export function settledAddress(
   const { address, e164PhoneNumber, recipientType } = recipient
   if (recipientType !== RecipientType.PhoneNumber || !e164PhoneNumber) return address
   if (getAddressValidationType(recipient, mapping) !== AddressValidationType.NONE) return undefined
-  const wallet = getAddressFromPhoneNumber(e164PhoneNumber, known, mapping)
-  return wallet && known[e164PhoneNumber]?.includes(wallet) ? wallet : undefined
+  return getAddressFromPhoneNumber(e164PhoneNumber, known, mapping)
 }

@@ -114,7 +114,7 @@ it.each([
   }
 )
 
-it('leaves out items that it cannot read, and takes the nulls of GraphQL', () => {
+it('leaves out items that it cannot read or that moved nothing, and takes the nulls of GraphQL', () => {
   const transactions = [
     item(1, {
       networkId: undefined,
@@ -130,6 +130,7 @@ it('leaves out items that it cannot read, and takes the nulls of GraphQL', () =>
       inAmount: { ...amount, value: null },
     }),
     item(5, { type: 'SWAP_TRANSACTION' }),
+    item(6, { amount: { ...amount, value: '-0.00' } }),
     {},
     null,
   ]

@@ -53,6 +53,11 @@ const amountFields = {
   ),
 }
 const amount = v.object({ ...amountFields, value: signedAmount })
+/** Anybody can have a token tell that its owner sent nothing, to an address that looks like the last payee's. */
+const moved = v.pipe(
+  amount,
+  v.check(({ value }) => Number(value) !== 0)
+)
 const exchange = { inAmount: amount, outAmount: amount }
 /** What a swap brings may not be known yet. */
 const swap = {
@@ -100,7 +105,7 @@ const appName = ifValid(name)
 const providerId = shortText
 
 const transaction: Schema<TokenTransaction> = v.union([
-  kind([Kind.Sent, Kind.Received], { address, metadata, amount }),
+  kind([Kind.Sent, Kind.Received], { address, metadata, amount: moved }),
   kind([Kind.NftSent, Kind.NftReceived], { nfts: orNone(nft) }),
   kind([Kind.Exchange, Kind.SwapTransaction], { metadata, ...swap }),
   kind([Kind.CrossChainSwapTransaction], swap),
