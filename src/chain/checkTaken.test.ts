@@ -17,6 +17,10 @@ const call = (functionName: 'approve' | 'transfer', amount: bigint, token = doll
     token.address as Address,
     encodeFunctionData({ abi: erc20Abi, functionName, args: [POOL, amount] })
   )
+const comment = encodeFunctionData({
+  abi: parseAbi(['function transferWithComment(address, uint256, string)']),
+  args: [POOL, 1n, 'Thanks'],
+})
 const allow = encodeFunctionData({
   abi: parseAbi(['function setApprovalForAll(address, bool)']),
   args: [POOL, true],
@@ -36,6 +40,8 @@ test.each([
   ['an approval without limit', [call('approve', maxUint256)]],
   ['an approval of another token', [call('approve', 1n, celo)]],
   ['a transfer', [call('transfer', 1n)]],
+  ['a transfer with a comment', [step(dollars.address as Address, comment)]],
+  ['a transfer that is cut short', [step(POOL, call('transfer', 256n).data.slice(0, -2) as Hex)]],
   ['the native token', [step(POOL, undefined, 1n)]],
   ['collectibles', [step(POOL, allow)]],
 ])('who enters dollars gives no more with %s', (_, transactions) => {

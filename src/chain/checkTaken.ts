@@ -1,32 +1,43 @@
 import type { BaseTransaction } from 'src/chain/types'
 import type { TokenInfo } from 'src/tokens/types'
-import { decodeFunctionData, parseAbi } from 'viem'
+import { type Address, decodeFunctionData, erc20Abi, toFunctionSelector } from 'viem'
 
-/** The calls that give tokens away, now or later. */
-const abi = parseAbi([
-  'function approve(address spender, uint256 amount)',
-  'function increaseAllowance(address spender, uint256 amount)',
-  'function setApprovalForAll(address operator, bool isAllowed)',
-  'function transfer(address to, uint256 amount)',
-  'function transferFrom(address from, address to, uint256 amount)',
-  'function safeTransferFrom(address from, address to, uint256 id)',
-])
+const selectorOf = ({ data }: Pick<BaseTransaction, 'data'>) => data?.slice(0, 10)
 
-function givingCall({ data }: Pick<BaseTransaction, 'data'>) {
-  try {
-    return data && decodeFunctionData({ abi, data })
-  } catch {
-    return undefined
-  }
-}
+const APPROVE = toFunctionSelector('approve(address,uint256)')
 
-export const givesTokens = (transaction: Pick<BaseTransaction, 'data'>) => !!givingCall(transaction)
+/** Of the calls that give tokens away, now or later. */
+const givingSelectors = [
+  APPROVE,
+  ...[
+    'increaseAllowance(address,uint256)',
+    'transfer(address,uint256)',
+    'transferFrom(address,address,uint256)',
+    // Celo's stablecoins, ERC-677 and ERC-777
+    'transferWithComment(address,uint256,string)',
+    'transferAndCall(address,uint256,bytes)',
+    'send(address,uint256,bytes)',
+    // Collectibles
+    'setApprovalForAll(address,bool)',
+    'safeTransferFrom(address,address,uint256)',
+    'safeTransferFrom(address,address,uint256,bytes)',
+    'safeTransferFrom(address,address,uint256,uint256,bytes)',
+    'safeBatchTransferFrom(address,address,uint256[],uint256[],bytes)',
+    // Permit2, which many dapps have approved for all that the wallet holds
+    'approve(address,address,uint160,uint48)',
+    'transferFrom(address,address,uint160,address)',
+  ].map(toFunctionSelector),
+]
+
+/** By the selector alone, for old contracts also take arguments that are cut short. */
+export const givesTokens = (transaction: Pick<BaseTransaction, 'data'>) =>
+  givingSelectors.some((selector) => selector === selectorOf(transaction))
 
 /** The spender and the amount, when the transaction approves one. */
 export function readApproval(transaction: BaseTransaction) {
-  const call = givingCall(transaction)
-  if (call?.functionName !== 'approve') return undefined
-  const [spender, amount] = call.args
+  if (selectorOf(transaction) !== APPROVE) return undefined
+  const { args } = decodeFunctionData({ abi: erc20Abi, data: transaction.data! })
+  const [spender, amount] = args as [Address, bigint]
   return { spender, amount }
 }
 

@@ -25,6 +25,7 @@ test.each([
   ['openScreen?screen=JumpstartSendConfirmation&tokenId=a&sendAmount=5', true, []],
   ['openScreen?screen=SecuritySubmenu&promptConfirmRemovalModal=1', true, []],
   ['openScreen?screen=SecuritySubmenu&prompt%2543onfirmRemovalModal=true', true, []],
+  ['openScreen?screen=Language&nextScreen=PincodeSet', true, []],
   ['openScreen?screen=BackupComplete&isAccountRemoval=true', true, []],
   ['cashIn', false, ['FiatExchangeCurrencyBottomSheet']],
   ['cash-in-success/simplex/more', false, ['CashInSuccess']],

@@ -2,7 +2,8 @@ import { Screens } from 'src/navigator/Screens'
 
 /**
  * Where people could go by themselves, and nothing happens before they have chosen something. What comes later on
- * their way, such as a review, shows what it is told, and would believe a link.
+ * their way, such as a review, shows what it is told, and would believe a link. So does a screen that is told where to
+ * go on, such as the choice of a language: it leads anybody else into the onboarding.
  */
 const screensForLinks: ReadonlySet<unknown> = new Set([
   // The tabs, and what they lead to
@@ -40,7 +41,6 @@ const screensForLinks: ReadonlySet<unknown> = new Set([
   Screens.LegalSubmenu,
   Screens.PreferencesSubmenu,
   Screens.SecuritySubmenu,
-  Screens.Language,
   Screens.SelectLocalCurrency,
   Screens.Licenses,
   Screens.WalletConnectSessions,
@@ -48,7 +48,6 @@ const screensForLinks: ReadonlySet<unknown> = new Set([
   Screens.SupportContact,
   Screens.VerificationStartScreen,
   Screens.BackupIntroduction,
-  Screens.AccountKeyEducation,
   Screens.WalletSecurityPrimer,
 ])
 

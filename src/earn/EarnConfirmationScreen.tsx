@@ -90,6 +90,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
     renew,
   } = usePrepareWithdrawAndClaimTransactions({
     pool,
+    token: withdrawToken,
     walletAddress,
     feeCurrencies,
     hooksApiUrl,

@@ -407,8 +407,10 @@ describe('the confirmation', () => {
 describe('the workflow', () => {
   const asking = (appId: string) => {
     const pool = poolOf(appId)
+    const networks = { networkIds: [pool.networkId], includePositionTokens: true }
     return {
       pool,
+      token: tokensByIdSelector(app.state(), networks)[pool.dataProps.withdrawTokenId]!,
       walletAddress: app.wallet.address,
       hooksApiUrl: hooksApiUrlSelector(app.state()),
       feeCurrencies: feeCurrenciesSelector(app.state(), pool.networkId),
@@ -458,19 +460,14 @@ describe('the workflow', () => {
 
   test('a withdrawal is prepared for the shares that are named, and claims what it is told to', async () => {
     await give('harbor', { deposit: '10', reward: '1' })
-    const { pool, ...rest } = asking('harbor')
-    const token = tokensByIdSelector(app.state(), {
-      networkIds: [pool.networkId],
-      includePositionTokens: true,
-    })[pool.dataProps.withdrawTokenId]!
-    const args = { ...rest, pool, token, amount: '2', shortcutId: 'withdraw' } as const
+    const args = { ...asking('harbor'), amount: '2', shortcutId: 'withdraw' } as const
     const trigger = jest.spyOn(hooksApi, 'triggerShortcutRequest')
     const plain = await prepareWithdrawTransactions({ ...args, useMax: true })
     expect(trigger.mock.calls).toEqual([
       [
         expect.anything(),
         expect.objectContaining({
-          tokens: [{ tokenId: token.tokenId, amount: '2', useMax: true }],
+          tokens: [{ tokenId: args.token.tokenId, amount: '2', useMax: true }],
         }),
       ],
     ])
@@ -480,6 +477,21 @@ describe('the workflow', () => {
       rewardsPositions: rewardsOf('harbor'),
     })
     expect(transactionsOf(claiming.prepareTransactionsResult)).toHaveLength(2)
+  })
+
+  test('a withdrawal of some shares leaves the others to nobody', async () => {
+    await give('harbor', { deposit: '10' })
+    const args = { ...asking('harbor'), amount: '2', rewardsPositions: [], useMax: false }
+    const approve = (shares: bigint) => {
+      const to = args.token.address!
+      const spend = [SOMEBODY, shares] as const
+      const data = encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: spend })
+      const transactions = [{ from: args.walletAddress, to, data, gas: '60000' }]
+      jest.spyOn(hooksApi, 'triggerShortcutRequest').mockResolvedValueOnce({ transactions })
+      return prepareWithdrawAndClaimTransactions(args)
+    }
+    await approve(2n * 10n ** 18n)
+    await expect(approve(2n * 10n ** 18n + 1n)).rejects.toThrow('more than was asked')
   })
 
   test.each([

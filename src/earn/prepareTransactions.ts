@@ -95,7 +95,7 @@ export const prepareWithdrawAndClaimTransactions = ({
   prepareExit({ ...args, useMax, amount: useMax ? args.pool.balance : args.amount })
 
 async function prepareExit(args: WithdrawAndClaimArguments): Promise<WithdrawalPreparation> {
-  const { pool, feeCurrencies, rewardsPositions, amount, useMax, isClaimOnly } = args
+  const { pool, token, feeCurrencies, rewardsPositions, amount, useMax, isClaimOnly } = args
   const withdrawTransactions = isClaimOnly
     ? []
     : (await triggerWithdrawal(args, amount, useMax)).transactions
@@ -110,8 +110,9 @@ async function prepareExit(args: WithdrawAndClaimArguments): Promise<WithdrawalP
   })
   const withdrawal = rawShortcutTransactionsToTransactionRequests(withdrawTransactions)
   const claiming = rawShortcutTransactionsToTransactionRequests(claimTransactions)
-  // The way out costs nothing but shares.
-  checkTaken(withdrawal, maxUint256, { address: pool.dataProps.withdrawTokenId.split(':')[1]! })
+  // The way out costs nothing but shares. All of them may be more than the wallet knows of, since some grow.
+  const shares = new BigNumber(amount).shiftedBy(token.decimals).toFixed(0, BigNumber.ROUND_UP)
+  checkTaken(withdrawal, useMax ? maxUint256 : BigInt(shares), { address: token.address })
   checkTaken(claiming)
 
   const prepareTransactionsResult = await prepareTransactions({

@@ -38,15 +38,14 @@ interface Preparing {
   hooksApiUrl: string
   /** Tried in this order. */
   feeCurrencies: TokenInfo[]
-  /** Of what is spent, which for a withdrawal is shares. */
+  /** What is spent: shares, for a withdrawal. */
+  token: TokenInfo
   amount: string
   /** The user asked for all shares. */
   useMax?: boolean
 }
 
 export interface PrepareArguments extends Preparing {
-  /** What is spent. */
-  token: TokenInfo
   shortcutId: EarnEnterMode
   /** With rewards that a withdrawal claims too. */
   rewardsPositions?: Position[]

@@ -170,6 +170,19 @@ test('a swap across networks can be made once it is lowered by what the fee warn
   await until(() => app.state().swap.currentSwap?.status === 'success')
 })
 
+test('the fees that are shown hold all that a swap across networks sends along', async () => {
+  const { fetchSwapQuote } = api
+  jest.spyOn(api, 'fetchSwapQuote').mockImplementationOnce(async (...args) => {
+    const { swap, ...rest } = await fetchSwapQuote(...args)
+    return { ...rest, swap: { ...swap, estimatedCrossChainFee: '0' } as typeof swap }
+  })
+  const dollarsOnBase = localToken('USDC', { networkId: NetworkId['base-sepolia'] })
+  await open({ fromTokenId, toTokenId: dollarsOnBase.tokenId })
+  await type('3')
+  await untilQuote()
+  expect(screen.getByTestId('SwapTransactionDetails').textContent).toContain('Fees≈ $0.25')
+})
+
 // The last test: it stops the chain.
 test('a swap that is still pending when the wait ends is neither a failure nor complete', async () => {
   const track = jest.spyOn(AppAnalytics, 'track')

@@ -46,6 +46,10 @@ export function checkSwapTransaction(swap: UnvalidatedSwapTransaction, asked: As
   if (swap.from.toLowerCase() !== asked.walletAddress.toLowerCase()) {
     throw new Error('The quote is for another wallet')
   }
+  const isCrossing = asked.fromToken.networkId !== asked.toToken.networkId
+  if (isCrossing !== (swap.swapType === 'cross-chain')) {
+    throw new Error('The quote is for other networks')
+  }
   const most = getAmountToApprove(asked.updatedField, swap)
   if (BigInt(swap.sellAmount) > most || most > getOffer(swap.price, asked)) {
     throw new Error('The quote sells more than was asked')

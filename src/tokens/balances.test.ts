@@ -17,6 +17,7 @@ import { getTokenId } from 'src/web3/getTokenId'
 import type { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
+import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
 import type { Address } from 'viem'
 import { generatePrivateKey, privateKeyToAddress } from 'viem/accounts'
@@ -110,6 +111,7 @@ test.each([
 describe('a bad reply', () => {
   const networkId = 'celo-alfajores'
   const id = `${networkId}:native`
+  const dollars = localToken('cUSD').tokenId
   let address: Address
   let listed: Record<string, object>
   let balances: { tokenId: string }[]
@@ -125,7 +127,8 @@ describe('a bad reply', () => {
   })
 
   const tokenList = (body: unknown) => ({ path: '/data/tokensInfo', body })
-  const token = (fields: object) => tokenList({ ...listed, [id]: { ...listed[id], ...fields } })
+  const token = (fields: object, tokenId = id) =>
+    tokenList({ ...listed, [tokenId]: { ...listed[tokenId], ...fields } })
   const balanceList = (list: unknown) => ({
     path: '/data/graphql',
     about: `"${address}","networkId":"celo_alfajores"`,
@@ -141,6 +144,7 @@ describe('a bad reply', () => {
     ['a token without its id', 'is dropped', () => token({ tokenId: undefined })],
     ['a token on the wrong network', 'is dropped', () => token({ networkId: 'op-sepolia' })],
     ["another token's address", 'is dropped', () => token({ address: newAddress() })],
+    ["dollars as the network's own", 'is dropped', () => token({ isNative: true }, dollars)],
     ['a token that is null', 'is dropped', () => tokenList({ ...listed, [id]: null })],
     ['a price without end', 'is dropped', () => token({ priceUsd: '1e999999' })],
     ['decimals without end', 'is dropped', () => token({ decimals: 1e9 })],

@@ -116,6 +116,10 @@ const typedData = (message: object, types: object = {}) => ({
   primaryType: 'Note',
   message,
 })
+const permitElsewhere = {
+  ...typedData({ to: `0x${'7'.repeat(40)}` }),
+  domain: { chainId: 11155111 },
+}
 const manyRecords = typedData(
   { list: Array(9000).fill({}) },
   { Note: [{ name: 'list', type: 'Empty[]' }], Empty: [] }
@@ -156,6 +160,7 @@ test.each<[string, string, unknown]>([
     'eth_signTypedData_v4',
     ['', typedData({ text: 'x' }, { Note: [text, text] })],
   ],
+  ['typed data for another network', 'eth_signTypedData_v4', ['', permitElsewhere]],
   ['typed data that double', 'eth_signTypedData_v4', ['', doubling]],
   [
     "what proves the wallet to the app's API",

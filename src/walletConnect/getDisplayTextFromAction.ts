@@ -1,14 +1,21 @@
 import type { TFunction } from 'i18next'
 import { isSupportedAction, SupportedActions } from 'src/walletConnect/consts'
 
-/** What the sheet says of a request, and the text of its button. */
+/**
+ * What the sheet says of a request, and the text of its button. Typed data may pay, too, such as a token's permit: only
+ * a message is nothing but a proof of who signs.
+ */
 export function getDisplayTextFromAction(
   t: TFunction,
   method: string,
   dappName: string,
   networkName?: string
 ): { description: string; title: string; action: string } {
-  if (method === SupportedActions.eth_signTransaction) {
+  if (
+    method === SupportedActions.eth_signTransaction ||
+    method === SupportedActions.eth_signTypedData ||
+    method === SupportedActions.eth_signTypedData_v4
+  ) {
     return {
       description: networkName
         ? t('walletConnectRequest.signDappTransaction', { dappName, networkName })

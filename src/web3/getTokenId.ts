@@ -11,10 +11,14 @@ export function getTokenId(networkId: NetworkId, address?: string | null): strin
 }
 
 /**
- * Whether a record's address is that of its id. By the id users and the app know a token; money goes by the address.
+ * Whether a record's address is that of its id, and only the network's own coin is called native. By the id users and
+ * the app know a token; money goes by the rest.
  */
 export const hasAddressOfId = (token: {
   tokenId: string
   networkId: NetworkId
   address?: string | null
-}) => getTokenId(token.networkId, token.address?.toLowerCase()) === token.tokenId
+  isNative?: boolean
+}) =>
+  getTokenId(token.networkId, token.address?.toLowerCase()) === token.tokenId &&
+  (!token.isNative || token.tokenId === getTokenId(token.networkId))

@@ -51,7 +51,7 @@ function drawRequest({ method = 'personal_sign', params = [], chainId = CELO, ..
   )
 }
 
-test.each<[Case, string | undefined]>([
+test.each<[Case, string | undefined, string?]>([
   [{ params: ['0x48c3a4'] }, 'Hä'],
   [{ params: ['0x4869'], chainId: OTHER }, 'Hi'],
   [{ params: ['4869'] }, '4869'],
@@ -60,12 +60,13 @@ test.each<[Case, string | undefined]>([
   [
     { method: 'eth_signTypedData', params: ['', { primaryType: 'EIP712Domain', message: 'Hi' }] },
     '{"primaryType":"EIP712Domain","message":{},"domain":{},"types":{"EIP712Domain":[]}}',
+    'Sign', // they may give money away
   ],
   [{ method: 'eth_sign', params: ['', '0x4869'] }, 'Hi'],
-])('%j may be allowed, and shows %s', async (request, shown) => {
+])('%j may be allowed, and shows %s', async (request, shown, button = 'Allow') => {
   await drawRequest(request)
   expect(screen.queryByTestId(/Payload\/Value/)?.textContent).toBe(shown)
-  screen.getByRole('button', { name: 'Allow' })
+  screen.getByRole('button', { name: button })
 })
 
 test.each<[Case, RegExp, string]>([
