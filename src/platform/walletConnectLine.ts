@@ -58,7 +58,8 @@ export class RelayLine {
   ) {
     AppState.addEventListener('change', (state) => {
       if (state !== 'active') return
-      // The connection may have died without a word, which only a call brings to light.
+      this.pause.failures = 0 // somebody waits, and the connection may turn out to have closed
+      // It may also have died without a word, which only a call brings to light.
       this.subscribed.clear()
       this.subscribe()
     })

@@ -311,6 +311,15 @@ describe('when the user has left and comes back', () => {
     await expectHeard(dapps[0]!)
   })
 
+  test('a connection that has closed meanwhile is replaced at once, however often', async () => {
+    for (let visit = 0; visit < 5; visit++) {
+      change('hidden')
+      change('visible')
+      latest.close(1006)
+      await expectHeard(dapps[0]!)
+    }
+  })
+
   test('an answer is sent all the same', async () => {
     ask(dapps[0]!, 'Hello')
     await network.runUntil(() => isHeard('Hello'))
