@@ -350,6 +350,21 @@ test('a wallet without dapps leaves the relay alone', async () => {
   expect(attempts).toBe(0)
 })
 
+test('a link that ended while the app was closed is forgotten', async () => {
+  await connect()
+  killSdk()
+  wallet = undefined
+  await network.run(10 * MINUTE) // it lives for half of that
+  let topics: string[] = []
+  timeFor = (call) => {
+    if (isSubscription(call)) topics = JSON.parse(call).params.topics
+    return 0
+  }
+  await startWallet()
+  await network.runUntil(() => topics.length > 0)
+  expect(topics).toEqual(Object.keys(wallet!.activeSessions()))
+})
+
 test('a link that names no real topic keeps no other from being followed', async () => {
   await wallet!.pair(`wc:nothing@2?relay-protocol=irn&symKey=${'00'.repeat(32)}`)
   await connect()
