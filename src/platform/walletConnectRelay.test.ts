@@ -200,6 +200,15 @@ test('dapps are heard soon after a connection that broke while it opened', async
   await network.runUntil(() => isHeard('Hello'), 5 * SECOND)
 })
 
+test('dapps are heard soon on a line that breaks again and again', async () => {
+  const dapp = await connect()
+  for (let breaks = 0; breaks < 5; breaks++) {
+    await network.run(10 * SECOND)
+    latest.close(1006)
+    await expectHeard(dapp)
+  }
+})
+
 test('a relay that is out of reach is tried now and then, whatever waits for it', async () => {
   const dapp = await connect()
   ask(dapp, 'Hello')
