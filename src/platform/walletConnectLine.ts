@@ -26,7 +26,7 @@ const LONGEST_ANSWER = 15_000
 const LONGEST_CALL = 60_000
 const LONGEST_PAUSE = 30_000
 /** A connection that has lasted for so long was a good one. */
-const PROBATION = 20_000
+const PROBATION = 5000
 
 let lastId = Date.now() * 1000
 const newId = () => `${++lastId}`
@@ -58,7 +58,8 @@ export class RelayLine {
   ) {
     AppState.addEventListener('change', (state) => {
       if (state !== 'active') return
-      // The connection may have died without a word, which only a call brings to light.
+      this.pause.failures = 0 // somebody waits, and the connection may turn out to have closed
+      // It may also have died without a word, which only a call brings to light.
       this.subscribed.clear()
       this.subscribe()
     })

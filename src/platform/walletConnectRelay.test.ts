@@ -200,6 +200,15 @@ test('dapps are heard soon after a connection that broke while it opened', async
   await network.runUntil(() => isHeard('Hello'), 5 * SECOND)
 })
 
+test('dapps are heard soon on a line that breaks again and again', async () => {
+  const dapp = await connect()
+  for (let breaks = 0; breaks < 5; breaks++) {
+    await network.run(10 * SECOND)
+    latest.close(1006)
+    await expectHeard(dapp)
+  }
+})
+
 test('a relay that is out of reach is tried now and then, whatever waits for it', async () => {
   const dapp = await connect()
   ask(dapp, 'Hello')
@@ -311,6 +320,15 @@ describe('when the user has left and comes back', () => {
     await expectHeard(dapps[0]!)
   })
 
+  test('a connection that has closed meanwhile is replaced at once, however often', async () => {
+    for (let visit = 0; visit < 5; visit++) {
+      change('hidden')
+      change('visible')
+      latest.close(1006)
+      await expectHeard(dapps[0]!)
+    }
+  })
+
   test('an answer is sent all the same', async () => {
     ask(dapps[0]!, 'Hello')
     await network.runUntil(() => isHeard('Hello'))
@@ -339,6 +357,21 @@ test('a wallet without dapps leaves the relay alone', async () => {
   attempts = 0
   await network.run(MINUTE)
   expect(attempts).toBe(0)
+})
+
+test('a link that ended while the app was closed is forgotten', async () => {
+  await connect()
+  killSdk()
+  wallet = undefined
+  await network.run(10 * MINUTE) // it lives for half of that
+  let topics: string[] = []
+  timeFor = (call) => {
+    if (isSubscription(call)) topics = JSON.parse(call).params.topics
+    return 0
+  }
+  await startWallet()
+  await network.runUntil(() => topics.length > 0)
+  expect(topics).toEqual(Object.keys(wallet!.activeSessions()))
 })
 
 test('a link that names no real topic keeps no other from being followed', async () => {

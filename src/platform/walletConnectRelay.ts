@@ -41,6 +41,9 @@ export function keepLine({ relayer, crypto }: SignClient['core']) {
     await relayer.confirmOnlineStateOrThrow()
     await line.connect()
     await subscriber.start() // which has it read the stored topics
+    // Those that ended while the app was closed have no key any more. The SDK would keep them for good.
+    const ended = subscriber.topics.filter((topic) => !crypto.keychain.has(topic))
+    await Promise.all(ended.map((topic) => relayer.unsubscribe(topic)))
   }
   subscriber.on('subscription_created', line.subscribe)
 }
