@@ -50,6 +50,7 @@ test('a changed PIN opens the same wallet after a restart, and the old one no lo
   await page.getByText('Enter PIN').waitFor()
   await page.keyboard.type(PIN)
   await expect(page.getByText('Incorrect PIN')).toBeVisible()
+  await expect(page.getByText('reinstall Zentavo and restore your wallet')).toBeVisible()
   await page.keyboard.type(NEW_PIN)
   await openSecuritySettings(page)
   expect(await readPhrase(page, NEW_PIN)).toBe(wallet.phrase)

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 import type { ParseKeys } from 'i18next'
 import { useTranslation } from 'react-i18next'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { chooseRestoreAccount } from 'src/account/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
 import GreenLoadingSpinner from 'src/icons/GreenLoadingSpinner'
@@ -9,7 +10,12 @@ import GreenLoadingSpinnerToCheck from 'src/icons/GreenLoadingSpinnerToCheck'
 import RedLoadingSpinnerToInfo from 'src/icons/RedLoadingSpinnerToInfo'
 import ProgressView, { UnexpectedStatus } from 'src/keylessBackup/ProgressView'
 import { keylessBackupStatusSelector } from 'src/keylessBackup/selectors'
-import { KeylessBackupOrigin, KeylessBackupStatus } from 'src/keylessBackup/types'
+import { otherWalletChosen } from 'src/keylessBackup/slice'
+import {
+  KeylessBackupFlow,
+  KeylessBackupOrigin,
+  KeylessBackupStatus,
+} from 'src/keylessBackup/types'
 import {
   navigate,
   navigateHome,
@@ -19,7 +25,7 @@ import { Screens } from 'src/navigator/Screens'
 import OnboardingHeaderTitle from 'src/onboarding/OnboardingHeaderTitle'
 import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
 import { ensurePincode } from 'src/pincode/authentication'
-import { useSelector } from 'src/store/hooks'
+import { useDispatch, useSelector } from 'src/store/hooks'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 
@@ -32,6 +38,7 @@ const titles: Partial<Record<KeylessBackupStatus, ParseKeys>> = {
   [KeylessBackupStatus.InProgress]: 'keylessBackupStatus.setup.inProgress.title',
   [KeylessBackupStatus.Completed]: 'keylessBackupStatus.setup.completed.title',
   [KeylessBackupStatus.Failed]: 'keylessBackupStatus.setup.failed.title',
+  [KeylessBackupStatus.OtherWallet]: 'keylessBackupStatus.setup.failed.title',
 }
 
 /** In the onboarding the title stands in the header. */
@@ -44,6 +51,7 @@ export function SetupTitle() {
 export default function SetupProgress({ status, origin }: Props) {
   const isOnboarding = origin === KeylessBackupOrigin.Onboarding
   const { t } = useTranslation()
+  const dispatch = useDispatch()
   const navigation = useNavigation()
   const insets = useSafeAreaInsets()
   const onboardingProps = useSelector(onboardingPropsSelector)
@@ -67,6 +75,12 @@ export default function SetupProgress({ status, origin }: Props) {
   const skip = () => {
     AppAnalytics.track(KeylessBackupEvents.cab_progress_failed_skip_onboarding)
     navigate(Screens.ChooseYourAdventure)
+  }
+
+  const restoreOther = () => {
+    dispatch(chooseRestoreAccount())
+    dispatch(otherWalletChosen())
+    navigation.setParams({ keylessBackupFlow: KeylessBackupFlow.Restore })
   }
 
   const postpone = () => {
@@ -98,9 +112,23 @@ export default function SetupProgress({ status, origin }: Props) {
           ]}
         />
       )
-    case KeylessBackupStatus.Failed: {
+    case KeylessBackupStatus.Failed:
+    case KeylessBackupStatus.OtherWallet: {
+      const isOther = status === KeylessBackupStatus.OtherWallet
+      const body = isOther
+        ? [t('keylessBackupStatus.setup.otherWallet.body')]
+        : [t('keylessBackupStatus.setup.failed.body')]
+      // By then this wallet may hold money.
+      if (isOther && !isOnboarding)
+        body.push(t('keylessBackupStatus.setup.otherWallet.howToRestore'))
+      const restore = {
+        text: t('restore'),
+        onPress: restoreOther,
+        testID: 'KeylessBackupProgress/RestoreOther',
+      }
       const manual = { text: t('keylessBackupStatus.setup.failed.manual'), onPress: savePhrase }
       const inOnboarding = [
+        ...(isOther ? [restore] : []),
         { ...manual, testID: 'KeylessBackupProgress/ManualOnboarding' },
         {
           text: t('keylessBackupStatus.setup.failed.skip'),
@@ -120,7 +148,7 @@ export default function SetupProgress({ status, origin }: Props) {
         <ProgressView
           {...common}
           picture={<RedLoadingSpinnerToInfo />}
-          body={t('keylessBackupStatus.setup.failed.body')}
+          body={body.join('\n\n')}
           buttons={isOnboarding ? inOnboarding : inSettings}
         />
       )

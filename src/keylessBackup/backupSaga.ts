@@ -20,7 +20,7 @@ import {
 import { getSECP256k1PrivateKey, storeSECP256k1PrivateKey } from 'src/keylessBackup/keychain'
 import { appKeyshareSelector, torusKeyshareSelector } from 'src/keylessBackup/selectors'
 import {
-  type appKeyshareIssued,
+  appKeyshareIssued,
   deleteKeylessBackupCompleted,
   deleteKeylessBackupFailed,
   keylessBackupAcceptZeroBalance,
@@ -32,6 +32,8 @@ import {
   keylessBackupPinRefused,
   keylessBackupShowZeroBalance,
   keylessBackupStarted,
+  otherWalletChosen,
+  otherWalletFound,
 } from 'src/keylessBackup/slice'
 import { KeylessBackupFlow } from 'src/keylessBackup/types'
 import { navigate, navigationRef } from 'src/navigator/NavigationService'
@@ -46,7 +48,7 @@ import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
 import { privateKeyToAddress } from 'src/web3/keys'
 import { assignAccountFromPrivateKey } from 'src/web3/saga'
 import { walletAddressSelector } from 'src/web3/selectors'
-import { call, delay, put, select, take } from 'typed-redux-saga'
+import { call, delay, put, type SagaGenerator, select, take } from 'typed-redux-saga'
 
 const TAG = 'keylessBackup/saga'
 
@@ -60,10 +62,14 @@ interface Keys {
   encryptionPrivateKey: string
 }
 
+/** The e-mail and the number open the backup of another wallet. */
+class OtherWalletError extends Error {}
+
 /** With both shares, sets the backup up or restores the wallet from it. */
 export function* handleAppKeyshareIssued({
-  payload: { keyshare, jwt, keylessBackupFlow, origin },
-}: ReturnType<typeof appKeyshareIssued>) {
+  payload,
+}: ReturnType<typeof appKeyshareIssued>): SagaGenerator<void> {
+  const { keyshare, jwt, keylessBackupFlow, origin } = payload
   const road = { keylessBackupFlow, origin }
   try {
     const torusKeyshare = yield* call(waitForTorusKeyshare, keyshare)
@@ -90,7 +96,15 @@ export function* handleAppKeyshareIssued({
   } catch (error) {
     Logger.error(TAG, `Error handling keyless backup ${keylessBackupFlow}`, ensureError(error))
     AppAnalytics.track(KeylessBackupEvents.cab_handle_keyless_backup_failed, road)
-    yield* put(keylessBackupFailed())
+    if (!(error instanceof OtherWalletError)) {
+      yield* put(keylessBackupFailed())
+      return
+    }
+    yield* put(otherWalletFound())
+    const answer = yield* take([otherWalletChosen, keylessBackupBail, keylessBackupStarted])
+    if (!otherWalletChosen.match(answer)) return
+    const restore = { ...payload, keylessBackupFlow: KeylessBackupFlow.Restore }
+    yield* call(handleAppKeyshareIssued, appKeyshareIssued(restore))
   }
 }
 
@@ -153,8 +167,9 @@ async function putOnServer(
     return true
   } catch (error) {
     const held = hasStatus(error, 409) && (await getEncryptedMnemonic(encryptionPrivateKey))
-    if (held && decryptPassphrase(torusShare, appShare, held) === mnemonic) return false
-    throw error
+    if (!held) throw error
+    if (decryptPassphrase(torusShare, appShare, held) === mnemonic) return false
+    throw new OtherWalletError('There is a backup of another wallet', { cause: error })
   }
 }
 

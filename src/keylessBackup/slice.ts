@@ -63,6 +63,8 @@ const slice = createSlice({
     keylessBackupFailed: becomes(KeylessBackupStatus.Failed),
     keylessBackupCompleted: becomes(KeylessBackupStatus.Completed),
     keylessBackupNotFound: becomes(KeylessBackupStatus.NotFound),
+    otherWalletFound: becomes(KeylessBackupStatus.OtherWallet),
+    otherWalletChosen: becomes(KeylessBackupStatus.InProgress),
     keylessBackupShowZeroBalance: becomes(KeylessBackupStatus.RestoreZeroBalance),
     keylessBackupAcceptZeroBalance: becomes(KeylessBackupStatus.InProgress),
     keylessBackupBail: (state) => ({
@@ -98,6 +100,8 @@ export const {
   keylessBackupFailed,
   keylessBackupCompleted,
   keylessBackupNotFound,
+  otherWalletFound,
+  otherWalletChosen,
   keylessBackupShowZeroBalance,
   keylessBackupAcceptZeroBalance,
   keylessBackupBail,

@@ -17,6 +17,8 @@ export enum KeylessBackupStatus {
   Completed = 'Completed',
   Failed = 'Failed',
   NotFound = 'NotFound',
+  /** A set-up has found a backup of another wallet, and the user may restore that one instead. */
+  OtherWallet = 'OtherWallet',
 }
 
 export enum KeylessBackupDeleteStatus {

@@ -49,7 +49,7 @@ export default function PincodeEnter({
 
   const onChangePin = (newPin: string) => {
     setPin(newPin)
-    setObjection(({ subtitle }) => ({ subtitle }))
+    setObjection(({ errorText, ...texts }) => texts)
   }
 
   const onCorrectPin = (correctPin: string) => {
@@ -73,7 +73,9 @@ export default function PincodeEnter({
     const accountToCheck = currentAccount ?? account
     if (withVerification && accountToCheck) {
       const isCorrect = await checkPin(typedPin, accountToCheck)
-      return isCorrect ? null : { errorText: t(ErrorMessages.INCORRECT_PIN) }
+      return isCorrect
+        ? null
+        : { subtitle: t('pinLostForeverMessage'), errorText: t(ErrorMessages.INCORRECT_PIN) }
     }
     return judgePin ? judgePin(typedPin) : null
   }
@@ -85,15 +87,15 @@ export default function PincodeEnter({
     } catch (error) {
       // The typed PIN stays, so that the user can delete its last digit and type it again for another try.
       Logger.error('pincode/PincodeEnter', 'Could not check the PIN', error, true)
-      setObjection(({ subtitle }) => ({ subtitle, errorText: t('accountUnlockFailed') }))
+      setObjection((earlier) => ({ ...earlier, errorText: t('accountUnlockFailed') }))
     }
   }
 
   return (
     <SafeAreaView style={styles.container} edges={['bottom']}>
       <Pincode
-        subtitle={objection.subtitle ?? t('confirmPin.title')}
-        errorText={objection.errorText}
+        title={t('confirmPin.title')}
+        {...objection}
         pin={pin}
         onChangePin={onChangePin}
         onCompletePin={onPressConfirm}

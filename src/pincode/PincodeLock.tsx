@@ -29,6 +29,7 @@ export default function PincodeLock() {
   )
   const [pin, setPin] = useState('')
   const [errorText, setErrorText] = useState<string | null>(null)
+  const isWrong = errorText === t(ErrorMessages.INCORRECT_PIN)
 
   const unlock = async (typedPin: string) => {
     if (!account) {
@@ -69,6 +70,7 @@ export default function PincodeLock() {
     <SafeAreaView style={styles.container}>
       <Pincode
         title={t('confirmPin.title')}
+        subtitle={isWrong ? t('pinLostForeverMessage') : undefined}
         errorText={errorText}
         pin={pin}
         onChangePin={setPin}

@@ -148,6 +148,7 @@ test('a PIN is proved by its hash, can be typed on a keyboard, and a newer reque
   await firstOutcome
   await userEvent.keyboard('112299')
   await screen.findByText('Incorrect PIN')
+  screen.getByText(/reinstall Zentavo and restore your wallet/)
   await userEvent.keyboard('11229{Backspace}33')
   expect(await second).toMatch(/112233$/)
 })

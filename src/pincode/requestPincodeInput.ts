@@ -62,7 +62,7 @@ function judgeUnprovenPin(): PinJudge {
         return { errorText: translator.t('pincodeSet.invalidPin') }
       }
       first = pin
-      return { subtitle: translator.t('pincodeSet.verify') }
+      return { title: translator.t('pincodeSet.verify') }
     }
     if (pin === first) {
       return null

@@ -21,6 +21,8 @@ export interface PincodeSetParams {
 
 /** What to show when a PIN isn't taken yet. */
 export interface PinObjection {
+  /** Stays while the next PIN is typed, as does the subtitle. */
+  title?: string
   subtitle?: string
   errorText?: string
 }

@@ -9,6 +9,7 @@ import type {
 } from 'src/positions/types'
 import { rehydrate } from 'src/store/rehydrate'
 import { transactionSettled } from 'src/transactions/slice'
+import { setAccount } from 'src/web3/actions'
 import type { NetworkId } from 'src/web3/networks'
 
 type Status = 'idle' | 'loading' | 'success' | 'error'
@@ -51,15 +52,19 @@ interface TriggerShortcutData {
   shortcutId: string
 }
 
-/** What one service reported says nothing about what another one would. */
-function switchService(state: State, previewApiUrl: string | null) {
-  state.previewApiUrl = previewApiUrl
+function forgetReports(state: State) {
   state.positions = []
   state.positionsFetchedAt = undefined
   state.status = 'idle'
   state.hasGaps = false
   state.shortcuts = []
   state.shortcutsStatus = 'idle'
+}
+
+/** What one service reported says nothing about what another one would. */
+function switchService(state: State, previewApiUrl: string | null) {
+  forgetReports(state)
+  state.previewApiUrl = previewApiUrl
 }
 
 function setShortcutStatus(state: State, rewardId: string, status: ShortcutStatus) {
@@ -160,6 +165,7 @@ const slice = createSlice({
   },
   extraReducers: (builder) =>
     builder
+      .addCase(setAccount, forgetReports) // on the wallet before
       .addCase(transactionSettled, (state, { payload: { hash, end } }) => {
         // After a restart nobody could tell any more that the claim was lost.
         for (const run of Object.values(state.triggeredShortcutsStatus)) {

@@ -1,5 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { StoredTokenBalance, StoredTokenBalances } from 'src/tokens/types'
+import { setAccount } from 'src/web3/actions'
 
 export interface State {
   /** Every known token by its id, held or not. */
@@ -48,6 +49,8 @@ const slice = createSlice({
       }
     },
   },
+  // The balances were those of the wallet before.
+  extraReducers: (builder) => builder.addCase(setAccount, () => initialState),
 })
 
 export const { setTokenBalances, fetchTokenBalances, fetchTokenBalancesFailure, importToken } =

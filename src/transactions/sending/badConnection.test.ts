@@ -691,6 +691,34 @@ test.each<[Fault, bigint, string, string]>([
   }
 )
 
+test.each([
+  ['is still being sent', 10_000, 1],
+  ['has been given up', 2 * MINUTE, 1],
+  ['has been given up, as one before it', 2 * MINUTE, 2],
+])(
+  'a payment that %s makes way for what another device has paid since',
+  async (_, pause, tries) => {
+    await begin()
+    network.isMining = false
+    const nonce = await nextNonce()
+    const dear = { maxFeePerGas: `${10n ** 12n}`, maxPriorityFeePerGas: `${10n ** 11n}` }
+    const faults: Fault[] = tries > 1 ? ['request lost', 'refused'] : []
+    whenSending(() => faults.shift() ?? 'request lost')
+    const payments = [pay(dear)]
+    await network.run(pause)
+    if (tries > 1) payments.push(pay(dear))
+    await network.run(pause)
+    const to = numberToHex(++receivers, { size: 20 })
+    await sendElsewhere(to, nonce)
+    heal()
+    await network.run(MINUTE)
+    network.isMining = true
+    await untilSettled()
+    expect(payments.map((payment) => payment.status())).toEqual(payments.map(() => 'Failed'))
+    expect(Number(await chain().request('eth_getBalance', [to, 'latest']))).toBe(1)
+  }
+)
+
 test('what another device has paid before is no proof of a like payment', async () => {
   await begin()
   const to = numberToHex(++receivers, { size: 20 })

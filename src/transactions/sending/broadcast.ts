@@ -1,5 +1,5 @@
 import { isRecent } from 'src/transactions/sending/isRecent'
-import { type Answer, isCounted, isKnown, offer } from 'src/transactions/sending/offer'
+import { type Answer, isCounted, isKnown, offer, offerAgain } from 'src/transactions/sending/offer'
 import {
   beingSent,
   lineSelector,
@@ -31,7 +31,7 @@ function* bringOut(transactions: OutgoingTransaction[], isStillWanted = () => tr
     if (yield* call(isKnown, transaction)) continue
     // An app in the background may get the answer days later.
     if (!isStillWanted()) return transaction
-    const { status } = yield* call(offer, transaction)
+    const { status } = yield* call(offerAgain, transaction)
     if (status === 'taken' || status === 'nonce used') continue
     if (!(yield* call(isCounted, transaction))) return transaction
   }
@@ -68,7 +68,7 @@ function* offerUntilClear(transaction: OutgoingTransaction): SagaGenerator<Answe
     if (first?.status !== 'refused') {
       const obstacle = yield* call(bringOut, unsent)
       if (!obstacle) {
-        const answer = yield* call(offer, transaction)
+        const answer = yield* call(first ? offerAgain : offer, transaction)
         if (answer.status === 'taken') return answer
         if (answer.status === 'nonce used') {
           return yield* call(awaitOwnerOfNonce, transaction, answer)

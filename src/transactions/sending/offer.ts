@@ -97,3 +97,19 @@ export const isCounted = (transaction: OutgoingTransaction) =>
       (count) => count > transaction.nonce,
       () => false
     )
+
+/**
+ * Another try, which may come long after the last. Meanwhile the user may have paid with another device: a node
+ * that holds that payment would drop it for this one.
+ */
+export function* offerAgain(transaction: OutgoingTransaction): SagaGenerator<Answer> {
+  if (yield* call(isDisplacedElsewhere, transaction)) return { status: 'unclear' }
+  return yield* call(offer, transaction)
+}
+
+/** Whether its nonce has gone to a payment that this device hasn't made. */
+async function isDisplacedElsewhere(transaction: OutgoingTransaction) {
+  if (!(await isCounted(transaction))) return false
+  const rivals = transaction.rivals.map((hash) => find({ ...transaction, hash }))
+  return !(await Promise.all(rivals)).some(Boolean)
+}
