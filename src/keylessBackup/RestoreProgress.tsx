@@ -21,6 +21,8 @@ import { navigate, navigateClearingStack } from 'src/navigator/NavigationService
 import { Screens } from 'src/navigator/Screens'
 import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
 import { totalPositionsBalanceUsdSelector } from 'src/positions/selectors'
+import { useFeatureGate } from 'src/statsig/hooks'
+import { StatsigFeatureGates } from 'src/statsig/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -31,6 +33,7 @@ export default function RestoreProgress({ status }: { status: KeylessBackupStatu
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const onboardingProps = useSelector(onboardingPropsSelector)
+  const showsApple = useFeatureGate(StatsigFeatureGates.SHOW_APPLE_IN_CAB)
 
   const goOn = () => {
     AppAnalytics.track(KeylessBackupEvents.cab_restore_completed_continue)
@@ -99,9 +102,12 @@ export default function RestoreProgress({ status }: { status: KeylessBackupStatu
           picture={<Help size={60} color={Colors.gray4} />}
           title={t('keylessBackupStatus.restore.notFound.title')}
           body={
-            <Trans i18nKey="keylessBackupStatus.restore.notFound.body">
-              <Text style={typeScale.labelSemiBoldMedium} />
-            </Trans>
+            <>
+              {showsApple && `${t('signInWithEmail.sameAccount')}\n\n`}
+              <Trans i18nKey="keylessBackupStatus.restore.notFound.body">
+                <Text style={typeScale.labelSemiBoldMedium} />
+              </Trans>
+            </>
           }
           buttons={[
             {
