@@ -202,7 +202,8 @@ test.describe('before the browser has its copy of the app', () => {
     await page.goto('/')
     await person.startRestoring()
     await page.route('**/ChooseYourAdventure-*.js', () => {}) // the last screen keeps loading
-    await person.restore(generateMnemonic(english))
+    const phrase = generateMnemonic(english)
+    await person.restore(phrase)
     await person.press('importExistingKey.emptyWalletDialog.action')
     const skip = person.button('skip')
     await expect
@@ -214,9 +215,7 @@ test.describe('before the browser has its copy of the app', () => {
     await page.goBack() // only once: from the tabs it would leave the app
     await person.press('settings')
     await person.press('securityPrivacy')
-    await person.press('accountKey')
-    await person.enterPin('confirmPin.title', PIN)
-    await expect(page.getByRole('listitem')).toHaveCount(12)
+    expect(await person.startPhraseBackup()).toBe(phrase)
   })
 })
 

@@ -143,16 +143,19 @@ test('a wallet comes back on another device by its e-mail and number, until its 
   expect(backups.size).toBe(1)
   await page.goto('/')
   await owner.openSecurity()
+  const deleteBackup = async () => {
+    await owner.press('keylessBackupSettingsTitle')
+    await page.getByTestId('DeleteKeylessBackupButton').click()
+    await owner.enterPin('confirmPin.title', NEW_PIN)
+  }
   await control(services, '/next', { path: '/api/deleteEncryptedMnemonic', status: 500 })
-  await owner.press('keylessBackupSettingsTitle')
-  await owner.enterPin('confirmPin.title', NEW_PIN)
+  await deleteBackup()
   const failure = page.getByText(owner.say('keylessBackupSettingsDeleteError'))
   await failure.waitFor()
   // The header is dimmed too: a press on it closes the notice, and leads nowhere.
   await owner.button('goBack').click({ force: true })
   await expect(failure).toBeHidden()
-  await owner.press('keylessBackupSettingsTitle')
-  await owner.enterPin('confirmPin.title', NEW_PIN)
+  await deleteBackup()
   await expect(page.getByTestId('KeylessBackup/cta')).toHaveText(owner.say('setup'))
   expect(backups.size).toBe(0)
 

@@ -53,7 +53,7 @@ test('a backup from the settings restores the wallet on an empty phone, which de
   }
 
   const stored = backups.size
-  await phone.press(say('securityPrivacy'), '#KeylessBackup')
+  await phone.press(say('securityPrivacy'), '#KeylessBackup', '#DeleteKeylessBackupButton')
   await enterPin(phone)
   await phone.reads(say('setup'))
   expect(backups.size).toBe(stored - 1)

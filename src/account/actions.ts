@@ -33,6 +33,7 @@ export const initializeAccount = createAction('ACCOUNT/INITIALIZE_ACCOUNT')
 
 export const initializeAccountSuccess = createAction('ACCOUNT/INITIALIZE_ACCOUNT_SUCCESS')
 
+/** The user has just proved to have the phrase outside the app: in the quiz, or by bringing back a wallet. */
 export const setBackupCompleted = createAction('ACCOUNT/SET_BACKUP_COMPLETED')
 
 /** The keychain has the wallet's key but not its phrase, which an earlier version may have overwritten. */

@@ -57,17 +57,18 @@ export function* importBackupPhraseSaga(
     // whose PIN was forgotten, comes back whatever it holds, and without a connection.
     const accounts = yield* call(getKeychainAccounts)
     const isHere = accounts.getAccounts().includes(address.toLowerCase())
-    if (isValid && !useEmptyWallet && !isHere) {
-      if (!(yield* call(walletHasBalance, address))) {
-        yield* put(importBackupPhraseSuccess())
-        AppAnalytics.track(OnboardingEvents.wallet_import_zero_balance, { account: address })
-        visit.setParams(Screens.ImportWallet, { clean: false, showZeroBalanceModal: true })
-        return
-      }
+    const isKnown =
+      !isValid || isHere || (!useEmptyWallet && (yield* call(walletHasBalance, address)))
+    if (!isKnown && !useEmptyWallet) {
+      yield* put(importBackupPhraseSuccess())
+      AppAnalytics.track(OnboardingEvents.wallet_import_zero_balance, { account: address })
+      visit.setParams(Screens.ImportWallet, { clean: false, showZeroBalanceModal: true })
+      return
     }
 
     yield* call(takeIntoUse, privateKey, mnemonic)
-    yield* put(setBackupCompleted())
+    // A slip may make another valid phrase, whose wallet is empty. What was written down opens a different one.
+    if (isValid && isKnown) yield* put(setBackupCompleted())
     yield* call(goOn)
   } catch (error) {
     yield* call(reportFailure, tag, error)

@@ -66,12 +66,16 @@ const loseState = () =>
     },
   })
 
-beforeEach(async () => {
+async function getNewPhone() {
   device.items.clear()
   loseState()
   app.dispatch(setPincodeSuccess(PincodeType.CustomPin))
   app.dispatch(chooseRestoreAccount())
   await rememberPin('258036')
+}
+
+beforeEach(async () => {
+  await getNewPhone()
   jest.spyOn(console, 'error').mockImplementation(() => {})
 })
 
@@ -143,6 +147,18 @@ test('an empty wallet is taken only when the user wants it', async () => {
   )
 })
 
+test('a phrase that opens only an empty wallet, as a slip may, proves no backup; the one shown then does', async () => {
+  await restore(generateMnemonic(english), true)
+  const { account } = state().web3
+  expect(state().account.backupCompleted).toBe(false)
+
+  const shown = await getStoredMnemonic(account)
+  await app.services.chains['ethereum-sepolia'].fund(account as Address)
+  await getNewPhone()
+  await restore(shown!)
+  expect([state().web3.account, state().account.backupCompleted]).toEqual([account, true])
+})
+
 describe('a wallet of which only the state was lost', () => {
   let phrase: string
 
@@ -183,6 +199,7 @@ describe('a wallet of which only the state was lost', () => {
     await restore(phrase)
     expect(state().web3.account).toBe(addressOf(phrase))
     expect(await checkPin('730461', addressOf(phrase))).toBe(true)
+    expect(state().account.backupCompleted).toBe(true)
   })
 })
 
@@ -192,6 +209,7 @@ test('a mistyped word is corrected when that leads to a wallet that holds money'
   await restore([...words.slice(0, 11), `${words[11]!.slice(0, -1)}q`].join(' '))
   expect(state().web3.account).toBe(addressOf(phrase))
   expect(await getStoredMnemonic(state().web3.account)).toBe(phrase)
+  expect(state().account.backupCompleted).toBe(false) // the next phone may not find the slip
 })
 
 test('wrong words are named, and nothing is stored', async () => {

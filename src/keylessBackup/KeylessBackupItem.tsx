@@ -1,11 +1,17 @@
+import { useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { cloudBackupCompletedSelector } from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SettingsEvents } from 'src/analytics/Events'
+import AgreeButton from 'src/components/AgreeButton'
+import BottomSheet from 'src/components/BottomSheet'
+import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
+import { BtnSizes } from 'src/components/Button'
 import LoadingSpinner from 'src/components/LoadingSpinner'
 import { SettingsItemCta } from 'src/components/SettingsItem'
 import Text from 'src/components/Text'
+import { checkKeylessBackup } from 'src/keylessBackup/actions'
 import { deleteKeylessBackupStatusSelector } from 'src/keylessBackup/selectors'
 import { deleteKeylessBackupStarted } from 'src/keylessBackup/slice'
 import { KeylessBackupDeleteStatus } from 'src/keylessBackup/types'
@@ -17,6 +23,7 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { useOnMount } from 'src/utils/useOnMount'
 
 async function onPressSetUpKeylessBackup() {
   try {
@@ -37,30 +44,50 @@ export default function KeylessBackupItem() {
   const isDeleting =
     useSelector(deleteKeylessBackupStatusSelector) === KeylessBackupDeleteStatus.InProgress
 
+  const deleteSheet = useRef<BottomSheetHandle>(null)
+  useOnMount(() => void dispatch(checkKeylessBackup()))
+
   const deleteBackup = async () => {
+    deleteSheet.current?.close()
     if (!(await ensurePincode(true))) return
     AppAnalytics.track(SettingsEvents.settings_delete_keyless_backup)
     dispatch(deleteKeylessBackupStarted())
   }
 
   const offer = hasBackup
-    ? { text: t('delete'), onPress: deleteBackup }
+    ? { text: t('delete'), onPress: () => deleteSheet.current?.snapToIndex(0) }
     : { text: t('setup'), onPress: onPressSetUpKeylessBackup }
   return (
-    <SettingsItemCta
-      testID="KeylessBackup"
-      title={t('keylessBackupSettingsTitle')}
-      cta={
-        <>
-          {isDeleting && <LoadingSpinner width={22} />}
-          <Text style={styles.cta} testID="KeylessBackup/cta">
-            {isDeleting ? t('pleaseWait') : offer.text}
-          </Text>
-        </>
-      }
-      showChevron={!isDeleting}
-      onPress={isDeleting ? undefined : offer.onPress}
-    />
+    <>
+      <SettingsItemCta
+        testID="KeylessBackup"
+        title={t('keylessBackupSettingsTitle')}
+        cta={
+          <>
+            {isDeleting && <LoadingSpinner width={22} />}
+            <Text style={styles.cta} testID="KeylessBackup/cta">
+              {isDeleting ? t('pleaseWait') : offer.text}
+            </Text>
+          </>
+        }
+        showChevron={!isDeleting}
+        onPress={isDeleting ? undefined : offer.onPress}
+      />
+      <BottomSheet
+        forwardedRef={deleteSheet}
+        title={t('keylessBackupSettingsTitle')}
+        description={t('keylessBackupSettingsDeleteWarning')}
+        testId="DeleteKeylessBackupBottomSheet"
+        footer={
+          <AgreeButton
+            text={t('delete')}
+            size={BtnSizes.FULL}
+            onPress={deleteBackup}
+            testID="DeleteKeylessBackupButton"
+          />
+        }
+      />
+    </>
   )
 }
 

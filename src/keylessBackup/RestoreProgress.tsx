@@ -36,6 +36,7 @@ export default function RestoreProgress({ status }: { status: KeylessBackupStatu
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const onboardingProps = useSelector(onboardingPropsSelector)
+  const showsApple = useFeatureGate(StatsigFeatureGates.SHOW_APPLE_IN_CAB)
 
   const goOn = () => {
     AppAnalytics.track(KeylessBackupEvents.cab_restore_completed_continue)
@@ -104,9 +105,12 @@ export default function RestoreProgress({ status }: { status: KeylessBackupStatu
           picture={<Help size={60} color={Colors.gray4} />}
           title={t('keylessBackupStatus.restore.notFound.title')}
           body={
-            <Trans i18nKey="keylessBackupStatus.restore.notFound.body">
-              <Text style={typeScale.labelSemiBoldMedium} />
-            </Trans>
+            <>
+              {showsApple && `${t('signInWithEmail.sameAccount')}\n\n`}
+              <Trans i18nKey="keylessBackupStatus.restore.notFound.body">
+                <Text style={typeScale.labelSemiBoldMedium} />
+              </Trans>
+            </>
           }
           buttons={[
             {

@@ -108,7 +108,7 @@ export default function SignInWithEmail({ route }: Props) {
         <Text style={common.text}>
           {keylessBackupFlow === KeylessBackupFlow.Setup
             ? t('signInWithEmail.subtitle')
-            : t('signInWithEmail.subtitleRestore')}
+            : t(showsApple ? 'signInWithEmail.sameAccount' : 'signInWithEmail.subtitleRestore')}
         </Text>
       </ScreenLayout>
       {isOnboarding && <SignInWithEmailBottomSheet sheet={sheet} road={road} />}

@@ -39,6 +39,7 @@ import { KeylessBackupFlow } from 'src/keylessBackup/types'
 import { navigate, navigationRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { getPassword } from 'src/pincode/authentication'
+import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -247,5 +248,18 @@ export function* handleDeleteKeylessBackup() {
   } catch (error) {
     Logger.error(TAG, 'Error deleting keyless backup', ensureError(error))
     yield* put(deleteKeylessBackupFailed())
+  }
+}
+
+/** Has the app ask for a backup again once another phone has deleted this one. */
+export function* noticeDeletion() {
+  if (!getCachedPin(DEFAULT_CACHE_ACCOUNT)) return // nobody is asked for the PIN for this
+  try {
+    const account = yield* select(walletAddressSelector)
+    const encryptionPrivateKey = yield* call(getSECP256k1PrivateKey, account)
+    const backup = yield* call(getEncryptedMnemonic, encryptionPrivateKey)
+    if (!backup) yield* put(deleteKeylessBackupCompleted())
+  } catch (error) {
+    Logger.warn(TAG, 'Could not ask for the backup', error)
   }
 }

@@ -1,6 +1,8 @@
 import type { Action } from '@reduxjs/toolkit'
+import { cloudBackupCompletedSelector } from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
+import { checkKeylessBackup } from 'src/keylessBackup/actions'
 import {
   appKeyshareIssued,
   auth0SignInCompleted,
@@ -16,7 +18,7 @@ import { Logger } from 'src/utils/Logger'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { networkConfig } from 'src/web3/networkConfig'
-import { call, put, takeLatest, takeLeading } from 'typed-redux-saga'
+import { call, put, select, takeLatest, takeLeading } from 'typed-redux-saga'
 
 const TAG = 'keylessBackup/saga'
 
@@ -44,6 +46,11 @@ const handleAppKeyshareIssued = lazily(loadWorkers, 'handleAppKeyshareIssued', (
 const handleDeleteKeylessBackup = lazily(loadWorkers, 'handleDeleteKeylessBackup', () => [
   deleteKeylessBackupFailed(),
 ])
+const noticeDeletion = lazily(loadWorkers, 'noticeDeletion')
+
+function* handleCheckKeylessBackup() {
+  if (yield* select(cloudBackupCompletedSelector)) yield* call(noticeDeletion)
+}
 
 export function* keylessBackupSaga() {
   // Each of these cancels the retrieval under way, whose share would be taken for that of the next run.
@@ -53,4 +60,5 @@ export function* keylessBackupSaga() {
   )
   yield* takeLeading(appKeyshareIssued, safely(handleAppKeyshareIssued))
   yield* takeLeading(deleteKeylessBackupStarted, safely(handleDeleteKeylessBackup))
+  yield* takeLeading(checkKeylessBackup, safely(handleCheckKeylessBackup))
 }

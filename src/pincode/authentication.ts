@@ -4,6 +4,7 @@ import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AuthenticationEvents, OnboardingEvents } from 'src/analytics/Events'
+import { checkKeylessBackup } from 'src/keylessBackup/actions'
 import { getPincodeWithBiometry } from 'src/pincode/biometry'
 import {
   DEFAULT_CACHE_ACCOUNT,
@@ -19,7 +20,7 @@ import {
 } from 'src/pincode/password'
 import { isPinInputCancelled, requestPincodeInput } from 'src/pincode/requestPincodeInput'
 import { isUserCancelledError } from 'src/storage/keychain'
-import { currentState } from 'src/store/currentStore'
+import { currentState, dispatch } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { call, select } from 'typed-redux-saga'
@@ -55,6 +56,7 @@ async function requestPassword(account: string, withVerification: boolean): Prom
   AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
   const password = await getPasswordForPin(pin)
   if (isOfLastPin(password)) setCachedPassword(account, password) // another may have been chosen meanwhile
+  dispatch(checkKeylessBackup())
   return password
 }
 

@@ -1,15 +1,20 @@
 import { type RefObject, useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
-import { defaultCountryCodeSelector, e164NumberSelector } from 'src/account/selectors'
+import {
+  cloudBackupCompletedSelector,
+  defaultCountryCodeSelector,
+  e164NumberSelector,
+} from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SettingsEvents } from 'src/analytics/Events'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes } from 'src/components/Button'
-import { NotificationVariant } from 'src/components/InLineNotification'
+import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import Text from 'src/components/Text'
 import Toast from 'src/components/Toast'
+import Trans from 'src/i18n/Trans'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { useSelector } from 'src/store/hooks'
@@ -30,6 +35,7 @@ export default function RevokePhoneNumber({
   const { t } = useTranslation()
   const e164Number = useSelector(e164NumberSelector)
   const defaultCountryCode = useSelector(defaultCountryCodeSelector)
+  const hasBackup = useSelector(cloudBackupCompletedSelector)
   const [showsToast, setShowsToast] = useState(false)
   const revoke = useRevokeCurrentPhoneNumber()
 
@@ -64,6 +70,18 @@ export default function RevokePhoneNumber({
           />
         )}
         <Text style={styles.description}>{t('revokePhoneNumber.description')}</Text>
+        {hasBackup && (
+          <InLineNotification
+            variant={NotificationVariant.Info}
+            title={t('keylessBackupSettingsTitle')}
+            description={
+              <Trans i18nKey="keylessBackupIntro.restore.reminder">
+                <Text style={typeScale.labelSemiBoldXSmall} />
+              </Trans>
+            }
+            style={styles.backup}
+          />
+        )}
         <Button
           text={t('revokePhoneNumber.confirmButton')}
           size={BtnSizes.FULL}
@@ -87,4 +105,5 @@ export default function RevokePhoneNumber({
 
 const styles = StyleSheet.create({
   description: { ...typeScale.bodySmall, color: Colors.black, marginVertical: Spacing.Regular16 },
+  backup: { marginBottom: Spacing.Regular16 },
 })

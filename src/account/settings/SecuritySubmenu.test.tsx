@@ -47,12 +47,16 @@ test('a removal that has failed says so and can be tried again, also after its a
 
 type Page = Screens.SecuritySubmenu | Screens.SettingsMenu
 const wallet = newWallet()
+async function deleteBackup() {
+  await press('KeylessBackup')
+  await press('DeleteKeylessBackupButton')
+}
 const resetApp = async () => fireEvent.click(await screen.findByText('App Quick Reset'))
 
-test.each<[string, () => Promise<boolean>, { match: (action: unknown) => boolean }, Page?]>([
+test.each<[string, () => Promise<unknown>, { match: (action: unknown) => boolean }, Page?]>([
   ['the app lock goes off', () => press('requirePinOnAppOpenToggle'), setRequirePinOnAppOpen],
   ['the PIN behind biometry goes', () => press('useBiometryToggle'), setPincodeSuccess],
-  ['the e-mail backup is deleted', () => press('KeylessBackup'), deleteKeylessBackupStarted],
+  ['the e-mail backup is deleted', deleteBackup, deleteKeylessBackupStarted],
   ['the wallet is erased', resetApp, clearStoredAccount, Screens.SettingsMenu],
 ])(
   'before %s the PIN is typed, and the pad closes',
