@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { hideAlert } from 'src/alert/slice'
 import { type Alert, AlertTypes, ErrorDisplayType } from 'src/alert/types'
-import { getAppLocked } from 'src/app/selectors'
+import { isPinPadShownSelector } from 'src/app/selectors'
 import { useFooterHeight } from 'src/components/footerHeight'
 import { NotificationVariant } from 'src/components/InLineNotification'
 import { onDemand } from 'src/components/onDemand'
@@ -21,12 +21,6 @@ const Toast = onDemand(
   (): typeof import('src/components/Toast').default => require('src/components/Toast').default
 )
 
-/** A toast would lie over the keys of the PIN pad, so it waits until the PIN is in. */
-const asksForPin = (state: StoreState) =>
-  getAppLocked(state) ||
-  state.app.activeScreen === Screens.PincodeEnter ||
-  state.app.activeScreen === Screens.PincodeSet
-
 const tabs: Screens[] = [Screens.TabWallet, Screens.TabHome, Screens.TabDiscover]
 const showsTabs = ({ app }: StoreState) => tabs.includes(app.activeScreen)
 
@@ -34,7 +28,7 @@ const showsTabs = ({ app }: StoreState) => tabs.includes(app.activeScreen)
 export default function AlertBanner() {
   const dispatch = useDispatch()
   const alert = useSelector((state) => state.alert)
-  const isPinPadShown = useSelector(asksForPin)
+  const isPinPadShown = useSelector(isPinPadShownSelector)
   const hasTabs = useSelector(showsTabs)
   const { t } = useTranslation()
   const barHeight = useTabBarHeight()

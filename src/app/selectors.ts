@@ -1,9 +1,13 @@
 import { createSelector } from '@reduxjs/toolkit'
+import { Screens } from 'src/navigator/Screens'
 import type { StoreState } from 'src/store/StoreState'
 
 export const getRequirePinOnAppOpen = (state: StoreState) => state.app.requirePinOnAppOpen
 export const appStateSelector = (state: StoreState) => state.app.appState
 export const getAppLocked = (state: StoreState) => state.app.locked
+/** A toast would lie over the keys of the PIN pad, so it waits until the PIN is in. */
+export const isPinPadShownSelector = ({ app }: StoreState) =>
+  app.locked || [Screens.PincodeEnter, Screens.PincodeSet].includes(app.activeScreen)
 export const analyticsEnabledSelector = (state: StoreState) => state.app.analyticsEnabled
 export const getLastTimeBackgrounded = (state: StoreState) => state.app.lastTimeBackgrounded
 export const sessionIdSelector = (state: StoreState) => state.app.sessionId

@@ -13,14 +13,9 @@ import { isOpenToLinks } from 'src/deepLinks/screensForLinks'
 import { claimLinkKept, keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { jumpstartClaimFailed } from 'src/jumpstart/slice'
-import {
-  navigate,
-  // biome-ignore lint/style/noRestrictedImports: a link leads where it says
-  navigateHome,
-  pushToStack,
-  whenNavigatorIsReady,
-} from 'src/navigator/NavigationService'
+import { navigate, pushToStack, whenNavigatorIsReady } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { visitNow } from 'src/navigator/visits'
 import { userInSanctionedCountrySelector } from 'src/networkInfo/selectors'
 import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
 import { handleEnableHooksPreviewDeepLink } from 'src/positions/preview/previewSaga'
@@ -76,7 +71,7 @@ const paths: Record<Start, Path> = {
   'cash-in-failure': {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname.startsWith('/cash-in-failure'),
-    follow: () => navigateHome(),
+    follow: () => visitNow().goHome(),
   },
   openScreen: {
     analyticsGet: 'all',

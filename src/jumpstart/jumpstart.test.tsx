@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { claimLinksService, ESCROW, RETIRED_ESCROW } from 'services/api/claimLinks'
 import { transact } from 'services/contracts/transact'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
+import { appLock, appUnlock } from 'src/app/actions'
 import { publicClient } from 'src/chain/clients'
 import { erc20Balance } from 'src/chain/erc20Balance'
 import { takeLink } from 'src/deepLinks/takeLink'
@@ -392,6 +393,16 @@ describe('claiming', () => {
     expect(screen.getAllByRole('button').map((button) => button.textContent)).toEqual(buttons)
     fireEvent.click(screen.getByText('Dismiss'))
     expect(app.state().jumpstart.claimStatus).toBe('idle')
+  })
+
+  test('no message about a link lies over the keys of the PIN pad', async () => {
+    app.dispatch(jumpstartClaimFailed({ isAlreadyClaimed: true }))
+    await draw(<JumpstartClaimStatusToasts />, { store: app.store })
+    await screen.findByText(/already been claimed/)
+    act(() => void app.dispatch(appLock()))
+    await waitFor(() => expect(screen.queryByText(/already been claimed/)).toBeNull())
+    act(() => void app.dispatch(appUnlock()))
+    await screen.findByText(/already been claimed/)
   })
 })
 

@@ -9,8 +9,7 @@ import {
 import { StyleSheet, View } from 'react-native'
 import { addEntry, markFrame } from 'src/platform/backButton.web'
 import type { PlatformWebView as PhoneWebView } from 'src/platform/webView'
-import { navigateToURI } from 'src/utils/linking'
-import { isAllowedOrigin, isWebAddress, parseUrl } from 'src/utils/webAddress'
+import { isWebAddress, parseUrl } from 'src/utils/webAddress'
 
 type Props = ComponentProps<typeof PhoneWebView>
 
@@ -55,7 +54,6 @@ function Frame({
   ref,
   style,
   testID,
-  originWhitelist = ['http://*', 'https://*'],
   injectedJavaScriptBeforeContentLoaded: startScript,
   scriptOrigin,
   mediaPlaybackRequiresUserAction = true,
@@ -99,7 +97,6 @@ function Frame({
   const run = (script?: string) => tell('run', script, scriptOrigin)
 
   const decideLoad = (url: string) => {
-    if (!isAllowedOrigin(url, originWhitelist)) return navigateToURI(url)
     const isWanted = onShouldStartLoadWithRequest?.({ ...state, url, isTopFrame: true }) ?? true
     if (!isWanted) addEntry()
     else if (isWebAddress(url)) {

@@ -85,10 +85,7 @@ export default function BidaliScreen({ route, navigation }: Props) {
   }
   const handleMessage = ({ nativeEvent }: WebViewMessageEvent) => {
     const message = readMessage(origin, nativeEvent)
-    // What covers the page stays as it is.
-    if (!message || !navigation.isFocused()) {
-      return Logger.debug(TAG, 'Ignored a message of the page')
-    }
+    if (!message) return Logger.debug(TAG, 'Ignored a message of the page')
     if (message.method === 'openUrl') {
       dispatch(openUrl(message.data.url, false, false))
       return

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
+import { isPinPadShownSelector } from 'src/app/selectors'
 import { NotificationVariant } from 'src/components/InLineNotification'
 import Toast from 'src/components/Toast'
 import GreenLoadingSpinner from 'src/icons/GreenLoadingSpinner'
@@ -9,11 +10,12 @@ import { jumpstartClaimErrorDismissed, jumpstartClaimLoadingDismissed } from 'sr
 import type { JumpstartClaimStatus } from 'src/jumpstart/types'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { useDispatch } from 'src/store/hooks'
+import { useDispatch, useSelector } from 'src/store/hooks'
 
 export default function ClaimToasts({ status }: { status: JumpstartClaimStatus }) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
+  const isPinPadShown = useSelector(isPinPadShownSelector)
   const hasFailed = status === 'error' || status === 'errorAlreadyClaimed'
   // The toast keeps its words while it slides out.
   const [failure, setFailure] = useState(status)
@@ -37,7 +39,7 @@ export default function ClaimToasts({ status }: { status: JumpstartClaimStatus }
   return (
     <>
       <Toast
-        showToast={status === 'loading'}
+        showToast={status === 'loading' && !isPinPadShown}
         variant={NotificationVariant.Info}
         title={t('jumpstartStatus.loading.title')}
         description={t('jumpstartStatus.loading.description')}
@@ -46,7 +48,7 @@ export default function ClaimToasts({ status }: { status: JumpstartClaimStatus }
         onDismiss={dismissLoading}
       />
       <Toast
-        showToast={hasFailed}
+        showToast={hasFailed && !isPinPadShown}
         variant={NotificationVariant.Error}
         title={t('jumpstartStatus.error.title')}
         description={
