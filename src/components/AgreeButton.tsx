@@ -5,6 +5,8 @@ import { useUnread } from 'src/components/sight'
 
 /** What may change while the user looks. */
 export interface Terms {
+  /** Who is paid, as the screen calls them. */
+  payee?: string
   /** What one gets, or the rate. */
   gets?: BigNumber
   /** The most that each fee can be, and in what it is paid. */
@@ -33,6 +35,7 @@ export default function AgreeButton({ terms, ...props }: Props) {
 
 /** Gas prices never rest: only a fee that has grown by more than a tenth is another. */
 const areWorse = (now: Terms, before: Terms) =>
+  now.payee !== before.payee ||
   !!(before.gets && now.gets?.lt(before.gets)) ||
   now.fees.some(({ amount, currency }, index) => {
     const old = before.fees[index]

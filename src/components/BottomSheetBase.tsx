@@ -30,6 +30,7 @@ import { useAnimatedReaction, useReducedMotion, useSharedValue } from 'react-nat
 import { scheduleOnRN } from 'react-native-worklets'
 import { CoveredContext } from 'src/components/CoveredContext'
 import FailedSheet from 'src/components/FailedSheet'
+import { cameIntoSight } from 'src/components/sight'
 import { usePresentedSheet } from 'src/components/usePresentedSheet'
 import { useTopLayer } from 'src/components/useTopLayer'
 import Wall from 'src/components/Wall'
@@ -187,6 +188,7 @@ export default function BottomSheetBase({
       containerStyle={isHidden && styles.closed}
     >
       <Placement onPlaced={handlePlaced} />
+      <Motion />
       <View ref={focusStart} tabIndex={-1} />
       <Wall ref={wall} fallback={() => <FailedSheet onClose={close} />}>
         {children}
@@ -215,6 +217,18 @@ function Placement({ onPlaced }: { onPlaced: () => void }) {
       if (edge && animatedAnimationState.get().nextIndex === -1) {
         animateToPosition(edge, ANIMATION_SOURCE.USER)
       }
+    }
+  )
+  return null
+}
+
+/** Draws nothing. A slow phone raises a sheet late, and what it asks is in sight only once it rests. */
+export function Motion() {
+  const { animatedAnimationState } = useBottomSheetInternal()
+  useAnimatedReaction(
+    () => animatedAnimationState.get().status,
+    (status, before) => {
+      if (status !== before) scheduleOnRN(cameIntoSight)
     }
   )
   return null

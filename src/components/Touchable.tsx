@@ -37,6 +37,11 @@ export default function Touchable({
 }: TouchableProps) {
   const area = useRef<View>(null)
   const isOff = !!disabled || isWaiting
+  // A browser presses on and on while Enter is held, and once more when Space is let go.
+  const pressOnce = (event: KeyboardEvent) => {
+    const isPress = event.key === 'Enter' || event.key === ' '
+    if (isPress && (isWaiting || event.repeat)) event.preventDefault()
+  }
   // biome-ignore lint/correctness/useExhaustiveDependencies: the toolkit writes the attribute when `disabled` changes
   useLayoutEffect(() => {
     if (Platform.OS !== 'web') return
@@ -61,8 +66,9 @@ export default function Touchable({
       ]}
       {...pressableProps}
       {...(Platform.OS === 'web' && ariaStates(pressableProps))}
-      {...(Platform.OS === 'web' &&
-        pressableProps.accessibilityRole === 'radio' && { onKeyDown: pressOnSpace })}
+      {...(Platform.OS === 'web' && {
+        onKeyDown: pressableProps.accessibilityRole === 'radio' ? pressOnSpace : pressOnce,
+      })}
     >
       {Platform.OS === 'web' && hitSlop && <View style={[styles.slop, outset(hitSlop)]} />}
       {children}

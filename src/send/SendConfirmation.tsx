@@ -73,6 +73,7 @@ export default function SendConfirmation({ route }: Props) {
 
   // The number may have got another wallet, or another owner in the address book, since the payee was chosen.
   const payee = recipient.e164PhoneNumber ? known : recipient
+  const payeeName = getDisplayName(payee, t)
   // Only who is a number's one wallet goes by the name alone. Others are told by the address, and by all of it: one
   // that begins and ends alike is made in minutes.
   const showsAddress = isFromScan || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
@@ -117,7 +118,7 @@ export default function SendConfirmation({ route }: Props) {
         action: onSend,
         text: t('send'),
         disabled: isSending || !transaction,
-        terms: transaction && getTerms([transaction]),
+        terms: transaction && { ...getTerms([transaction]), payee: payeeName },
       }}
       FooterComponent={
         <View>
@@ -157,7 +158,7 @@ export default function SendConfirmation({ route }: Props) {
             numberOfLines={payee.name ? 1 : undefined} // a second line could pass for the address
             testID="DisplayName"
           >
-            {getDisplayName(payee, t)}
+            {payeeName}
           </Text>
           {showsAddress && (
             <Text style={styles.detail} testID="RecipientAddress">
