@@ -48,17 +48,17 @@ const texts = {
 } as const
 
 /** The screens before this one keep the record that they opened with, and its shares may have changed since. */
-function usePoolAtOpening(passed: EarnPosition) {
+function usePoolAsItIs(passed: EarnPosition) {
   const stored = useSelector((state) =>
     earnPositionsSelector(state).find(({ positionId }) => positionId === passed.positionId)
   )
-  return useState(useHeldPool(stored ?? passed))[0]
+  return useHeldPool(stored ?? passed)
 }
 
 /** The last look at what leaves a pool: the deposit or a part of it, the rewards, or both. */
 export default function EarnConfirmationScreen({ route }: Props) {
   const { mode, inputAmount, useMax = inputAmount === undefined } = route.params
-  const pool = usePoolAtOpening(route.params.pool)
+  const pool = usePoolAsItIs(route.params.pool)
   const { depositTokenId, withdrawTokenId } = pool.dataProps
   const { t } = useTranslation()
   const dispatch = useDispatch()
