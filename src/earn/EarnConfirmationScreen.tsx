@@ -48,17 +48,17 @@ const texts = {
 } as const
 
 /** The screens before this one keep the record that they opened with, and its shares may have changed since. */
-function usePoolAtOpening(passed: EarnPosition) {
+function usePoolAsItIs(passed: EarnPosition) {
   const stored = useSelector((state) =>
     earnPositionsSelector(state).find(({ positionId }) => positionId === passed.positionId)
   )
-  return useState(useHeldPool(stored ?? passed))[0]
+  return useHeldPool(stored ?? passed)
 }
 
 /** The last look at what leaves a pool: the deposit or a part of it, the rewards, or both. */
 export default function EarnConfirmationScreen({ route }: Props) {
-  const { mode, inputAmount, useMax } = route.params
-  const pool = usePoolAtOpening(route.params.pool)
+  const { mode, inputAmount, useMax = inputAmount === undefined } = route.params
+  const pool = usePoolAsItIs(route.params.pool)
   const { depositTokenId, withdrawTokenId } = pool.dataProps
   const { t } = useTranslation()
   const dispatch = useDispatch()
@@ -77,11 +77,10 @@ export default function EarnConfirmationScreen({ route }: Props) {
   const [rewardsPositions] = useState(mode === 'PartialWithdraw' ? rewardsOfWithdrawal : allRewards)
   const rewardsTokens = rewardsPositions.flatMap(({ tokens }) => tokens)
   const isClaimOnly = mode === 'Claim'
-  // Less may be left than there was when the amount was entered.
-  const { poolBalanceInDepositToken } = getEarnPositionBalanceValues({ pool })
-  const amount = isClaimOnly
-    ? new BigNumber(0)
-    : BigNumber.min(inputAmount ?? poolBalanceInDepositToken, poolBalanceInDepositToken)
+  // Less may be left than there was when the amount was entered, and "MAX" takes what has come since, too.
+  const { poolBalanceInDepositToken: everything } = getEarnPositionBalanceValues({ pool })
+  const entered = useMax ? everything : BigNumber.min(inputAmount ?? everything, everything)
+  const amount = isClaimOnly ? new BigNumber(0) : entered
   const {
     result: preparation,
     loading,
@@ -96,7 +95,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
     hooksApiUrl,
     rewardsPositions,
     amount: getSharesOf(pool, amount).toFixed(),
-    useMax: useMax ?? inputAmount === undefined,
+    useMax,
     isClaimOnly,
   })
   const isOutdated = useRenewal(renew, !!preparation)
