@@ -133,6 +133,11 @@ test.each([
   await restore(typed, true)
   expect(state().web3.account).toBe(addressOf(phrase))
   expect(await getStoredMnemonic(addressOf(phrase))).toBe(phrase.normalize('NFKD'))
+  [
+    'from a metal plate with four letters of each word',
+    'legal winner thank year wave sausage worth useful legal winner thank yellow',
+    'LEGA WINN THAN YEAR WAVE SAUS WORT USEF LEGA WINN THAN YELL',
+  ],
 })
 
 test('an empty wallet is taken only when the user wants it', async () => {
