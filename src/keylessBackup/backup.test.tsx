@@ -135,6 +135,13 @@ describe('the key network', () => {
     expect(String(logError.mock.lastCall)).toContain('the token does not hold')
   })
 
+  test('is asked again when the line drops after the sign-in', async () => {
+    await next('/keyNetwork/node-details', { status: 503 })
+    signIn(setup)
+    await until(() => slice().torusKeyshare)
+    expect(slice().backupStatus).toBe('InProgress')
+  })
+
   test("is never left for the vendor's when its lookup fails", async () => {
     await next('/keyNetwork/node-details', { status: 503 })
     await expect(shareOf(tokenOf('ana@example.com'))).rejects.toThrow('local key network')
@@ -226,6 +233,13 @@ describe('a set-up', () => {
     expect(await run(setup)).toBe('Completed')
     expect(app.state().account.cloudBackupCompleted).toBe(true)
   })
+})
+
+test('who could not sign in is told so', async () => {
+  jest.spyOn(window, 'open').mockReturnValueOnce(null) // as a browser does that blocks windows
+  await drawScreen(Screens.SignInWithEmail, restore, { store: app.store })
+  await press('SignInWithEmail/Google')
+  await screen.findByText(/Something went wrong/)
 })
 
 describe('the code screen', () => {
