@@ -216,7 +216,7 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
   const mnemonic = decryptPassphrase(torusShare, appShare, encryptedMnemonic)
   const { privateKey } = yield* call(generateKeysFromMnemonic, mnemonic)
 
-  if (!(yield* call(walletHasBalance, privateKeyToAddress(privateKey)))) {
+  if (yield* call(isKnownToBeEmpty, privateKeyToAddress(privateKey))) {
     yield* put(keylessBackupShowZeroBalance())
     const answer = yield* take([keylessBackupAcceptZeroBalance, keylessBackupBail])
     if (keylessBackupBail.match(answer)) {
@@ -230,6 +230,16 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
   yield* call(assignAccountFromPrivateKey, privateKey, mnemonic, encryptionPrivateKey)
   yield* call(initializeRestoredAccount)
   yield* put(keylessBackupCompleted(calculateSha256Hash(encryptedMnemonic)))
+}
+
+/** Nobody is kept from their savings because a service can't tell the balance. */
+function* isKnownToBeEmpty(address: string) {
+  try {
+    return !(yield* call(walletHasBalance, address))
+  } catch (error) {
+    Logger.warn(TAG, 'Could not read the balance', error)
+    return false
+  }
 }
 
 /**
