@@ -26,6 +26,7 @@ export const recoveryPhraseInOnboardingStatusSelector = (state: StoreState) =>
   state.account.recoveryPhraseInOnboardingStatus
 export const cloudBackupCompletedSelector = (state: StoreState) =>
   state.account.cloudBackupCompleted
+export const cloudBackupHashSelector = (state: StoreState) => state.account.cloudBackupHash
 export const isRegisteredSelector = (state: StoreState) => state.account.isRegistered ?? false
 
 /** The calling code of the user's phone number, or else of the device's country. */

@@ -55,6 +55,8 @@ export interface AccountState {
   celoEducationCompleted: boolean
   recoveryPhraseInOnboardingStatus: RecoveryPhraseInOnboardingStatus
   cloudBackupCompleted: boolean
+  /** Of the backup as the server holds it. Earlier versions didn't keep it. */
+  cloudBackupHash?: string
   /** Whether the app's API knows this wallet. */
   isRegistered?: boolean
   /** The wallet can't be backed up: this device has no phrase of it. */
@@ -163,8 +165,9 @@ export const { reducer } = createSlice({
       .addCase(phraseFound, (state) => {
         state.isPhraseLost = false
       })
-      .addCase(keylessBackupCompleted, (state) => {
+      .addCase(keylessBackupCompleted, (state, { payload }) => {
         state.cloudBackupCompleted = true
+        state.cloudBackupHash = payload
       })
       .addCase(deleteKeylessBackupCompleted, (state) => {
         state.cloudBackupCompleted = false

@@ -1,7 +1,7 @@
 import type { Task } from 'redux-saga'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
-import { walletHasBalance } from 'src/import/walletHasBalance'
+import { holdsTokens } from 'src/tokens/api'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
@@ -86,7 +86,7 @@ function* attemptBackupPhraseCorrection(mnemonic: string) {
     AppAnalytics.track(OnboardingEvents.wallet_import_phrase_correction_attempt)
     Logger.info(tag, `Checking account balance on suggestion #${attemptNumber}`)
     const { privateKey } = yield* call(generateKeysFromMnemonic, suggestion)
-    const check = yield* fork(walletHasBalance, privateKeyToAddress(privateKey))
+    const check = yield* fork(holdsTokens, privateKeyToAddress(privateKey))
     candidates.push({ attemptNumber, suggestion, check: check as Task<boolean> })
     if (candidates.length >= MAX_BALANCE_CHECK_TASKS) {
       yield* call(waitForOneCheck)

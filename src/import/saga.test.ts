@@ -1,4 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { transact } from 'services/contracts/transact'
+import { POOL, poolAbi, pools } from 'services/earn/pools'
 import {
   chooseRestoreAccount,
   initializeAccount,
@@ -10,6 +12,7 @@ import { importBackupPhrase, importStoredWallet } from 'src/import/actions'
 import { Screens } from 'src/navigator/Screens'
 import { checkPin } from 'src/pincode/checkPin'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
+import { experiments } from 'src/platform/experiments'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/supportedNetworks'
 import { getStoredMnemonic } from 'src/web3/storedPhrases'
 import { isDisabled, press } from 'testing/byTestId'
@@ -18,7 +21,7 @@ import { drawScreen, untilScreen } from 'testing/drawScreen'
 import { keychain as device } from 'testing/memoryKeychain'
 import { type App, startApp } from 'testing/startApp'
 import { until } from 'testing/until'
-import type { Address } from 'viem'
+import { type Address, erc20Abi } from 'viem'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 
 jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
@@ -41,6 +44,7 @@ const refuseBalanceOf = (phrase: string) =>
     path: '/data/graphql',
     about: mnemonicToAccount(phrase).address,
     status: 503,
+    isLasting: true,
   })
 
 const addressOf = (phrase: string) => mnemonicToAccount(phrase).address.toLowerCase() as Address
@@ -128,6 +132,11 @@ test.each([
     'with the numbers of its words',
     'legal winner thank year wave sausage worth useful legal winner thank yellow',
     '1. legal 2. winner 3. thank 4. year 5. wave 6. sausage 7. worth 8. useful 9. legal 10. winner 11. thank 12. yellow',
+  ],
+  [
+    'from a metal plate with four letters of each word',
+    'legal winner thank year wave sausage worth useful legal winner thank yellow',
+    'LEGA WINN THAN YEAR WAVE SAUS WORT USEF LEGA WINN THAN YELL',
   ],
 ])('a phrase that is typed %s opens its wallet, also an empty one', async (_, phrase, typed) => {
   await restore(typed, true)
@@ -220,6 +229,50 @@ test('wrong words are named, and nothing is stored', async () => {
     dismissAfter: null,
   })
   expect(state().web3.account).toBeNull()
+})
+
+/** Puts money into a pool for somebody who has none. */
+async function depositFor(owner: Address) {
+  const { networkId, asset } = pools[0]!
+  const chain = app.services.chains[networkId]
+  const from = addressOf(generateMnemonic(english))
+  await chain.fund(from)
+  const approval = { abi: erc20Abi, functionName: 'approve', args: [POOL, 100n] } as const
+  await transact(chain, { from, to: asset.address!, ...approval })
+  const deposit = { abi: poolAbi, functionName: 'deposit', args: [100n, owner] } as const
+  await transact(chain, { from, to: POOL, ...deposit })
+}
+
+test.each<[string, (phrase: string) => unknown]>([
+  [
+    'on one network, while another does not answer',
+    async (phrase) => {
+      await app.services.chains['ethereum-sepolia'].fund(addressOf(phrase))
+      const override = { about: 'celo_alfajores', status: 503 }
+      await control(app.services, '/next', { path: '/data/graphql', ...override })
+    },
+  ],
+  [
+    'on a network that the service has not named yet',
+    async (phrase) => {
+      await app.services.chains['ethereum-sepolia'].fund(addressOf(phrase))
+      const { getConfig, version } = experiments
+      const before = version()
+      jest
+        .spyOn(experiments, 'getConfig')
+        .mockImplementation((name) =>
+          version() > before
+            ? getConfig(name)
+            : { isInitialized: true, isAnswered: false, get: (_, fallback) => fallback }
+        )
+    },
+  ],
+  ['in a pool, to the last cent', (phrase) => depositFor(addressOf(phrase))],
+])('nobody is told that they have nothing whose savings are %s', async (_, save) => {
+  const phrase = generateMnemonic(english)
+  await save(phrase)
+  await restore(phrase)
+  expect([state().web3.account, state().account.backupCompleted]).toEqual([addressOf(phrase), true])
 })
 
 test('a balance that cannot be had is a failure, not an empty wallet', async () => {

@@ -1,5 +1,6 @@
 import { phraseLost } from 'src/account/actions'
 import { initializeRestoredAccount } from 'src/account/saga'
+import { cloudBackupHashSelector } from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
 import { hasStatus } from 'src/api/ApiError'
@@ -42,6 +43,7 @@ import { getPassword } from 'src/pincode/authentication'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { ensureError } from 'src/utils/ensureError'
+import { calculateSha256Hash } from 'src/utils/hash'
 import { Logger } from 'src/utils/Logger'
 import { startStopwatch } from 'src/utils/stopwatch'
 import { getKeychainAccounts } from 'src/web3/contracts'
@@ -151,7 +153,7 @@ function* waitUntilPinCanBeAsked() {
 }
 
 /**
- * Tells whether the backup is a new one. This very phrase may be there already: an earlier try whose
+ * Gives the backup, and whether it is a new one. This very phrase may be there already: an earlier try whose
  * answer was lost, or one from another device. Refused, it could never be finished or deleted from here.
  */
 async function putOnServer(
@@ -159,17 +161,17 @@ async function putOnServer(
   mnemonic: string,
   jwt: string
 ) {
+  const encryptedMnemonic = encryptPassphrase(torusShare, appShare, mnemonic)
+  const encryptionAddress = getWalletAddressFromPrivateKey(encryptionPrivateKey)
   try {
-    await storeEncryptedMnemonic({
-      encryptedMnemonic: encryptPassphrase(torusShare, appShare, mnemonic),
-      encryptionAddress: getWalletAddressFromPrivateKey(encryptionPrivateKey),
-      jwt,
-    })
-    return true
+    await storeEncryptedMnemonic({ encryptedMnemonic, encryptionAddress, jwt })
+    return { backup: encryptedMnemonic, isNew: true }
   } catch (error) {
     const held = hasStatus(error, 409) && (await getEncryptedMnemonic(encryptionPrivateKey))
     if (!held) throw error
-    if (decryptPassphrase(torusShare, appShare, held) === mnemonic) return false
+    if (decryptPassphrase(torusShare, appShare, held) === mnemonic) {
+      return { backup: held, isNew: false }
+    }
     throw new OtherWalletError('There is a backup of another wallet', { cause: error })
   }
 }
@@ -188,7 +190,7 @@ function* handleKeylessBackupSetup(keys: Keys, jwt: string) {
     throw new Error('No mnemonic found')
   }
 
-  const isNew = yield* call(putOnServer, keys, mnemonic, jwt)
+  const { backup, isNew } = yield* call(putOnServer, keys, mnemonic, jwt)
   try {
     yield* call(storeSECP256k1PrivateKey, encryptionPrivateKey, account, password)
   } catch (error) {
@@ -201,7 +203,7 @@ function* handleKeylessBackupSetup(keys: Keys, jwt: string) {
     )
     throw error
   }
-  yield* put(keylessBackupCompleted())
+  yield* put(keylessBackupCompleted(calculateSha256Hash(backup)))
 }
 
 function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKey }: Keys) {
@@ -214,7 +216,7 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
   const mnemonic = decryptPassphrase(torusShare, appShare, encryptedMnemonic)
   const { privateKey } = yield* call(generateKeysFromMnemonic, mnemonic)
 
-  if (!(yield* call(walletHasBalance, privateKeyToAddress(privateKey)))) {
+  if (yield* call(isKnownToBeEmpty, privateKeyToAddress(privateKey))) {
     yield* put(keylessBackupShowZeroBalance())
     const answer = yield* take([keylessBackupAcceptZeroBalance, keylessBackupBail])
     if (keylessBackupBail.match(answer)) {
@@ -227,23 +229,36 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
   // All in one change: a restore that is said to have failed must not have brought the wallet.
   yield* call(assignAccountFromPrivateKey, privateKey, mnemonic, encryptionPrivateKey)
   yield* call(initializeRestoredAccount)
-  yield* put(keylessBackupCompleted())
+  yield* put(keylessBackupCompleted(calculateSha256Hash(encryptedMnemonic)))
 }
 
-/** A backup that is gone counts as deleted: another device did it, or an earlier try whose answer was lost. */
-async function deleteUnlessGone(encryptionPrivateKey: string) {
+/** Nobody is kept from their savings because a service can't tell the balance. */
+function* isKnownToBeEmpty(address: string) {
   try {
-    await deleteEncryptedMnemonic(encryptionPrivateKey)
+    return !(yield* call(walletHasBalance, address))
   } catch (error) {
-    if (!hasStatus(error, 404)) throw error
+    Logger.warn(TAG, 'Could not read the balance', error)
+    return false
   }
+}
+
+/**
+ * Another device may have deleted the backup, or an earlier try whose answer was lost. Since then one of another
+ * wallet may have its place, with the same e-mail and number.
+ */
+function* isBackupThere(encryptionPrivateKey: string) {
+  const backup = yield* call(getEncryptedMnemonic, encryptionPrivateKey)
+  const ownHash = yield* select(cloudBackupHashSelector)
+  return !!backup && (!ownHash || calculateSha256Hash(backup) === ownHash)
 }
 
 export function* handleDeleteKeylessBackup() {
   try {
     const account = yield* select(walletAddressSelector)
     const encryptionPrivateKey = yield* call(getSECP256k1PrivateKey, account)
-    yield* call(deleteUnlessGone, encryptionPrivateKey)
+    if (yield* call(isBackupThere, encryptionPrivateKey)) {
+      yield* call(deleteEncryptedMnemonic, encryptionPrivateKey)
+    }
     yield* put(deleteKeylessBackupCompleted())
   } catch (error) {
     Logger.error(TAG, 'Error deleting keyless backup', ensureError(error))
@@ -257,8 +272,9 @@ export function* noticeDeletion() {
   try {
     const account = yield* select(walletAddressSelector)
     const encryptionPrivateKey = yield* call(getSECP256k1PrivateKey, account)
-    const backup = yield* call(getEncryptedMnemonic, encryptionPrivateKey)
-    if (!backup) yield* put(deleteKeylessBackupCompleted())
+    if (!(yield* call(isBackupThere, encryptionPrivateKey))) {
+      yield* put(deleteKeylessBackupCompleted())
+    }
   } catch (error) {
     Logger.warn(TAG, 'Could not ask for the backup', error)
   }

@@ -18,16 +18,20 @@ import { Logger } from 'src/utils/Logger'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
 import { networkConfig } from 'src/web3/networkConfig'
-import { call, put, select, takeLatest, takeLeading } from 'typed-redux-saga'
+import { call, put, retry, select, takeLatest, takeLeading } from 'typed-redux-saga'
 
 const TAG = 'keylessBackup/saga'
+
+/** The line often drops while the app comes back from the sign-in, and then there is time: the number is typed. */
+const KEYSHARE_TRIES = 3
+const KEYSHARE_RETRY_INTERVAL = 2000 // ms
 
 /** Fetches the e-mail's share while the user proves their phone number. */
 function* handleAuth0SignInCompleted(action: Action) {
   if (!auth0SignInCompleted.match(action)) return
   try {
     const { getTorusPrivateKey } = yield* call(() => import('src/keylessBackup/torus'))
-    const keyshare = yield* call(getTorusPrivateKey, {
+    const keyshare = yield* retry(KEYSHARE_TRIES, KEYSHARE_RETRY_INTERVAL, getTorusPrivateKey, {
       verifier: networkConfig.web3AuthVerifier,
       jwt: action.payload.idToken,
     })

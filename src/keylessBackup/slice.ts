@@ -61,7 +61,10 @@ const slice = createSlice({
     keylessBackupPinRefused: becomes(KeylessBackupStatus.PinRefused),
     keylessBackupPinAgreed: becomes(KeylessBackupStatus.InProgress),
     keylessBackupFailed: becomes(KeylessBackupStatus.Failed),
-    keylessBackupCompleted: becomes(KeylessBackupStatus.Completed),
+    /** With the hash of the backup, by which the account tells it from another wallet's. */
+    keylessBackupCompleted: (state, _: PayloadAction<string>) => {
+      state.backupStatus = KeylessBackupStatus.Completed
+    },
     keylessBackupNotFound: becomes(KeylessBackupStatus.NotFound),
     otherWalletFound: becomes(KeylessBackupStatus.OtherWallet),
     otherWalletChosen: becomes(KeylessBackupStatus.InProgress),

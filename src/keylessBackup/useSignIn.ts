@@ -1,4 +1,6 @@
 import { useState } from 'react'
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
 import { AUTH0_CLIENT_ID, AUTH0_DOMAIN } from 'src/config'
@@ -49,6 +51,7 @@ export function useSignIn(road: Road) {
       },
       onError({ message }) {
         Logger.warn(TAG, 'login failed', message)
+        dispatch(showError(ErrorMessages.PHONE_NUMBER_VERIFICATION_FAILURE))
         setRunning(undefined)
       },
     }

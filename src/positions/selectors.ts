@@ -32,10 +32,11 @@ export const positionsFetchedAtSelector = (state: StoreState) => state.positions
 
 const isPositive = ({ balance }: { balance: string }) => new BigNumber(balance).gt(0)
 
+export const hasBalance = (position: Position) =>
+  position.type === 'app-token' ? isPositive(position) : position.tokens.some(isPositive)
+
 export const positionsWithBalanceSelector = createSelector([positionsSelector], (positions) =>
-  positions.filter((position) =>
-    position.type === 'app-token' ? isPositive(position) : position.tokens.some(isPositive)
-  )
+  positions.filter(hasBalance)
 )
 
 export const earnPositionsSelector = createSelector(

@@ -110,20 +110,25 @@ async function fetchBalancesOnNetwork(address: string, networkId: NetworkId) {
 }
 
 const fetchBalances = (address: string) =>
-  Promise.all(
-    getSupportedNetworkIdsForTokenBalances().map((id) => fetchBalancesOnNetwork(address, id))
-  )
+  getSupportedNetworkIdsForTokenBalances().map((id) => fetchBalancesOnNetwork(address, id))
 
-/** @param address in lower case */
-export const fetchTokenBalancesForAddress = async (address: string): Promise<RawBalance[]> =>
-  (await fetchBalances(address)).flatMap(({ balances }) => balances)
+/** One network with tokens is enough to know. That there are none, all must have said; otherwise it throws. */
+export async function holdsTokens(address: string): Promise<boolean> {
+  const networks = fetchBalances(address).map(async (answer) =>
+    (await answer).balances.some(({ balance }) => balance !== '0')
+  )
+  const answers = await Promise.allSettled(networks)
+  if (answers.some((answer) => answer.status === 'fulfilled' && answer.value)) return true
+  await Promise.all(networks)
+  return false
+}
 
 /**
  * A token without an entry isn't held, except on the `networksWithGaps`: there an entry was dropped,
  * and it may have been this token's.
  */
 export async function fetchTokenBalancesForAddressByTokenId(address: string) {
-  const networks = await fetchBalances(address)
+  const networks = await Promise.all(fetchBalances(address))
   const byTokenId: Record<string, RawBalance | undefined> = Object.fromEntries(
     networks.flatMap(({ balances }) => balances.map((balance) => [balance.tokenId, balance]))
   )

@@ -34,21 +34,32 @@ export function validateMnemonic(phrase: string): boolean {
 
 const withoutAccents = (word: string) => word.replace(/[\u0300-\u036f]/g, '')
 
+/**
+ * Gives the word of a list that was meant. People leave accents out, which tell no two words of a list apart, and
+ * metal plates have room for four letters of each, which do.
+ */
+function finderIn(list: string[]) {
+  const plainList = list.map(withoutAccents)
+  return (word: string) => {
+    const plain = withoutAccents(word)
+    const place = plainList.indexOf(plain)
+    if (place >= 0 || plain.length < 4) return list[place]
+    const [longer, another] = list.filter((_, index) => plainList[index]!.startsWith(plain))
+    return another ? undefined : longer
+  }
+}
+
 /** The list that knows most of the words; English when none knows more. */
 function wordListOf(words: readonly string[]) {
-  const plain = words.map(withoutAccents)
-  const known = wordLists.map((list) => {
-    const listed = new Set(list.map(withoutAccents))
-    return plain.filter((word) => listed.has(word)).length
-  })
+  const known = wordLists.map((list) => words.filter(finderIn(list)).length)
   return wordLists[known.indexOf(Math.max(...known))]!
 }
 
-/** The words of a phrase as their list has them. People leave accents out, which tell no two words of a list apart. */
+/** The words of a phrase as their list has them. */
 export function spellAsListed(phrase: string): string {
   const words = normalizeMnemonic(phrase).split(' ')
-  const listed = new Map(wordListOf(words).map((word) => [withoutAccents(word), word]))
-  return words.map((word) => listed.get(withoutAccents(word)) ?? word).join(' ')
+  const find = finderIn(wordListOf(words))
+  return words.map((word) => find(word) ?? word).join(' ')
 }
 
 /** The words that aren't in the word list of the phrase's language. */
