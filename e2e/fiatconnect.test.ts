@@ -3,7 +3,7 @@ import { control } from 'testing/control'
 import { fiatConnectProviderService } from '../services/fiatconnect/providerService'
 import type { Services } from '../services/start'
 import { chainOf } from './chain'
-import { shown } from './pay'
+import { pressUntil, shown } from './pay'
 import { givePin } from './pin'
 import { expect, test } from './test'
 
@@ -34,7 +34,7 @@ async function linkBankAccount(page: Page, field: string, number: string) {
 
 async function transfer(page: Page, receiving: string) {
   await expect(page.getByTestId(/^receive-amount/)).toHaveText(receiving)
-  await shown(page, 'submitButton').click()
+  await pressUntil(page, 'submitButton', 'Continue')
   await expect(page.getByText('Your funds are on their way!')).toBeVisible()
 }
 
@@ -101,7 +101,7 @@ test('an expired quote is renewed before mobile money is paid out', async ({
   await renew.click()
   await expect(renew).toBeHidden()
   // The new quote has run out too by the time that it is submitted.
-  await shown(page, 'submitButton').click()
+  await pressUntil(page, 'submitButton', 'expiredQuoteDialog/PrimaryAction')
   await control(services, '/quoteLifetime', { address })
   await renew.click()
   await transfer(page, '$9.70')

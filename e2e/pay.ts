@@ -9,8 +9,7 @@ export const shown = (page: Page, testId: string) =>
 /** New balances switch a button off while the fee is worked out again, at times under the very click. */
 export const pressUntil = (page: Page, button: string, next: string) =>
   expect(async () => {
-    if (!(await shown(page, next).isVisible()))
-      await page.getByTestId(button).click({ timeout: 2000 })
+    if (!(await shown(page, next).isVisible())) await shown(page, button).click({ timeout: 2000 })
     await expect(shown(page, next)).toBeVisible({ timeout: 2000 })
   }).toPass()
 

@@ -9,7 +9,7 @@ import CircledIcon from 'src/icons/CircledIcon'
 import GreenLoadingSpinner from 'src/icons/GreenLoadingSpinner'
 import { Colors } from 'src/styles/colors'
 import PhoneNumberWithFlag from 'src/verify/PhoneNumberWithFlag'
-import { Sample } from './layout'
+import { Sample, SmallScreen } from './layout'
 import { celo, dollar } from './store'
 
 const people = [
@@ -54,9 +54,9 @@ export default function People() {
         <GreenLoadingSpinner height={24} />
       </Sample>
       <Sample name="Web view">
-        <View style={{ height: 120 }}>
+        <SmallScreen>
           <WebView source={{ html: '<h3>A page</h3><p>of another site, inside the app</p>' }} />
-        </View>
+        </SmallScreen>
       </Sample>
     </>
   )

@@ -9,10 +9,10 @@ import { getSupportedNetworkIdsForSend } from 'src/tokens/supportedNetworks'
  * What a payment may be made in: the token that the payee asks for, or none when the wallet doesn't know it.
  * @param flow what the payer had chosen before. It holds when the payee asks for no token.
  */
-export function tokenChoiceOf(asked: Payment | undefined, flow: TokenChoice = {}) {
+export function tokenChoiceOf(asked: Payment | undefined, flow?: TokenChoice | null) {
   const { networkId, token } = asked ?? {}
   if (!token) {
-    const { defaultTokenIdOverride, forceTokenId = false } = flow
+    const { defaultTokenIdOverride, forceTokenId = false } = flow ?? {}
     return { networkId, defaultTokenIdOverride, forceTokenId }
   }
   const networkIds = networkId ? [networkId] : getSupportedNetworkIdsForSend()
