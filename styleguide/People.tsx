@@ -7,6 +7,7 @@ import TokenIcon, { IconSize } from 'src/components/TokenIcon'
 import WebView from 'src/components/WebView'
 import CircledIcon from 'src/icons/CircledIcon'
 import GreenLoadingSpinner from 'src/icons/GreenLoadingSpinner'
+import ShortenedAddress from 'src/recipients/ShortenedAddress'
 import { Colors } from 'src/styles/colors'
 import PhoneNumberWithFlag from 'src/verify/PhoneNumberWithFlag'
 import { Sample, SmallScreen } from './layout'
@@ -37,6 +38,9 @@ export default function People() {
           ))}
         </Sample>
       ))}
+      <Sample name="An address in short">
+        <ShortenedAddress address="0x12345678901234567890123456789012345678ab" />
+      </Sample>
       <Sample name="A phone number with its country's flag">
         <PhoneNumberWithFlag e164PhoneNumber="+254712345678" />
         <PhoneNumberWithFlag e164PhoneNumber="+5491123456789" textColor={Colors.gray3} />

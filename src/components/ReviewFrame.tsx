@@ -54,8 +54,7 @@ export default function ReviewFrame({
   style,
 }: Props) {
   const { t } = useTranslation()
-  // The keyboard of the screen before may still be closing.
-  const isTyping = useKeyboardHeight() > 0 && !!LabelAboveKeyboard
+  const keyboardVisible = useKeyboardHeight() > 0
   const hasButtons = !!(confirmButton || modifyButton)
   if (!hasButtons && !navigateBack && !FooterComponent) {
     throw new Error(
@@ -95,7 +94,8 @@ export default function ReviewFrame({
     <ScreenLayout
       style={style}
       contentStyle={styles.content}
-      footer={isTyping ? drawSlot(LabelAboveKeyboard) : footer}
+      // Without a label for it, the keyboard is that of the screen before, and about to close.
+      footer={keyboardVisible && LabelAboveKeyboard ? drawSlot(LabelAboveKeyboard) : footer}
     >
       {drawSlot(HeaderComponent)}
       {children}

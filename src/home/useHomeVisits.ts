@@ -15,7 +15,7 @@ import { useOnMount } from 'src/utils/useOnMount'
 
 const IMPORT_CONTACTS_AFTER_MS = 500
 
-async function importFirstContacts() {
+async function tryImportContacts() {
   const state = currentState()
   const hasContacts = Object.keys(phoneRecipientCacheSelector(state)).length > 0
   if (hasContacts || !phoneNumberVerifiedSelector(state)) return
@@ -49,7 +49,7 @@ export function useHomeVisits() {
         )
       )
     }
-    const timer = setTimeout(importFirstContacts, IMPORT_CONTACTS_AFTER_MS)
+    const timer = setTimeout(tryImportContacts, IMPORT_CONTACTS_AFTER_MS)
     return () => clearTimeout(timer)
   })
 

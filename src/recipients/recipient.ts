@@ -16,6 +16,12 @@ export const recipientHasNumber = (
 export const recipientHasAddress = (recipient?: Recipient | null): recipient is Payee =>
   !!recipient?.address
 
+/** Whether two records stand for the same payee. */
+export const areRecipientsEquivalent = (a: Recipient, b: Recipient): boolean =>
+  a === b ||
+  (recipientHasNumber(a) && a.e164PhoneNumber === b.e164PhoneNumber) ||
+  (recipientHasAddress(a) && a.address === b.address)
+
 export const formatShortenedAddress = (address: string) =>
   `${address.slice(0, 6)}...${address.slice(-4)}`
 

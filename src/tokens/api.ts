@@ -112,6 +112,10 @@ async function fetchBalancesOnNetwork(address: string, networkId: NetworkId) {
 const fetchBalances = (address: string) =>
   getSupportedNetworkIdsForTokenBalances().map((id) => fetchBalancesOnNetwork(address, id))
 
+/** @param address in lower case */
+export const fetchTokenBalancesForAddress = async (address: string): Promise<RawBalance[]> =>
+  (await Promise.all(fetchBalances(address))).flatMap(({ balances }) => balances)
+
 /** One network with tokens is enough to know. That there are none, all must have said; otherwise it throws. */
 export async function holdsTokens(address: string): Promise<boolean> {
   const networks = fetchBalances(address).map(async (answer) =>

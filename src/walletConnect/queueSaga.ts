@@ -72,7 +72,7 @@ function* refuseIfLost(question: Question) {
 }
 
 /** Puts the next question, unless one is open: that one stays until the user answers it. */
-export function* askNext() {
+export function* handlePendingState() {
   const waiting = yield* select(selectQuestions)
   const expired = waiting.filter((question) => isExpired(question))
   for (const question of expired) yield* put(refusal(question, 'EXPIRED'))
@@ -86,10 +86,10 @@ export function* askNext() {
   if (!mustWait) yield* call(show, next)
 }
 
-function* askNextOrClose() {
+function* handlePendingStateOrNavigateBack() {
   if (isAnswering()) return // the last one to end comes here again
   if (yield* select(selectHasPendingState)) {
-    yield* call(askNext)
+    yield* call(handlePendingState)
   } else {
     shown?.task?.cancel()
     shown = undefined
@@ -113,13 +113,13 @@ export function* answer(question: Question, carryOut: () => Generator) {
     yield* call(carryOut)
   } finally {
     answersUnderWay--
-    yield* call(askNextOrClose)
+    yield* call(handlePendingStateOrNavigateBack)
   }
 }
 
 /** The requests of an ended session are gone, and one of them may be on the sheet. */
 export function* handleEndedSession({ payload }: { payload: { session: { topic: string } } }) {
   if (shown && 'topic' in shown.question && shown.question.topic === payload.session.topic) {
-    yield* call(askNextOrClose)
+    yield* call(handlePendingStateOrNavigateBack)
   }
 }

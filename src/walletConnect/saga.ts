@@ -28,14 +28,14 @@ function* checkPersistedState() {
     yield* put(initialiseClient())
     yield* take(clientInitialised)
   }
-  if (yield* select(selectHasPendingState)) yield* call(lazily(queue, 'askNext'))
+  if (yield* select(selectHasPendingState)) yield* call(lazily(queue, 'handlePendingState'))
 }
 
 export function* walletConnectSaga() {
   yield* takeLeading(initialiseClient, safely(lazily(client, 'runClient')))
   yield* takeEvery(initialisePairing, safely(lazily(pairing, 'handleInitialisePairing')))
   yield* takeEvery(closeSession, safely(lazily(sessions, 'closeSessionSaga')))
-  yield* takeEvery([sessionProposal, sessionPayload], safely(lazily(queue, 'askNext')))
+  yield* takeEvery([sessionProposal, sessionPayload], safely(lazily(queue, 'handlePendingState')))
   yield* takeEvery(acceptSession, safely(lazily(sessions, 'acceptSessionSaga')))
   yield* takeEvery(denySession, safely(lazily(sessions, 'denySessionSaga')))
   yield* takeEvery(acceptRequest, safely(lazily(requests, 'acceptRequestSaga')))

@@ -1,0 +1,7 @@
+import type { TextProps } from 'react-native'
+import Text from 'src/components/Text'
+import { formatShortenedAddress } from 'src/recipients/recipient'
+
+export default function ShortenedAddress({ address, ...props }: TextProps & { address: string }) {
+  return <Text {...props}>{formatShortenedAddress(address)}</Text>
+}
