@@ -604,8 +604,8 @@ describe('taking a deposit back', () => {
   }
   const open = (transaction: TokenTransfer) =>
     drawScreen(Screens.JumpstartTransactionDetailsScreen, { transaction }, { store: app.store })
-  const confirm = async () =>
-    fireEvent.click(await untilOn(() => screen.getAllByText('Confirm').at(-1)!))
+  const confirmButton = () => untilOn(() => screen.getAllByText('Confirm').at(-1)!)
+  const confirm = async () => fireEvent.click(await confirmButton())
   const untilReclaimed = () =>
     waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Reclaimed'))
 
@@ -685,10 +685,10 @@ describe('taking a deposit back', () => {
   test('one that somebody claims in the last moment shows as claimed, and is not offered again', async () => {
     const key = generatePrivateKey()
     await open(await deposit(key))
-    await waitFor(() => expect(isEnabled(screen.getByTestId(RECLAIM))).toBe(true))
-    await claimFor(privateKeyToAddress(generatePrivateKey()), key, RETIRED_ESCROW)
     await press(RECLAIM)
-    await confirm()
+    const button = await confirmButton() // which is off again once the feed tells of the claim
+    await claimFor(privateKeyToAddress(generatePrivateKey()), key, RETIRED_ESCROW)
+    fireEvent.click(button)
     await waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Claimed'))
     expect(screen.queryByText('Unable to reclaim funds')).toBeNull()
   })
