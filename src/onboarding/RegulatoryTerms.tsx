@@ -1,5 +1,5 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack'
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Platform, StyleSheet, View } from 'react-native'
 import { acceptTerms } from 'src/account/actions'
@@ -17,8 +17,8 @@ import { nuxNavigationOptions } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { firstOnboardingScreen } from 'src/onboarding/steps'
-import { getDynamicConfigParams, getExperimentParams, getFeatureGate } from 'src/statsig'
 import { DynamicConfigs, ExperimentConfigs } from 'src/statsig/constants'
+import { useDynamicConfigParams, useExperimentParams, useFeatureGate } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs, StatsigExperiments, StatsigFeatureGates } from 'src/statsig/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -31,13 +31,10 @@ export default function RegulatoryTerms() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const recoveringFromStoreWipe = useSelector(recoveringFromStoreWipeSelector)
-  const { variant } = getExperimentParams(
+  const { variant } = useExperimentParams(
     ExperimentConfigs[StatsigExperiments.ONBOARDING_TERMS_AND_CONDITIONS]
   )
-  // The links that the user sees are those that they accept.
-  const [{ links }] = useState(() =>
-    getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
-  )
+  const { links } = useDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
 
   const accept = () => {
     AppAnalytics.track(OnboardingEvents.terms_and_conditions_accepted)
@@ -72,6 +69,7 @@ RegulatoryTerms.navigationOptions = {
 
 function Terms({ links }: { links: Links }) {
   const { t } = useTranslation()
+  const hasPoints = useFeatureGate(StatsigFeatureGates.SHOW_POINTS)
   return (
     <>
       <Logo color={Colors.black} />
@@ -89,9 +87,7 @@ function Terms({ links }: { links: Links }) {
       </Text>
       <Heading>{t('terms.heading2')}</Heading>
       <Text style={styles.text}>
-        {getFeatureGate(StatsigFeatureGates.SHOW_POINTS)
-          ? t('terms.goldDisclaimerWithPoints')
-          : t('terms.goldDisclaimer')}
+        {hasPoints ? t('terms.goldDisclaimerWithPoints') : t('terms.goldDisclaimer')}
       </Text>
     </>
   )

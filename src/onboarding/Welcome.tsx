@@ -22,8 +22,9 @@ import { nuxNavigationOptions } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { firstOnboardingScreen } from 'src/onboarding/steps'
-import { getDynamicConfigParams, getExperimentParams, patchUpdateStatsigUser } from 'src/statsig'
+import { patchUpdateStatsigUser } from 'src/statsig'
 import { DynamicConfigs, ExperimentConfigs } from 'src/statsig/constants'
+import { useDynamicConfigParams, useExperimentParams } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs, StatsigExperiments } from 'src/statsig/types'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -40,10 +41,10 @@ export default function Welcome() {
   const acceptedTerms = useSelector((state) => state.account.acceptedTerms)
   const startOnboardingTime = useSelector(startOnboardingTimeSelector)
   const recoveringFromStoreWipe = useSelector(recoveringFromStoreWipeSelector)
-  const { variant } = getExperimentParams(
+  const { variant } = useExperimentParams(
     ExperimentConfigs[StatsigExperiments.ONBOARDING_TERMS_AND_CONDITIONS]
   )
-  const { links } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
+  const { links } = useDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
   const acceptsHere = variant === 'checkbox'
   const [isChecked, setIsChecked] = useState(acceptedTerms)
   const [isStarting, setIsStarting] = useState(false)

@@ -3,6 +3,7 @@ import { experiments } from 'src/platform/experiments'
 import {
   areNetworksKnown,
   getDynamicConfigParams,
+  getExperimentParams,
   getFeatureGate,
   getMultichainFeatures,
 } from 'src/statsig'
@@ -10,7 +11,9 @@ import {
 // These hooks have a component drawn anew when the service says something else. They opt out of the React
 // Compiler, which would keep the answer of the first drawing.
 
-const useNewestAnswer = () => useSyncExternalStore(experiments.subscribe, experiments.version)
+// The welcome screen is also drawn when the app is built.
+const useNewestAnswer = () =>
+  useSyncExternalStore(experiments.subscribe, experiments.version, experiments.version)
 
 export const useFeatureGate: typeof getFeatureGate = (gate) => {
   'use no memo'
@@ -22,6 +25,12 @@ export const useDynamicConfigParams: typeof getDynamicConfigParams = (config) =>
   'use no memo'
   useNewestAnswer()
   return getDynamicConfigParams(config)
+}
+
+export const useExperimentParams: typeof getExperimentParams = (experiment) => {
+  'use no memo'
+  useNewestAnswer()
+  return getExperimentParams(experiment)
 }
 
 export const useMultichainFeatures: typeof getMultichainFeatures = () => {

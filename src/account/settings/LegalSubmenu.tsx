@@ -6,14 +6,14 @@ import { SettingsItemTextValue } from 'src/components/SettingsItem'
 import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { getDynamicConfigParams } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
+import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { navigateToURI } from 'src/utils/linking'
 
 export default function LegalSubmenu() {
   const { t } = useTranslation()
-  const { links } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
+  const { links } = useDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
 
   const showLicenses = () => {
     AppAnalytics.track(SettingsEvents.licenses_view)

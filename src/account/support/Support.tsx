@@ -1,20 +1,17 @@
-import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import ScreenLayout from 'src/components/ScreenLayout'
 import { SettingsItemTextValue } from 'src/components/SettingsItem'
 import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { getDynamicConfigParams } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
+import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { navigateToURI } from 'src/utils/linking'
 
 export default function Support() {
   const { t } = useTranslation()
-  const [{ links }] = useState(() =>
-    getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
-  )
+  const { links } = useDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
   return (
     <ScreenLayout>
       {!!links.faq && (
