@@ -1,4 +1,5 @@
 import { type Address, type Hex, numberToHex, parseUnits } from 'viem'
+import { rpcService } from '../chains/rpc'
 import { Refusal, type Routes } from '../http'
 import type { World } from '../service'
 import { type NetworkId, networkIds, tokens } from '../tokens'
@@ -29,7 +30,8 @@ interface Item {
   fees: object[]
 }
 
-export function feedService({ histories, keep }: World) {
+export function feedService({ histories, keep, use }: World) {
+  const { relayed } = use(rpcService)
   const describers: Describer[] = []
   const pasts = keep('pastPayments', new Map<string, { count: number; until: number }>())
 
@@ -51,6 +53,7 @@ export function feedService({ histories, keep }: World) {
       const description = await describe({ transaction, networkId, address, feed, amount, origin })
       if (!description) continue
       const { hash, from, block, timestamp, succeeded, fee } = transaction
+      const hasPaidGas = from === address && !relayed.has(hash)
       const networkFee = { type: 'SECURITY_FEE', amount: amount(fee.token, fee.units, 18) }
       items.push({
         networkId,
@@ -59,7 +62,7 @@ export function feedService({ histories, keep }: World) {
         status: succeeded ? 'Complete' : 'Failed',
         block: String(block),
         ...description,
-        fees: [...(from === address ? [networkFee] : []), ...(description.fees ?? [])],
+        fees: [...(hasPaidGas ? [networkFee] : []), ...(description.fees ?? [])],
       })
     }
     return items.reverse()

@@ -211,6 +211,10 @@ describe('the relay that pays for gas', () => {
     const receipt = await direct.waitForTransactionReceipt({ hash, pollingInterval: 20 })
     expect(receipt).toMatchObject({ status: 'success', transactionHash: hash })
     expect(await direct.getBalance({ address: account.address })).toBe(0n)
+    const query = `networkIds[]=arbitrum-sepolia&includeTypes[]=SENT&address=${account.address}`
+    const feed = await fetch(`${services.urls.api}/getWalletTransactions?${query}`)
+    const { transactions } = await feed.json()
+    expect(transactions).toMatchObject([{ transactionHash: hash, fees: [] }])
   })
 
   test('pays for gas only, not for what is sent', async () => {

@@ -1,6 +1,6 @@
 import { Refusal, type Routes } from '../http'
 import { keys } from '../keys'
-import type { Service, World } from '../service'
+import type { World } from '../service'
 import { networkIds } from '../tokens'
 import { RpcError } from './node'
 
@@ -46,7 +46,9 @@ async function answer(call: Call, body: RpcRequest | RpcRequest[]) {
 }
 
 /** JSON-RPC of all chains: Celo's is open, the others want the provider's key and the path "/v2/". */
-export function rpcService({ chains }: World): Service {
+export function rpcService({ chains, keep }: World) {
+  /** Hashes of transactions whose senders have paid no gas. */
+  const relayed = keep('relayedTransactions', new Set<string>())
   const routes: Routes = {}
   for (const networkId of networkIds) {
     const chain = chains[networkId]
@@ -61,6 +63,10 @@ export function rpcService({ chains }: World): Service {
   }
   const arbitrum = chains['arbitrum-sepolia']
   routes['POST /api/rpc/arbitrum-sepolia'] = ({ json }) =>
-    answer((method, params) => arbitrum.requestWithGasPaid(method, params), json())
-  return { routes }
+    answer(async (method, params) => {
+      const result = await arbitrum.requestWithGasPaid(method, params)
+      if (method === 'eth_sendRawTransaction') relayed.add(result as string)
+      return result
+    }, json())
+  return { routes, relayed }
 }

@@ -16,7 +16,7 @@ const { CashIn, CashOut } = CICOFlow
 const celo = localToken('CELO', { balance: '20.0052', priceUsd: '0.5' })
 const { PHP } = LocalCurrencyCode
 const state = {
-  ...holding(celo, localToken('cUSD', { priceUsd: '1' })),
+  ...holding(celo, localToken('cUSD', { priceUsd: '0.99' })),
   localCurrency: { usdToLocalRate: '50', fetchedCurrencyCode: PHP, preferredCurrencyCode: PHP },
 }
 

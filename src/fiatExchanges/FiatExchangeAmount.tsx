@@ -24,6 +24,7 @@ import { attemptReturnUserFlow, attemptReturnUserFlowCancelled } from 'src/fiatc
 import { CICOFlow } from 'src/fiatExchanges/types'
 import { isUserInputCrypto } from 'src/fiatExchanges/utils'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
+import { useDollarsToLocalAmount } from 'src/localCurrency/hooks'
 import {
   getLocalCurrencyCode,
   getLocalCurrencySymbol,
@@ -41,7 +42,6 @@ import { Spacing } from 'src/styles/styles'
 import { tokenSymbolToAnalyticsCurrency } from 'src/tokens/analytics'
 import { useLocalToTokenAmount, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { amountOf } from 'src/utils/typedAmount'
-import { networkConfig } from 'src/web3/networkConfig'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatExchangeAmount>
 
@@ -68,9 +68,7 @@ export default function FiatExchangeAmount({ route }: Props) {
   const tokenAmount = isCrypto ? typed : typedAsTokens
   const localAmount = isCrypto ? typedAsLocal : typed
   const balance = token?.balance ?? ZERO
-  const limit =
-    useTokenToLocalAmount(new BigNumber(DOLLAR_ADD_FUNDS_MAX_AMOUNT), networkConfig.cusdTokenId) ??
-    ZERO
+  const limit = useDollarsToLocalAmount(DOLLAR_ADD_FUNDS_MAX_AMOUNT) ?? ZERO
 
   const goOn = () => {
     const crypto = tokenAmount.toNumber()

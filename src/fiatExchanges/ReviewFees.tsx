@@ -2,6 +2,7 @@ import BigNumber from 'bignumber.js'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Dialog from 'src/components/Dialog'
 import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
@@ -38,7 +39,14 @@ export default function ReviewFees(props: Props) {
     <View style={styles.lines}>
       <LineItemRow
         title={`${t('amount')} (${symbol})`}
-        amount={<FiatAmount amount={crypto.amount} currency={symbol} />}
+        amount={
+          <TokenDisplay
+            amount={crypto.amount}
+            tokenId={tokenIdToBuy}
+            showLocalAmount={false}
+            showSymbol={false}
+          />
+        }
       />
       <LineItemRow
         title={t('pricePer', { coin: symbol })}

@@ -1,6 +1,7 @@
 import { FIREBASE_ENABLED } from 'src/config'
 import { bidaliPaymentRequested } from 'src/fiatExchanges/actions'
 import { afterFirstScreen } from 'src/platform/afterFirstScreen'
+import { completionFetched } from 'src/transactions/feed/newer/actions'
 import { updateTransactions } from 'src/transactions/slice'
 import { lazily } from 'src/utils/lazily'
 import { safely } from 'src/utils/safely'
@@ -16,7 +17,10 @@ export function* watchBidaliPaymentRequests() {
 }
 
 export function* watchNewFeedTransactions() {
-  yield* takeEvery(updateTransactions, safely(lazily(loadTagging, 'tagTxsWithProviderInfo')))
+  yield* takeEvery(
+    [updateTransactions, completionFetched],
+    safely(lazily(loadTagging, 'tagTxsWithProviderInfo'))
+  )
 }
 
 function* startLogoImport() {

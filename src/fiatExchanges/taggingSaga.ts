@@ -1,10 +1,10 @@
+import type { PayloadAction } from '@reduxjs/toolkit'
 import { recordOf, shortText, webAddress } from 'src/api/schemas'
 import { assignProviderToTxHash, setProviderLogos } from 'src/fiatExchanges/actions'
 import { providerLogosSelector, txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { readOnceFromFirebase } from 'src/firebase/database'
 import { realtimeDatabase } from 'src/platform/realtimeDatabase'
-import type { updateTransactions } from 'src/transactions/slice'
-import { TokenTransactionTypeV2 } from 'src/transactions/types'
+import { type TokenTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { getNetworkFromNetworkId, Network } from 'src/web3/networks'
@@ -31,23 +31,28 @@ export function* fetchTxHashesToProviderMapping() {
   return (yield* call(() => readOnceFromFirebase(path, providerNames))) ?? {}
 }
 
-/** Notes which of the received payments came from a provider, for the feed to name it. */
+/** Notes which of the payments received on Celo came from a provider, for the feed to name it. */
 export function* tagTxsWithProviderInfo({
-  payload: { transactions, networkId },
-}: ReturnType<typeof updateTransactions>) {
-  if (!transactions.length || getNetworkFromNetworkId(networkId) !== Network.Celo) return
+  payload: { transactions },
+}: PayloadAction<{ transactions: TokenTransaction[] }>) {
+  const received = transactions.filter(
+    ({ type, networkId }) =>
+      type === TokenTransactionTypeV2.Received &&
+      getNetworkFromNetworkId(networkId) === Network.Celo
+  )
+  if (!received.length) return
   if (!realtimeDatabase.address()) return // a build may have no database
   const tag = `${TAG}@tagTxsWithProviderInfo`
   try {
-    Logger.debug(tag, `Checking ${transactions.length} txs`)
+    Logger.debug(tag, `Checking ${received.length} txs`)
     const names = yield* call(fetchTxHashesToProviderMapping)
     // The logos are selected after the read, since at the first start they arrive meanwhile.
     const providerLogos = yield* select(providerLogosSelector)
     const tagged = yield* select(txHashToFeedInfoSelector)
-    for (const { type, transactionHash } of transactions) {
+    for (const { transactionHash } of received) {
       const name = names[transactionHash]
       const icon = name && providerLogos[name]
-      if (type !== TokenTransactionTypeV2.Received || !name || !icon) continue
+      if (!name || !icon) continue
       const known = tagged[transactionHash]
       if (known?.name !== name || known.icon !== icon) {
         yield* put(assignProviderToTxHash(transactionHash, { name, icon }))

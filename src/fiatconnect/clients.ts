@@ -1,4 +1,4 @@
-import { ApiError } from 'src/api/ApiError'
+import { ApiError, isVerdict } from 'src/api/ApiError'
 import type { Schema } from 'src/api/checked'
 import type { RequestOptions } from 'src/api/request'
 import type { SiweSession } from 'src/api/SiweSession'
@@ -46,7 +46,9 @@ function readRefusal(body: string) {
 function toClientError(thrown: unknown, apiKey?: string) {
   if (thrown instanceof ApiError) {
     const code = readRefusal(thrown.body)
-    if (code) return new FiatConnectClientError('FiatConnect API Error', code, thrown.status)
+    if (code) {
+      return new FiatConnectClientError('FiatConnect API Error', code, isVerdict(thrown.status))
+    }
     if (thrown.kind === 'timeout') return new FiatConnectClientError('AbortError')
     if (thrown.kind === 'badReply') {
       return new FiatConnectClientError(`Error validating object with schema. ${thrown.message}`)
@@ -91,15 +93,21 @@ class FiatConnectClient {
     return this.transfer('/transfer/out', request, address)
   }
 
-  private transfer(
+  private async transfer(
     path: string,
     { idempotencyKey, data }: TransferRequest,
     transferAddress: Schema<string>
   ) {
-    return this.ask(path, v.object({ ...transfer, transferAddress }), {
+    const reply = await this.ask(path, v.object({ ...transfer, transferAddress }), {
       headers: { 'Idempotency-Key': idempotencyKey },
       json: data,
     })
+    const { transferStatus } = reply
+    // Such as "TransferAmlFailed": the provider has looked at the order and won't carry it out.
+    if (transferStatus.endsWith('Failed')) {
+      throw new FiatConnectClientError('The provider refused the transfer', transferStatus, true)
+    }
+    return reply
   }
 
   private async ask<Reply>(path: string, reply: Schema<Reply>, options?: RequestOptions) {

@@ -5,12 +5,12 @@ export class FiatConnectClientError extends Error {
   /**
    * @param fiatConnectError the protocol's code for a refusal, such as "ResourceExists". Without one the
    *   provider may have acted or not: it didn't answer, or something on the way did.
-   * @param status of a refusal
+   * @param isVerdict the provider has done nothing, and won't
    */
   constructor(
     message: string,
     readonly fiatConnectError?: string,
-    readonly status?: number
+    readonly isVerdict = false
   ) {
     super(message)
   }

@@ -85,6 +85,13 @@ const next = (path: string, answer: object = { status: 503 }) =>
 const type = async (name: string, value: string) =>
   fireEvent.change(await screen.findByTestId(`input-${name}`), { target: { value } })
 
+/** So a provider tells that it has looked at an order and won't carry it out. */
+const refusedTransfer = {
+  transferId: 't',
+  transferStatus: 'TransferAmlFailed',
+  transferAddress: `0x${'9'.repeat(40)}`,
+}
+
 const lockWallet = () => jest.spyOn(KeychainAccounts.prototype, 'isUnlocked').mockReturnValue(false)
 
 async function quoteOf(providerId: string, changes: Partial<typeof search> = {}) {
@@ -565,9 +572,13 @@ describe('a purchase', () => {
     await screen.findByText('Your transaction request has been sent.')
   })
 
-  test('that the provider refuses has failed', async () => {
+  test.each([
+    ['with an error', { status: 400, body: { error: 'InvalidFiatAccount' } }],
+    ['in the status of a transfer', { body: refusedTransfer }],
+  ])('that the provider refuses %s has failed', async (_, answer) => {
     const quote = await quoteOf('pocket', { flow: CashIn })
-    app.dispatch(order(quote, 'unknown'))
+    await next('/fiatconnect/pocket/transfer/in', answer)
+    app.dispatch(order(quote, linked(quote).fiatAccountId))
     await until(() => state().transfer?.status === 'Failed')
     expect(state().purchases).toEqual([])
   })
@@ -663,6 +674,15 @@ describe('a transfer out', () => {
     expect(await textOf('receive-amount/value')).toBe('$9.70')
     const { normalizedQuote } = await untilScreen(Screens.FiatConnectReview)
     expect(normalizedQuote.getQuoteId()).not.toBe(first.getQuoteId())
+  })
+
+  test('is not paid once the provider has refused it, whatever the status of its answer', async () => {
+    await next('/fiatconnect/pocket/transfer/out', { body: refusedTransfer })
+    const action = await order(await quoteOf('pocket'))
+    const send = jest.spyOn(broadcasting, 'broadcast')
+    app.dispatch(action)
+    expect(await outcome()).toMatchObject({ status: 'Failed' })
+    expect(send).not.toHaveBeenCalled()
   })
 
   test('that no node confirms is still processing, and is not offered again', async () => {

@@ -1,6 +1,5 @@
 import type { Action } from '@reduxjs/toolkit'
 import { showMessage } from 'src/alert/actions'
-import { isVerdict } from 'src/api/ApiError'
 import { TAG } from 'src/fiatconnect/consts'
 import { FiatConnectClientError } from 'src/fiatconnect/errors'
 import { purchasesSelector } from 'src/fiatconnect/selectors'
@@ -66,7 +65,7 @@ function* askUntilAnswered(
       yield* put(purchaseAnswered(purchase.idempotencyKey))
       return reply
     } catch (error) {
-      if (isRefusal(error)) {
+      if (error instanceof FiatConnectClientError && error.isVerdict) {
         yield* put(purchaseAnswered(purchase.idempotencyKey))
         if (mayBeMade) yield* call(tellOfFailure)
         throw error
@@ -82,9 +81,6 @@ function* askUntilAnswered(
     }
   }
 }
-
-const isRefusal = (error: unknown) =>
-  error instanceof FiatConnectClientError && !!error.fiatConnectError && isVerdict(error.status)
 
 /** The user was told that the purchase is being processed, and may have left its screen since. */
 function* tellOfFailure() {

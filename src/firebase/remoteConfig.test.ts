@@ -38,11 +38,16 @@ test('a text that should be JSON and is not fails the whole fetch', async () => 
   await expect(fetchRemoteConfigValues()).rejects.toThrow(SyntaxError)
 })
 
+const PATH = '/firebase/v1/projects/zentavo-local/namespaces/firebase:fetch'
+
+test("a gateway's error that comes as a success is no configuration", async () => {
+  vendors.server.overrideNext(PATH, { body: { error: 'Upstream timed out' } })
+  await expect(fetchRemoteConfigValues()).rejects.toThrow('Remote configuration')
+})
+
 test('a fetch without a connection fails, and the next one works again', async () => {
   await vendors.post('/test/remoteConfig', { celoNews: '' })
-  vendors.server.overrideNext('/firebase/v1/projects/zentavo-local/namespaces/firebase:fetch', {
-    status: 503,
-  })
+  vendors.server.overrideNext(PATH, { status: 503 })
   const token = () => JSON.parse(localStorage.getItem('firebaseInstallation')!).token
   const refused = token()
   await expect(fetchRemoteConfigValues()).rejects.toThrow('503')

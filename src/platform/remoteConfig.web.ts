@@ -75,7 +75,10 @@ export const remoteConfig: typeof import('./remoteConfig').remoteConfig = {
 
   async fetch(defaults) {
     const { fid, token } = await getInstallation()
-    const { entries = {} } = await post<{ entries?: Record<string, string> }>(
+    const { state, entries = {} } = await post<{
+      state?: string
+      entries?: Record<string, string>
+    }>(
       `${hostOf('firebaseremoteconfig')}/v1/projects/${projectId}/namespaces/firebase:fetch?key=${apiKey}`,
       { 'If-None-Match': '*' },
       {
@@ -90,6 +93,8 @@ export const remoteConfig: typeof import('./remoteConfig').remoteConfig = {
       await keyValueStore.set(STORED_UNDER, JSON.stringify({ fid, expiresAt: 0 }))
       throw error
     })
+    // The service always tells it, also when it has no entries. A gateway's error may come as a success.
+    if (!state) throw new Error('Remote configuration: the answer is not the service’s')
     return Object.fromEntries(
       Object.entries({ ...defaults, ...entries }).map(([key, value]) => [key, readable(value)])
     )

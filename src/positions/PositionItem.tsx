@@ -2,11 +2,11 @@ import { Platform, StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AssetsEvents } from 'src/analytics/Events'
 import { openUrl } from 'src/app/actions'
-import LegacyTokenDisplay from 'src/components/connected/LegacyTokenDisplay'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
-import { withoutRemainder } from 'src/components/formatValueToDisplay'
+import { formatBalance, withoutRemainder } from 'src/components/formatValueToDisplay'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
+import { useLocalValue } from 'src/localCurrency/useLocalValue'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { textLength } from 'src/platform/textScaling'
@@ -17,7 +17,6 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { Currency } from 'src/web3/currencies'
 
 interface Props {
   position: Position
@@ -29,6 +28,7 @@ export default function PositionItem({ position, hideBalances = false }: Props) 
   const dispatch = useDispatch()
   const earnPositionIds = useSelector(earnPositionIdsSelector)
   const balanceUsd = getPositionBalanceUsd(position)
+  const { text: worth } = useLocalValue(withoutRemainder(balanceUsd), formatBalance)
   const { title, description, manageUrl } = position.displayProps
 
   const handlePress = () => {
@@ -67,12 +67,7 @@ export default function PositionItem({ position, hideBalances = false }: Props) 
             {balanceUsd.isZero() ? (
               <Text style={styles.title}>-</Text>
             ) : (
-              <LegacyTokenDisplay
-                amount={withoutRemainder(balanceUsd)}
-                currency={Currency.Dollar}
-                isBalance
-                style={styles.title}
-              />
+              <Text style={styles.title}>{worth}</Text>
             )}
             {position.type === 'app-token' && (
               <TokenDisplay

@@ -36,6 +36,8 @@ const loggedByTypeAlone = new Set([
   'positions/fetchShortcutsSuccess',
   'priceHistory/fetchPriceHistorySuccess',
   'tokens/setTokenBalances',
+  'transactionFeedV2Api/completionFetched',
+  'transactionFeedV2Api/pageFetched',
   'transactions/transactionSigned',
   'transactions/updateTransactions',
 ])

@@ -9,7 +9,6 @@ import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import { figureRow } from 'src/earn/figureRow'
 import TokenIcons from 'src/earn/TokenIcons'
-import { useLocalValue } from 'src/earn/useLocalValue'
 import { usePoolTokens } from 'src/earn/usePoolTokens'
 import {
   getEarnPositionBalanceValues,
@@ -17,6 +16,7 @@ import {
   holdsShare,
   poolProperties,
 } from 'src/earn/utils'
+import { useLocalValue } from 'src/localCurrency/useLocalValue'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { EarnPosition } from 'src/positions/types'

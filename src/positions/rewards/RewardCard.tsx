@@ -3,15 +3,14 @@ import { Image } from 'expo-image'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import Button, { BtnSizes } from 'src/components/Button'
-import LegacyTokenDisplay from 'src/components/connected/LegacyTokenDisplay'
 import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
 import Text from 'src/components/Text'
+import { useLocalValue } from 'src/localCurrency/useLocalValue'
 import { textLength } from 'src/platform/textScaling'
 import type { ClaimablePosition } from 'src/positions/types'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { Currency } from 'src/web3/currencies'
 
 export const getRewardValueUsd = ({ claimableShortcut }: ClaimablePosition) =>
   BigNumber.sum(
@@ -30,6 +29,7 @@ export default function RewardCard({ reward, onClaim }: Props) {
   const { t } = useTranslation()
   const { status, appName, displayProps, claimableShortcut } = reward
   const valueUsd = getRewardValueUsd(reward)
+  const { text: worth } = useLocalValue(valueUsd)
   const isBusy = status === 'loading' || status === 'pendingAccept' || status === 'accepting'
   const isClaimed = status === 'success'
   const amounts = claimableShortcut.claimableTokens.map(
@@ -42,9 +42,7 @@ export default function RewardCard({ reward, onClaim }: Props) {
         <View style={styles.texts}>
           <Text style={styles.label}>{t('dappShortcuts.claimRewardsScreen.rewardLabel')}</Text>
           <Text style={styles.amounts}>{amounts.join(', ')}</Text>
-          {valueUsd.gt(0) && (
-            <LegacyTokenDisplay amount={valueUsd} currency={Currency.Dollar} style={styles.value} />
-          )}
+          {valueUsd.gt(0) && <Text style={styles.value}>{worth}</Text>}
           {status === 'accepting' && (
             <Text style={styles.chip}>
               {t('dappShortcuts.claimRewardsScreen.confirmingReward')}

@@ -1,13 +1,16 @@
 import { explorerPageOf } from 'src/transactions/feed/details/explorer'
+import { handlePollResponse } from 'src/transactions/feed/legacy/handlePollResponse'
 import { mergeWithStandby } from 'src/transactions/feed/legacy/merge'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import { mergeStandByTransactionsInRange } from 'src/transactions/feed/newer/merge'
 import { reducer as cache, type State } from 'src/transactions/feed/newer/slice'
 import { feedPageOf } from 'src/transactions/feed/schemas'
 import { groupFeedItemsInSections } from 'src/transactions/feed/sections'
+import { transactionsByNetworkIdSelector } from 'src/transactions/selectors'
 import { reducer } from 'src/transactions/slice'
 import { type TokenTransaction, TransactionStatus } from 'src/transactions/types'
 import { NetworkId } from 'src/web3/networks'
+import { resetStore, store } from 'testing/store'
 import * as v from 'valibot'
 
 const { Pending, Complete, Failed } = TransactionStatus
@@ -163,4 +166,20 @@ it('puts what is pending first, and gathers what is older than a week by month',
   const dataOf = (sections: typeof inOrder) => sections.map(({ data }) => data)
   expect(dataOf(inOrder)).toEqual([[item(1), others[0]], others.slice(1, 3), others.slice(3)])
   expect(dataOf(oldestFirst)).toEqual([[others[0]], [others[2], others[1]], others.slice(3)])
+})
+
+it('keeps the page of the older feed in the currency that was chosen last', () => {
+  resetStore()
+  const pageIn = (currencyCode: string) => [
+    item(1, {
+      amount: { ...amount, localAmount: { value: '1', currencyCode, exchangeRate: '1' } },
+    }),
+  ]
+  const stored = () => transactionsByNetworkIdSelector(store.getState())[networkId]
+  handlePollResponse(networkId, pageIn('USD'))
+  handlePollResponse(networkId, pageIn('EUR'))
+  const inEuros = stored()
+  expect(inEuros).toEqual(pageIn('EUR'))
+  handlePollResponse(networkId, pageIn('EUR'))
+  expect(stored()).toBe(inEuros) // no news
 })

@@ -5,6 +5,7 @@ import {
   completedTxHashesByNetworkIdSelector,
   pendingStandbyTxHashesByNetworkIdSelector,
   pendingTxHashesByNetworkIdSelector,
+  transactionsByNetworkIdSelector,
 } from 'src/transactions/selectors'
 import { updateTransactions } from 'src/transactions/slice'
 import {
@@ -14,6 +15,10 @@ import {
 } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 
+/** The one in which all amounts of a page are valued. */
+const currencyOf = (page?: TokenTransaction[]) =>
+  /"currencyCode":"(\w+)"/.exec(JSON.stringify(page ?? []))?.[1]
+
 /** Hands a network's first page to the state when it brings news, and makes that felt. */
 export function handlePollResponse(networkId: NetworkId, transactions: TokenTransaction[]) {
   const state = currentState()
@@ -21,7 +26,10 @@ export function handlePollResponse(networkId: NetworkId, transactions: TokenTran
   const pending = pendingTxHashesByNetworkIdSelector(state)[networkId]
   const standby = pendingStandbyTxHashesByNetworkIdSelector(state)[networkId]
 
-  let hasNews = false
+  // The next start shows what is stored, which may be from before the user chose another currency.
+  const currency = currencyOf(transactions)
+  let hasNews =
+    !!currency && currency !== currencyOf(transactionsByNetworkIdSelector(state)[networkId])
   let hasCompletion = false
   for (const item of transactions) {
     const hash = item.transactionHash

@@ -15,5 +15,5 @@ export const feedPageFetched = createAction<{ endCursor?: string; page: FeedPage
   'transactionFeedV2Api/pageFetched'
 )
 
-/** A poll has brought a completed transaction that wasn't known as such. */
-export const completionFetched = createAction('transactionFeedV2Api/completionFetched')
+/** A poll has brought a completed transaction that wasn't known as such, on this page. */
+export const completionFetched = createAction<FeedPage>('transactionFeedV2Api/completionFetched')

@@ -67,7 +67,7 @@ export function useTransactionFeedV2Query() {
       // Polls that keep failing are told of once.
       if (isWatched() && (isAsked || !error)) dispatch(showError(ErrorMessages.FETCH_FAILED))
     } else if (isOpen.current && walletAddressSelector(currentState()) === address) {
-      if (!endCursor && bringsCompletion(answer)) dispatch(completionFetched())
+      if (!endCursor && bringsCompletion(answer)) dispatch(completionFetched(answer))
       dispatch(feedPageFetched({ endCursor, page: answer }))
     }
     if (isWatched())
