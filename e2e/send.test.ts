@@ -115,6 +115,8 @@ test('a scanned pay link leads to the review, which shows the address whatever n
   await expect(page.getByText('The PIN is necessary. Please try again.')).toBeVisible()
   await confirm(page)
   expect(await balanceOf(services, address)).toBe(parseUnits('7.25', 18))
+  await page.getByTestId('Tab/Home').click()
+  await expect(page.getByTestId('TransferFeedItem').first()).toContainText('"Corner Shop"')
 })
 
 test('of a number with two wallets, the one that the payer names is paid', async ({
