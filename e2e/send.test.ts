@@ -107,7 +107,7 @@ test('a scanned pay link leads to the review, which shows the address whatever n
     page,
     `zentavo://wallet/pay?address=${address}&displayName=Corner+Shop&amount=7.25&currencyCode=USD`
   )
-  await expect(page.getByTestId('DisplayName')).toHaveText('Corner Shop')
+  await expect(page.getByTestId('DisplayName')).toHaveText('"Corner Shop"')
   await expect(page.getByTestId('RecipientAddress')).toContainText(address.slice(-4).toLowerCase())
 
   await pressUntil(page, 'ConfirmButton', 'PincodeDisplay')
@@ -115,6 +115,8 @@ test('a scanned pay link leads to the review, which shows the address whatever n
   await expect(page.getByText('The PIN is necessary. Please try again.')).toBeVisible()
   await confirm(page)
   expect(await balanceOf(services, address)).toBe(parseUnits('7.25', 18))
+  await page.getByTestId('Tab/Home').click()
+  await expect(page.getByTestId('TransferFeedItem').first()).toContainText('"Corner Shop"')
 })
 
 test('of a number with two wallets, the one that the payer names is paid', async ({

@@ -332,9 +332,9 @@ test('a tab out of sight hands its link over only when it is looked at', async (
   const payees = wallet.getByTestId('DisplayName')
   const hidden = await follow('Eve', 'hidden')
   await follow('Ann', 'visible')
-  await expect(payees).toHaveText(['Ann'])
+  await expect(payees).toHaveText(['"Ann"'])
   await hidden.evaluate(show, 'visible')
-  await expect(payees).toHaveText(['Ann', 'Eve'])
+  await expect(payees).toHaveText(['"Ann"', '"Eve"'])
 })
 
 test('a link opened beside the wallet waits in its tab too, until the user goes on in the other', async ({

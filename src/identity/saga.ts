@@ -18,14 +18,15 @@ import {
 import {
   candidatesOf,
   checkIfValidationRequired,
+  knownAddressesOf,
   validateAndReturnMatch,
 } from 'src/identity/secureSend'
 import {
   addressToVerificationStatusSelector,
   e164NumberToAddressSelector,
-  secureSendPhoneNumberMappingSelector,
 } from 'src/identity/selectors'
 import { AddressValidationType } from 'src/identity/types'
+import type { StoreState } from 'src/store/StoreState'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { lazily } from 'src/utils/lazily'
@@ -46,16 +47,23 @@ export function* fetchAddressesAndValidateSaga({
   AppAnalytics.track(IdentityEvents.phone_number_lookup_start)
   Logger.debug(tag, 'Fetching addresses for number')
   try {
-    const old = (yield* select(e164NumberToAddressSelector))[e164Number] ?? []
     const addresses = yield* call(async () => (await loadApi()).fetchWalletAddresses(e164Number))
     if (!addresses.length) Logger.debug(tag, 'No addresses for number')
 
     const ownAddress = yield* select(walletAddressSelector)
     if (!ownAddress) throw new Error('Wallet address not set')
-    const mapping = yield* select(secureSendPhoneNumberMappingSelector)
+    const identity = yield* select((state: StoreState) => state.identity)
+    const known = knownAddressesOf(e164Number, identity)
     const candidates = candidatesOf(addresses, requesterAddress)
-    const type = checkIfValidationRequired(old, candidates, ownAddress, mapping, e164Number)
-    if (type !== AddressValidationType.NONE) yield* put(requireSecureSend(e164Number, type))
+    const type = checkIfValidationRequired(
+      known,
+      candidates,
+      ownAddress,
+      identity.secureSendPhoneNumberMapping,
+      e164Number
+    )
+    const isClear = addresses.length > 0 && type === AddressValidationType.NONE
+    yield* put(requireSecureSend(e164Number, type, isClear ? addresses : known))
 
     yield* put(
       updateE164PhoneNumberAddresses(

@@ -27,6 +27,9 @@ test.each([
   ['only one left, which ends like the confirmed one', [a, likeA], [likeA], a, FULL],
   ['only the confirmed one left', [a, b], [b], b, NONE],
   ['no wallet any more', [a, b], [], a, NONE],
+  ['another wallet than it had', [a], [b], undefined, PARTIAL],
+  ['another, which ends like the one that it had', [a], [likeA], undefined, FULL],
+  ['one of those that it had', [a, b], [b], undefined, NONE],
   ['two that end alike', [], [a, likeA], undefined, FULL],
   ["one that ends like the payer's", [], [a, wallet('e', '0000')], undefined, FULL],
 ])('a number that has %s', (_, old, now, address, expected) => {

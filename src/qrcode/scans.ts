@@ -1,5 +1,6 @@
 import { showError, showMessage } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { hideAlert } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { QrScreenEvents, SendEvents } from 'src/analytics/Events'
 import {
@@ -35,7 +36,10 @@ const HOOKS_PREVIEW_LINK = `${DEEP_LINK_URL_SCHEME}://wallet/hooks/enablePreview
 /** The payment that a code asks for; nothing, and an alert, when it asks for none. */
 export function* extractQRAddressData({ data }: QrCode) {
   try {
-    return readPayment(data)
+    const payment = readPayment(data)
+    // What was wrong with the code before this one.
+    yield* put(hideAlert())
+    return payment
   } catch (error) {
     yield* put(
       error instanceof NetworkNotOfferedError

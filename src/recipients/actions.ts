@@ -6,6 +6,11 @@ export const setPhoneRecipientCache = createAction<RecipientCache>(
   'RECIPIENTS/SET_PHONE_RECIPIENT_CACHE'
 )
 
+/** Adds payees by their addresses. */
+export const updateAppRecipientCache = createAction<RecipientCache>(
+  'RECIPIENTS/SET_APP_RECIPIENT_CACHE'
+)
+
 export const rewardsSendersFetched = createAction<string[]>('RECIPIENTS/REWARDS_SENDERS_FETCHED')
 
 export const inviteRewardsSendersFetched = createAction<string[]>(

@@ -1,6 +1,7 @@
+import { initI18n, translator } from 'src/i18n/translator'
 import { requireSecureSend, validateRecipientAddressSuccess } from 'src/identity/actions'
 import { AddressValidationType } from 'src/identity/types'
-import { getRecipientFromAddress } from 'src/recipients/recipient'
+import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import { RecipientType } from 'src/recipients/types'
 import { resetStore, store } from 'testing/store'
@@ -47,6 +48,30 @@ test.each([
   })
   const isHers = listed.length === 1 && listed[0] === OTHER && !answers.length
   expect(getRecipientFromAddress(OTHER, info).name).toBe(isHers ? 'Ana' : undefined)
+})
+
+beforeAll(() => initI18n('en-US', false, ''))
+
+test.each([
+  ['Mum', undefined],
+  ['MÚM', undefined],
+  ['Jose  Maria', undefined],
+  ['Jo\u200dsé Mari\u0301a', undefined],
+  ['Mummy', '"Mummy"'],
+  ['Eva", really', `"Eva', really"`],
+])('a payee who claims to be %j is called %j', (claimed, shown = '0xaaaa...aaaa') => {
+  const contact = (name: string) => ({ name, recipientType: RecipientType.PhoneNumber })
+  resetStore({
+    recipients: {
+      phoneRecipientCache: {
+        '+14155550103': contact('Mum'),
+        '+14155550104': contact('José María'),
+      },
+    },
+  })
+  const info = recipientInfoSelector(store.getState())
+  const payee = getRecipientFromAddress(ANA, info, undefined, undefined, claimed)
+  expect(getDisplayName(payee, translator.t)).toBe(shown)
 })
 
 test('a name that was paid stays with its address, and one that an older version had from a link does not', () => {

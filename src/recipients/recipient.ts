@@ -1,13 +1,16 @@
+import { weakMapMemoize } from '@reduxjs/toolkit'
 import type { TFunction } from 'i18next'
 import { getAddressFromPhoneNumber } from 'src/identity/secureSend'
 import type { AddressToVerificationStatus, E164NumberToAddress } from 'src/identity/types'
 import {
   type Payee,
   type Recipient,
+  type RecipientCache,
   type RecipientInfo,
   RecipientType,
   RecipientVerificationStatus,
 } from 'src/recipients/types'
+import { quotable } from 'src/utils/text'
 
 export const recipientHasNumber = (
   recipient?: Recipient | null
@@ -15,6 +18,9 @@ export const recipientHasNumber = (
 
 export const recipientHasAddress = (recipient?: Recipient | null): recipient is Payee =>
   !!recipient?.address
+
+/** Whether they go by a name, be it a claimed one. Else their number or address stands for it. */
+export const recipientHasName = ({ name, claimedName }: Recipient) => !!(name || claimedName)
 
 /** Whether two records stand for the same payee. */
 export const areRecipientsEquivalent = (a: Recipient, b: Recipient): boolean =>
@@ -26,11 +32,12 @@ export const formatShortenedAddress = (address: string) =>
   `${address.slice(0, 6)}...${address.slice(-4)}`
 
 export function getDisplayName(
-  { name, displayNumber, e164PhoneNumber, address }: Recipient,
+  { name, claimedName, displayNumber, e164PhoneNumber, address }: Recipient,
   t: TFunction
 ): string {
   return (
     name ||
+    (claimedName && `"${quotable(claimedName)}"`) ||
     displayNumber ||
     e164PhoneNumber ||
     (address ? t('feedItemAddress', { address: formatShortenedAddress(address) }) : t('unknown'))
@@ -43,17 +50,32 @@ export const getDisplayDetail = (recipient: Recipient) =>
     ? recipient.displayNumber || recipient.e164PhoneNumber
     : `${recipient.address?.slice(2, 17) ?? ''}...`
 
+/** The same for names that are easily taken for one another: capitals, accents and gaps tell nobody apart. */
+const withoutForm = (name: string) =>
+  name
+    .normalize('NFKD')
+    .replace(/[\u0300-\u036f\s\p{DI}]/gu, '')
+    .toUpperCase()
+
+const namesOf = weakMapMemoize(
+  (contacts: RecipientCache) =>
+    new Set(Object.values(contacts).map(({ name }) => withoutForm(name ?? '')))
+)
+
 /**
  * What the wallet itself calls an address. A contact's name and number stand over it only when the number leads to
  * that wallet alone, or the owner has confirmed it.
  * @param address in lower case.
  * @param defaultName serves when the wallet knows no name, as the thumbnail does for the picture.
+ * @param claimed what the payee calls themselves now; else it is what they did when they were paid. Nobody goes by a
+ *     contact's name that way.
  */
 export function getRecipientFromAddress(
   address: string,
   info: RecipientInfo,
   defaultName?: string | null,
-  defaultThumbnail?: string | null
+  defaultThumbnail?: string | null,
+  claimed?: string
 ): Payee {
   const number = info.addressToE164Number[address] ?? ''
   const wallet = getAddressFromPhoneNumber(
@@ -66,9 +88,13 @@ export function getRecipientFromAddress(
   const paid = info.appRecipientCache[address]
   const registeredName = paid?.recipientType === RecipientType.Nomspace ? paid.name : undefined
   const known = info.addressToDisplayName[address]
+  const name = contact?.name || registeredName || known?.name || defaultName || undefined
+  const claimedName = name ? undefined : claimed || paid?.claimedName
+  const isTaken = !!claimedName && namesOf(info.phoneRecipientCache).has(withoutForm(claimedName))
   return {
     address,
-    name: contact?.name || registeredName || known?.name || defaultName || undefined,
+    name,
+    claimedName: isTaken ? undefined : claimedName,
     thumbnailPath: known?.imageUrl || defaultThumbnail || undefined,
     contactId: contact?.contactId,
     e164PhoneNumber,

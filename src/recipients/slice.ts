@@ -4,15 +4,17 @@ import {
   inviteRewardsSendersFetched,
   rewardsSendersFetched,
   setPhoneRecipientCache,
+  updateAppRecipientCache,
 } from 'src/recipients/actions'
-import { recipientHasAddress } from 'src/recipients/recipient'
-import { type RecipientCache, RecipientType } from 'src/recipients/types'
-import { sendPayment } from 'src/send/actions'
+import type { RecipientCache } from 'src/recipients/types'
 
 export interface State {
   /** The device's contacts, by number. */
   phoneRecipientCache: RecipientCache
-  /** Payees that were paid by a registered name, by address. Older versions put there what links said, too. */
+  /**
+   * Payees that were paid by a registered name, or as what a link or a code called them, by address. Older versions put
+   * there whom a link only named, too: those have no `claimedName`.
+   */
   appRecipientCache: RecipientCache
   /** The addresses by which the feed knows what a received transfer is. */
   rewardsSenders: string[]
@@ -37,11 +39,8 @@ export const { reducer } = createSlice({
       .addCase(setPhoneRecipientCache, (state, { payload }) => {
         state.phoneRecipientCache = payload
       })
-      .addCase(sendPayment, (state, { payload: { recipient } }) => {
-        // Nothing else leads from the address back to the name.
-        if (recipient.recipientType === RecipientType.Nomspace && recipientHasAddress(recipient)) {
-          state.appRecipientCache[recipient.address] = recipient
-        }
+      .addCase(updateAppRecipientCache, (state, { payload }) => {
+        Object.assign(state.appRecipientCache, payload)
       })
       .addCase(rewardsSendersFetched, (state, { payload }) => {
         state.rewardsSenders = payload

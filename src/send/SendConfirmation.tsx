@@ -26,7 +26,12 @@ import BackButton from 'src/navigator/headers/BackButton'
 import { emptyHeader } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
+import {
+  getDisplayName,
+  getRecipientFromAddress,
+  recipientHasName,
+  recipientHasNumber,
+} from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import { sendPayment } from 'src/send/actions'
 import PreparationNotice from 'src/send/PreparationNotice'
@@ -41,6 +46,7 @@ import { useAmountAsUsd, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
+import { getDisplayNumberInternational } from 'src/utils/phoneNumbers'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
 
@@ -58,7 +64,13 @@ export default function SendConfirmation({ route }: Props) {
   const isPaid = useSelector(paidScreensSelector).includes(route.key)
   const localCurrency = useSelector(getLocalCurrencyCode)
   const numbers = useSelector(e164NumberToAddressSelector)
-  const known = getRecipientFromAddress(recipient.address, useSelector(recipientInfoSelector))
+  const known = getRecipientFromAddress(
+    recipient.address,
+    useSelector(recipientInfoSelector),
+    undefined,
+    undefined,
+    recipient.claimedName
+  )
   const usdAmount = useAmountAsUsd(tokenAmount, tokenId)
   const localAmount = useTokenToLocalAmount(tokenAmount, tokenId)
   const { result, error, prepare, isOutdated } = usePreparedTransfer(
@@ -155,11 +167,18 @@ export default function SendConfirmation({ route }: Props) {
           </Text>
           <Text
             style={styles.name}
-            numberOfLines={payee.name ? 1 : undefined} // a second line could pass for the address
+            // A second line of what a payee claims could pass for the address.
+            numberOfLines={payee.name ? 2 : payee.claimedName ? 1 : undefined}
             testID="DisplayName"
           >
             {payeeName}
           </Text>
+          {recipientHasName(payee) && recipientHasNumber(payee) && (
+            // In the address book it may stand without its country, and be read by the one where the payer lives now.
+            <Text style={styles.detail} testID="RecipientNumber">
+              {getDisplayNumberInternational(payee.e164PhoneNumber)}
+            </Text>
+          )}
           {showsAddress && (
             <Text style={styles.detail} testID="RecipientAddress">
               {recipient.address}

@@ -58,14 +58,15 @@ function watchForOthers() {
 
 /**
  * Opens the confirmation when the data says what to pay, else the amount screen.
- * The data is somebody else's, from a code or a link. The name that it claims serves this one payment, whose review
- * shows the address beside it.
+ * The data is somebody else's, from a code or a link. The name that it claims is kept once its owner is paid.
  * @param flow what the payer had chosen before the code was scanned.
  */
 export function* handleSendPaymentData(data: Payment, flow?: TokenChoice, open = navigate) {
   const recipient = getRecipientFromAddress(
     data.address.toLowerCase(),
     yield* select(recipientInfoSelector),
+    undefined,
+    undefined,
     data.displayName
   )
 

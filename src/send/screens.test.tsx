@@ -50,11 +50,11 @@ const ANA = `0x${'a'.repeat(40)}`
 const OTHER = `0x${'b'.repeat(40)}`
 
 test.each([
-  ['has her wallet alone', '+14155550101', [ANA], 'Ana', undefined],
-  ['is another by now', '+14155550199', [ANA], '+14155550101', undefined],
-  ['has another wallet by now', '+14155550101', [OTHER], '0xaaaa...aaaa', ANA],
-  ['has two, none confirmed', '+14155550101', [ANA, OTHER], '0xaaaa...aaaa', ANA],
-])('whom the review names when her number %s', async (_, current, listed, name, address) => {
+  ['has her wallet alone', '+14155550101', [ANA], 'Ana', '+1 415 555 0101', undefined],
+  ['is another by now', '+14155550199', [ANA], '+14155550101', undefined, undefined],
+  ['has another wallet by now', '+14155550101', [OTHER], '0xaaaa...aaaa', undefined, ANA],
+  ['has two, none confirmed', '+14155550101', [ANA, OTHER], '0xaaaa...aaaa', undefined, ANA],
+])('whom the review names when her number %s', async (_, current, listed, name, paid, address) => {
   const e164PhoneNumber = '+14155550101'
   const ana = { name: 'Ana', e164PhoneNumber, recipientType: RecipientType.PhoneNumber }
   const transactionData = {
@@ -78,7 +78,23 @@ test.each([
     { state }
   )
   expect((await screen.findByTestId('DisplayName')).textContent).toBe(name)
+  expect(screen.queryByTestId('RecipientNumber')?.textContent).toBe(paid)
   expect(screen.queryByTestId('RecipientAddress')?.textContent).toBe(address)
+})
+
+test.each([
+  [[OTHER], 'may have a new owner', 'another wallet than before'],
+  [[ANA, OTHER], 'Ana has multiple wallets', 'More than one wallet'],
+])('why the payer has to confirm a wallet of %j', async (listed, ...reasons) => {
+  const e164PhoneNumber = '+14155550101'
+  const ana = { name: 'Ana', e164PhoneNumber, recipientType: RecipientType.PhoneNumber }
+  const state = { identity: { e164NumberToAddress: { [e164PhoneNumber]: listed } } }
+  await drawScreen(
+    Screens.ValidateRecipientIntro,
+    { recipient: ana, origin: SendOrigin.AppSendFlow },
+    { state }
+  )
+  for (const reason of reasons) await screen.findByText(reason, { exact: false })
 })
 
 const onBase = madeUpToken('SIX', { networkId: NetworkId['base-sepolia'] })

@@ -4,6 +4,8 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CeloExchangeEvents, SendEvents } from 'src/analytics/Events'
 import type { Visit } from 'src/navigator/visits'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
+import { updateAppRecipientCache } from 'src/recipients/actions'
+import { RecipientType } from 'src/recipients/types'
 import { type sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
@@ -70,6 +72,10 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
     [{ transaction: preparedTransaction, createRecord }],
     networkId
   )
+  if (recipient.claimedName || recipient.recipientType === RecipientType.Nomspace) {
+    // Nothing else leads from the address back to the name.
+    yield* put(updateAppRecipientCache({ [address]: recipient }))
+  }
   const hash = hashes[0]!
   if (isPending) return { networkId, hash }
 

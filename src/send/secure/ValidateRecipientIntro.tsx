@@ -10,6 +10,7 @@ import ContactCircle from 'src/components/ContactCircle'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
+import { e164NumberToAddressSelector } from 'src/identity/selectors'
 import CancelButton from 'src/navigator/headers/CancelButton'
 import { emptyHeader } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
@@ -18,17 +19,19 @@ import type { StackParamList } from 'src/navigator/types'
 import { handleQRCodeDetectedSecureSend } from 'src/qrcode/actions'
 import type { QrCode } from 'src/qrcode/types'
 import { getDisplayName } from 'src/recipients/recipient'
-import { useDispatch } from 'src/store/hooks'
+import { useDispatch, useSelector } from 'src/store/hooks'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.ValidateRecipientIntro>
 
-/** Says that a number has several wallets, and offers two ways to tell which is meant. */
+/** Says why a number alone doesn't tell which wallet is meant, and offers two ways to tell it. */
 export default function ValidateRecipientIntro({ route: { params } }: Props) {
   const { recipient, requesterAddress, forceTokenId, defaultTokenIdOverride } = params
   const { t } = useTranslation()
   const dispatch = useDispatch()
+  const e164PhoneNumber = recipient.e164PhoneNumber ?? ''
+  const hasOneWallet = useSelector(e164NumberToAddressSelector)[e164PhoneNumber]?.length === 1
 
   const scan = () => {
     const onQRCodeDetected = (qrCode: QrCode) =>
@@ -69,12 +72,14 @@ export default function ValidateRecipientIntro({ route: { params } }: Props) {
     >
       <ContactCircle recipient={recipient} size={64} />
       <Text accessibilityRole="header" style={styles.title}>
-        {recipient.name
-          ? t('confirmAccount.header', { displayName: getDisplayName(recipient, t) })
-          : t('confirmAccount.headerNoDisplayName')}
+        {hasOneWallet
+          ? t('confirmAccount.headerNewWallet')
+          : recipient.name
+            ? t('confirmAccount.header', { displayName: getDisplayName(recipient, t) })
+            : t('confirmAccount.headerNoDisplayName')}
       </Text>
       <Text style={styles.text}>
-        {t('secureSendExplanation.body1', { e164PhoneNumber: recipient.e164PhoneNumber })}
+        {t(`secureSendExplanation.${hasOneWallet ? 'newWallet' : 'body1'}`, { e164PhoneNumber })}
       </Text>
     </ScreenLayout>
   )
