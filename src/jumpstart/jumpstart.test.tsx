@@ -720,6 +720,25 @@ describe('taking a deposit back', () => {
     await untilReclaimed()
   })
 
+  test('one that has failed can be made again where it stands in the activity', async () => {
+    await leaveReclaim()
+    await displace(records()[0]!.transactionHash)
+    await until(() => records()[0]!.status === TransactionStatus.Failed)
+    chain().blockTime = 20
+    await open({ ...records()[0], block: '', fees: [] } as TokenTransfer)
+    await press(RECLAIM)
+    expect(screen.queryByText('Retry')).toBeNull() // which makes a new link
+    await confirm()
+    await untilReclaimed()
+  })
+
+  test('is not offered for one that has failed, which can be made again', async () => {
+    await open({ ...(await deposit()), status: TransactionStatus.Failed })
+    expect(screen.queryByTestId(RECLAIM)).toBeNull()
+    fireEvent.click(await screen.findByText('Retry'))
+    await untilScreen(Screens.JumpstartEnterAmount)
+  })
+
   test('one that the nodes have lost has failed after a day, and can be made again', async () => {
     const transaction = await leaveReclaim()
     await open(transaction)
