@@ -148,7 +148,7 @@ test('Back leads from what lies over a page in the wallet to that page, through 
     await expect(heading).toHaveText(title!)
   }
   await page.getByTestId('WebViewScreen/Close').click()
-  await press(page, 'back', 'My Wallet', 'before')
+  await press(page, 'back', 'My Wallet', 'Recent', 'before')
 })
 
 test("Back refuses a dapp's request over its page, which stays where it was", async ({

@@ -57,7 +57,7 @@ test('a number is connected, is paid, and is free again once the account is dele
   await field.fill(code!)
   await page.getByText("You're all set!").waitFor()
   await page.goBack() // there is nothing left to do behind it
-  await page.getByText("I'll explore later").click()
+  await expect(page.getByTestId('ProfileSubmenu/Revoke')).toBeInViewport()
 
   const payer = await openOtherWallet()
   await search(payer.page, number)

@@ -134,14 +134,12 @@ const forms: Form[] = [
   },
   {
     screen: 'VerificationStartScreen',
-    params: { hasOnboarded: true },
     fields: { '#PhoneNumberField': '+14155550191' },
     steps: ['#PhoneVerificationContinue'],
     next: 'VerificationCodeInputScreen',
   },
   {
     screen: 'VerificationStartScreen',
-    params: { hasOnboarded: true },
     start: ['#CountrySelectionButton'],
     fields: { '#SearchInput': 'Spa' },
     steps: ['Spain'],

@@ -28,6 +28,7 @@ test('a number is connected, on Android without typing', async ({
     await phone.type('#PhoneVerificationCode', code)
   }
   await phone.reads(say('success.message'))
+  await phone.reads('#ProfileSubmenu/Revoke')
 
   const { files } = await phone.storage()
   const logs = Object.entries(files ?? {}).filter(([path]) => /log/i.test(path))

@@ -1,7 +1,7 @@
 import { runSaga } from 'redux-saga'
 import { convertQueryToScreenParams } from 'src/deepLinks/parse'
 import { takeLink, takeTappedLink } from 'src/deepLinks/takeLink'
-import { claimWaitingLinks, keepClaimLink } from 'src/deepLinks/waitingClaims'
+import { claimWaitingLinks, keepClaimLink, NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
 import { createInviteLink } from 'src/invite/dynamicLinks'
 import { startLocalServices } from 'testing/services'
 import { resetStore, store } from 'testing/store'
@@ -66,6 +66,24 @@ test('claim links that come at once all stay until their own claim has ended', a
   })
   await expect(stoppedAtB.toPromise()).rejects.toThrow('stopped')
   expect(await claimAll()).toEqual(['b', 'c'])
+})
+
+test('a link that got no answer is news again only when it is opened again', async () => {
+  const news: boolean[] = []
+  const tryOnce = async () => {
+    const { length } = news
+    const run = runSaga({}, claimWaitingLinks, async (_: string, isNews: boolean) => {
+      news.push(isNews)
+      throw new NoAnswerToClaim([])
+    })
+    await until(() => news.length > length)
+    run.cancel()
+  }
+  for (const isOpened of [true, false, true]) {
+    if (isOpened) await keepClaimLink({ url: 'a', isSecureOrigin: false })
+    await tryOnce()
+  }
+  expect(news).toEqual([true, false, true])
 })
 
 test('only a whole decimal number becomes a number', () => {

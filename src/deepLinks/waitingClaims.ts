@@ -14,6 +14,8 @@ const KEY = 'PENDING_JUMPSTART_LINKS'
 interface WaitingLink extends PendingDeepLink {
   /** In ms. Links that an earlier version has kept lack it. */
   openedAt?: number
+  /** It got no answer since its owner has opened it. */
+  wasTried?: boolean
 }
 
 const read = async (): Promise<WaitingLink[]> =>
@@ -30,20 +32,28 @@ const change = (edit: (links: WaitingLink[]) => WaitingLink[]): Promise<void> =>
       : removeStoredItem(KEY))
   })
 
+const replaced = (links: WaitingLink[], by: WaitingLink) =>
+  links.map((link) => (link.url === by.url ? by : link))
+
 export const keepClaimLink = ({ url, isSecureOrigin }: PendingDeepLink) =>
-  change((links) =>
-    links.some((link) => link.url === url)
-      ? links
-      : [...links, { url, isSecureOrigin, openedAt: Date.now() }]
-  )
+  change((links) => {
+    const opened = { url, isSecureOrigin, openedAt: Date.now() }
+    return links.some((link) => link.url === url) ? replaced(links, opened) : [...links, opened]
+  })
 
 /** A link has joined those that wait. The action doesn't carry it. */
 export const claimLinkKept = createAction('deepLinks/claimLinkKept')
 
 /** What a claim fails with when money may still be in the link. */
 export class NoAnswerToClaim extends Error {
-  /** @param hashes of the claims that did bring something */
-  constructor(readonly hashes: Hex[]) {
+  /**
+   * @param hashes of the claims that did bring something
+   * @param hasFailed whether another claim was made and brought nothing
+   */
+  constructor(
+    readonly hashes: Hex[],
+    readonly hasFailed = false
+  ) {
     super('No answer to a claim')
   }
 }
@@ -55,7 +65,6 @@ export class NoAnswerToClaim extends Error {
 export function* claimWaitingLinks(
   claim: (url: string, isFirstTry: boolean, openedAt?: number) => unknown
 ) {
-  const tried = new Set<string>()
   let postponed: string[] = []
   // Most gateways are busy for seconds; an outage takes longer.
   const pause = growingPause(2000, 5 * 60_000)
@@ -64,11 +73,12 @@ export function* claimWaitingLinks(
     const next = links.find(({ url }) => !postponed.includes(url))
     if (next) {
       try {
-        yield* call(claim, next.url, !tried.has(next.url), next.openedAt)
+        yield* call(claim, next.url, !next.wasTried, next.openedAt)
       } catch (error) {
         if (!(error instanceof NoAnswerToClaim)) throw error
-        tried.add(next.url)
         postponed.push(next.url)
+        if (!next.wasTried)
+          yield* call(() => change((links) => replaced(links, { ...next, wasTried: true })))
         continue
       }
       yield* call(() => change((links) => links.filter(({ url }) => url !== next.url)))
@@ -78,7 +88,6 @@ export function* claimWaitingLinks(
         isConnected: take(setNetworkConnectivity),
         isTime: delay(pause.next()),
       })
-      if (isOpenedAgain) tried.clear()
       if (isOpenedAgain || isConnected) pause.failures = 0
       postponed = []
     } else {

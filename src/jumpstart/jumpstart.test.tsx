@@ -266,7 +266,7 @@ describe('claiming', () => {
 
   // The last one says that it has claimed.
   test.each([{ status: 503 }, { status: 400 }, { status: 200, body: { result: {} } }])(
-    'what the service (%j) leaves in a link comes later, and is never called failed',
+    'what the service (%j) leaves in a link comes later, and counts as no failed claim',
     async (answer) => {
       const before = await balance()
       const key = await linkWith('1', '2')
@@ -277,6 +277,23 @@ describe('claiming', () => {
       expect(events(/^jumpstart_claim_failed$/)).toEqual([])
     }
   )
+
+  test('a claim that fails is told once, also while the link is tried on', async () => {
+    const before = await balance()
+    const key = await linkWith('1')
+    for (const _ of ['first', 'second'])
+      await control(app.services, '/next', { path: CLAIMS, status: 500 })
+    const told: string[] = []
+    const stopListening = app.store.subscribe(() => {
+      const { claimStatus } = app.state().jumpstart
+      if (claimStatus !== told.at(-1)) told.push(claimStatus)
+      if (claimStatus === 'error') app.dispatch(jumpstartClaimErrorDismissed())
+    })
+    await open([key])
+    stopListening()
+    expect(await balance()).toBe(before + 1)
+    expect(told.slice(-3)).toEqual(['loading', 'error', 'idle'])
+  })
 
   test('a link that is opened without a connection waits for one', async () => {
     const before = await balance()
@@ -718,6 +735,25 @@ describe('taking a deposit back', () => {
     expect(app.state().jumpstart.reclaimStatus).toBe('idle')
     await confirm()
     await untilReclaimed()
+  })
+
+  test('one that has failed can be made again where it stands in the activity', async () => {
+    await leaveReclaim()
+    await displace(records()[0]!.transactionHash)
+    await until(() => records()[0]!.status === TransactionStatus.Failed)
+    chain().blockTime = 20
+    await open({ ...records()[0], block: '', fees: [] } as TokenTransfer)
+    await press(RECLAIM)
+    expect(screen.queryByText('Retry')).toBeNull() // which makes a new link
+    await confirm()
+    await untilReclaimed()
+  })
+
+  test('is not offered for one that has failed, which can be made again', async () => {
+    await open({ ...(await deposit()), status: TransactionStatus.Failed })
+    expect(screen.queryByTestId(RECLAIM)).toBeNull()
+    fireEvent.click(await screen.findByText('Retry'))
+    await untilScreen(Screens.JumpstartEnterAmount)
   })
 
   test('one that the nodes have lost has failed after a day, and can be made again', async () => {

@@ -39,7 +39,7 @@ export default function LinkPhoneNumber({
 
   const start = () => {
     AppAnalytics.track(OnboardingEvents.link_phone_number)
-    navigate(Screens.VerificationStartScreen, { hasOnboarded: false })
+    navigate(Screens.VerificationStartScreen)
   }
   const postpone = () => {
     AppAnalytics.track(OnboardingEvents.link_phone_number_later)

@@ -11,6 +11,7 @@ import { nuxNavigationOptionsNoBackButton } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
+import { useIsOnboarding } from 'src/onboarding/useIsOnboarding'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -22,21 +23,22 @@ type Props = NativeStackScreenProps<StackParamList, Screens.OnboardingSuccessScr
 
 const SHOWN_FOR_MS = 3000
 
-/** A moment to be glad about the verified phone number. It moves on by itself, and only forward. */
+/** A moment to be glad about the verified phone number. It moves on by itself. */
 export default function OnboardingSuccessScreen({ navigation }: Props) {
   const { t } = useTranslation()
   const onboardingProps = useSelector(onboardingPropsSelector)
+  const isOnboarding = useIsOnboarding()
 
   useBackHandler(() => navigation.isFocused())
   useOnMount(() => {
-    const timer = setTimeout(
-      () =>
-        goToNextOnboardingScreen({
-          firstScreenInCurrentStep: Screens.VerificationStartScreen,
-          onboardingProps,
-        }),
-      SHOWN_FOR_MS
-    )
+    const goOn = () => {
+      if (!isOnboarding) return navigation.pop(3) // with the screens of the code and the number
+      goToNextOnboardingScreen({
+        firstScreenInCurrentStep: Screens.VerificationStartScreen,
+        onboardingProps,
+      })
+    }
+    const timer = setTimeout(goOn, SHOWN_FOR_MS)
     return () => clearTimeout(timer)
   })
 

@@ -73,7 +73,13 @@ export default function TabNavigator({ route }: Props) {
   const initialTab = route.params?.initialScreen ?? Screens.TabHome
   return (
     <Tabs.Navigator
-      initialRouteName={initialTab}
+      // Back leads to this one, which needn't be the first to show.
+      initialRouteName={Screens.TabHome}
+      backBehavior="initialRoute"
+      UNSTABLE_router={({ getRehydratedState }) => ({
+        getInitialState: (options) =>
+          getRehydratedState({ routes: [{ name: initialTab }] }, options),
+      })}
       screenOptions={({ route: { name } }) => ({
         ...(tabHeader as BottomTabNavigationOptions),
         headerRight: () => (

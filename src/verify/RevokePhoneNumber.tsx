@@ -97,7 +97,7 @@ export default function RevokePhoneNumber({
         hideIcon
         description={t('revokePhoneNumber.revokeSuccess')}
         ctaLabel={t('revokePhoneNumber.addNewNumberButton')}
-        onPressCta={() => navigate(Screens.VerificationStartScreen, { hasOnboarded: true })}
+        onPressCta={() => navigate(Screens.VerificationStartScreen)}
       />
     </>
   )

@@ -23,6 +23,7 @@ import {
   goToNextOnboardingScreen,
   onboardingPropsSelector,
 } from 'src/onboarding/steps'
+import { useIsOnboarding } from 'src/onboarding/useIsOnboarding'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -38,7 +39,7 @@ import { retrieveSignedMessage } from 'src/web3/signedMessage'
 type Props = NativeStackScreenProps<StackParamList, Screens.VerificationStartScreen>
 
 export default function VerificationStartScreen({ route, navigation }: Props) {
-  const isOnboarding = !route.params?.hasOnboarded
+  const isOnboarding = useIsOnboarding()
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const address = useSelector(walletAddressSelector)

@@ -2,9 +2,7 @@ import type { Screens } from 'src/navigator/Screens'
 import type { Countries } from 'src/utils/Countries'
 
 export interface VerifyRoutes {
-  [Screens.VerificationStartScreen]:
-    | { hasOnboarded?: boolean; selectedCountryCodeAlpha2?: string }
-    | undefined
+  [Screens.VerificationStartScreen]: { selectedCountryCodeAlpha2?: string } | undefined
   [Screens.VerificationCodeInputScreen]: {
     e164Number: string
     countryCallingCode: string

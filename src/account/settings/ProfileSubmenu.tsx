@@ -25,7 +25,7 @@ export default function ProfileSubmenu() {
   }
   const verifyNumber = () => {
     AppAnalytics.track(SettingsEvents.settings_verify_number)
-    navigate(Screens.VerificationStartScreen, { hasOnboarded: true })
+    navigate(Screens.VerificationStartScreen)
   }
   const offerRevoke = () => {
     AppAnalytics.track(SettingsEvents.settings_revoke_phone_number)

@@ -97,9 +97,7 @@ function useVerificationPrompt(): SimpleAction | null {
     icon: getVerified,
     priority: VERIFICATION_PRIORITY,
     callToActions: [
-      button(card, accept, t('notification.cta'), () =>
-        navigate(Screens.VerificationStartScreen, { hasOnboarded: true })
-      ),
+      button(card, accept, t('notification.cta'), () => navigate(Screens.VerificationStartScreen)),
       button(card, decline, t('dismiss'), () => dispatch(dismissGetVerified())),
     ],
   }

@@ -5,6 +5,7 @@ import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
 import { AlreadyClaimedError, jumpstartLinkHandler } from 'src/jumpstart/claim/jumpstartLinkHandler'
 import { dispatchPendingTransactions } from 'src/jumpstart/claim/recordsSaga'
 import { areEscrowsKnown, getEscrow } from 'src/jumpstart/config'
+import { jumpstartClaimStatusSelector } from 'src/jumpstart/selectors'
 import {
   jumpstartClaimFailed,
   jumpstartClaimStarted,
@@ -55,6 +56,9 @@ function* jumpstartClaim(
   } catch (thrown) {
     if (thrown instanceof NoAnswerToClaim) {
       yield* spawn(dispatchPendingTransactions, networkId, thrown.hashes)
+      // The message says that money is about to come. Who has put it away needs no other.
+      const isAnnounced = (yield* select(jumpstartClaimStatusSelector)) === 'loading'
+      if (thrown.hasFailed && isAnnounced) yield* put(jumpstartClaimFailed({}))
       throw thrown
     }
     const error = ensureError(thrown)

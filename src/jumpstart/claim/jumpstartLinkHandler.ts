@@ -52,7 +52,7 @@ export async function jumpstartLinkHandler(
     )
   )
   const hashes = results.flatMap((result) => result.hashes)
-  if (results.some(({ hasFailed }) => hasFailed)) throw new NoAnswerToClaim(hashes)
+  if (results.some(({ hasFailed }) => hasFailed)) throw new NoAnswerToClaim(hashes, true)
   if (hashes.length > 0) return hashes
 
   const earlier = await Promise.all(

@@ -6,6 +6,7 @@ import { JumpstartEvents } from 'src/analytics/Events'
 import { NotificationVariant } from 'src/components/InLineNotification'
 import Toast from 'src/components/Toast'
 import AmountCard from 'src/jumpstart/AmountCard'
+import { useSubject } from 'src/jumpstart/reclaim/pendingReclaim'
 import ReclaimButton from 'src/jumpstart/reclaim/ReclaimButton'
 import { useReclaim } from 'src/jumpstart/reclaim/useReclaim'
 import { useTokenOrLog } from 'src/jumpstart/useTokenOrLog'
@@ -16,6 +17,7 @@ import type { StackParamList } from 'src/navigator/types'
 import { Spacing } from 'src/styles/styles'
 import TransactionDetails from 'src/transactions/feed/details/TransactionDetails'
 import TransferLines from 'src/transactions/feed/details/TransferLines'
+import { TokenTransactionTypeV2 } from 'src/transactions/types'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.JumpstartTransactionDetailsScreen>
 
@@ -36,25 +38,27 @@ export default function JumpstartTransactionDetailsScreen({ route }: Props) {
   const { transaction } = route.params
   const { t } = useTranslation()
   const token = useTokenOrLog(transaction.amount.tokenId, 'JumpstartTransactionDetailsScreen')
-  const reclaim = useReclaim(transaction)
-  const { isDeposit } = reclaim
+  const subject = useSubject(transaction)
+  const reclaim = useReclaim(subject)
+  const isLink = subject.type === TokenTransactionTypeV2.Sent
+  const makeAnother = () => navigate(Screens.JumpstartEnterAmount)
 
   if (!token) return null
   return (
     <>
       <TransactionDetails
         transaction={transaction}
-        title={isDeposit ? t('feedItemJumpstartTitle') : t('feedItemJumpstartReceivedSubtitle')}
-        retryHandler={() => navigate(Screens.JumpstartEnterAmount)}
+        title={isLink ? t('feedItemJumpstartTitle') : t('feedItemJumpstartReceivedSubtitle')}
+        retryHandler={transaction.type === TokenTransactionTypeV2.Sent ? makeAnother : undefined}
       >
         <View style={styles.card}>
           <AmountCard token={token} amount={transaction.amount.value}>
-            {isDeposit && <ReclaimButton reclaim={reclaim} />}
+            {reclaim.isDeposit && <ReclaimButton reclaim={reclaim} />}
           </AmountCard>
         </View>
         <TransferLines
           transfer={transaction}
-          title={isDeposit ? t('amountSent') : t('amountReceived')}
+          title={isLink ? t('amountSent') : t('amountReceived')}
           testIds={testIds}
         />
       </TransactionDetails>

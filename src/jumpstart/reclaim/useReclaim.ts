@@ -11,7 +11,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
-import { TokenTransactionTypeV2 } from 'src/transactions/types'
+import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { useAsync } from 'src/utils/useAsync'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -21,11 +21,12 @@ const TAG = 'JumpstartTransactionDetailsScreen'
 
 export type ReclaimControls = ReturnType<typeof useReclaim>
 
-/** Reads whether a deposit can be taken back, and follows its taking back. Other transfers need neither. */
+/** Reads whether a deposit can be taken back, and follows its taking back. Nothing else needs either. */
 export function useReclaim(transfer: TokenTransfer) {
   const { networkId, transactionHash: depositTxHash, amount: tokenAmount } = transfer
   const properties = { networkId, depositTxHash }
-  const isDeposit = transfer.type === TokenTransactionTypeV2.Sent
+  const isDeposit =
+    transfer.type === TokenTransactionTypeV2.Sent && transfer.status !== TransactionStatus.Failed
   const dispatch = useDispatch()
   const walletAddress = useSelector(walletAddressSelector) as Address
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))

@@ -122,7 +122,7 @@ function ContactsEntry({ onContactsPermissionGranted }: ContactsProps) {
     setDialog(undefined)
   }
   const onConnectDialogHide = () => {
-    if (willConnect.current) navigate(Screens.VerificationStartScreen, { hasOnboarded: true })
+    if (willConnect.current) navigate(Screens.VerificationStartScreen)
     willConnect.current = false
   }
   const openSettings = () => {
