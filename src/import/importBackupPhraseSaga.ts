@@ -62,7 +62,11 @@ export function* importBackupPhraseSaga(
     if (!isKnown && !useEmptyWallet) {
       yield* put(importBackupPhraseSuccess())
       AppAnalytics.track(OnboardingEvents.wallet_import_zero_balance, { account: address })
-      visit.setParams(Screens.ImportWallet, { clean: false, showZeroBalanceModal: true })
+      visit.setParams(Screens.ImportWallet, {
+        clean: false,
+        showZeroBalanceModal: true,
+        isBalanceUnknown: isKnown === undefined,
+      })
       return
     }
 
