@@ -10,7 +10,7 @@ import { pause } from 'src/utils/waiting'
 
 const TAG = 'pincode/authentication'
 
-export const PIN_STORAGE_KEY = 'PIN'
+const PIN_STORAGE_KEY = 'PIN'
 
 /**
  * Names the items that hold PINs, that of the wallet in use first: the keychain lists none that biometry guards.
