@@ -57,6 +57,10 @@ for (const [locale, language, otherLanguage, otherName] of [
       const [first, second, ...rest] = phrase.split(' ')
       await person.passQuiz([second, first, ...rest].join(' '))
       await person.reads(person.say('backupQuizFailed'))
+      // Who taps a word to take it back hits the word, and not the corner behind it that counts taps.
+      const third = page.getByRole('listitem').filter({ has: page.getByTestId('selected-word-2') })
+      const { width, height } = (await third.boundingBox())!
+      await third.click({ position: { x: width - 20, y: height / 2 }, trial: true })
       await person.press('reset')
       await person.passQuiz(phrase)
       await page.getByTestId('Tab/Wallet').click()

@@ -48,9 +48,13 @@ test('a changed PIN opens the same wallet after a restart, and the old one no lo
   await expectStored(page, { app: { requirePinOnAppOpen: true } })
   await page.reload()
   await page.getByText('Enter PIN').waitFor()
+  await page.setViewportSize({ width: 320, height: 568 })
+  const key = page.getByRole('button', { name: '1', exact: true })
+  const place = await key.boundingBox()
   await page.keyboard.type(PIN)
   await expect(page.getByText('Incorrect PIN')).toBeVisible()
   await expect(page.getByText('reinstall Zentavo and restore your wallet')).toBeVisible()
+  expect(await key.boundingBox()).toEqual(place) // a finger is on its way to the next key
   await page.keyboard.type(NEW_PIN)
   await openSecuritySettings(page)
   expect(await readPhrase(page, NEW_PIN)).toBe(wallet.phrase)

@@ -1,16 +1,19 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import AccountErrorScreen from 'src/account/AccountErrorScreen'
-import { cancelCreateOrRestoreAccount, startStoreWipeRecovery } from 'src/account/actions'
-import { ErrorMessages } from 'src/alert/ErrorMessages'
+import {
+  cancelCreateOrRestoreAccount,
+  setPincodeSuccess,
+  startStoreWipeRecovery,
+} from 'src/account/actions'
+import { PincodeType } from 'src/account/types'
 import Dialog from 'src/components/Dialog'
 import { importStoredWallet } from 'src/import/actions'
 import { isRestoringSelector } from 'src/import/selectors'
 import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { findWallet } from 'src/pincode/findWallet'
-import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
+import { openFoundWallet } from 'src/pincode/findWallet'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -26,12 +29,9 @@ export default function StoreWipeRecoveryScreen() {
 
   const openWallet = async () => {
     try {
-      let account: string | undefined
-      await requestPincodeInput(false, true, undefined, async (pin) => {
-        account = await findWallet(pin)
-        return account ? null : { errorText: t(ErrorMessages.INCORRECT_PIN) }
-      })
-      dispatch(startStoreWipeRecovery(account!))
+      const { account, isBiometryOn } = await openFoundWallet()
+      dispatch(startStoreWipeRecovery(account))
+      if (isBiometryOn) dispatch(setPincodeSuccess(PincodeType.PhoneAuth))
       dispatch(importStoredWallet())
     } catch (error) {
       Logger.error(`${TAG}@openWallet`, 'PIN error', ensureError(error))

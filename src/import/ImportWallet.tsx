@@ -46,7 +46,7 @@ type Props = NativeStackScreenProps<StackParamList, Screens.ImportWallet>
 
 /** Where the user enters the recovery phrase of their wallet. */
 export default function ImportWallet({ navigation, route }: Props) {
-  const { clean, showZeroBalanceModal = false } = route.params ?? {}
+  const { clean, showZeroBalanceModal = false, isBalanceUnknown = false } = route.params ?? {}
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const isImporting = useSelector(isRestoringSelector)
@@ -154,9 +154,13 @@ export default function ImportWallet({ navigation, route }: Props) {
       <Dialog
         isVisible={showZeroBalanceModal}
         title={
-          <Trans i18nKey="importExistingKey.emptyWalletDialog.title">
-            <CurrencyDisplay amount={nothing} />
-          </Trans>
+          isBalanceUnknown ? (
+            t('importExistingKey.unreadWalletDialog.title')
+          ) : (
+            <Trans i18nKey="importExistingKey.emptyWalletDialog.title">
+              <CurrencyDisplay amount={nothing} />
+            </Trans>
+          )
         }
         actionText={t('importExistingKey.emptyWalletDialog.action')}
         actionPress={onPressRestore}
@@ -164,7 +168,9 @@ export default function ImportWallet({ navigation, route }: Props) {
         secondaryActionPress={onPressTryAnotherKey}
         testID="ConfirmUseAccountDialog"
       >
-        {t('importExistingKey.emptyWalletDialog.description')}
+        {isBalanceUnknown
+          ? t('importExistingKey.unreadWalletDialog.description')
+          : t('importExistingKey.emptyWalletDialog.description')}
       </Dialog>
     </ScreenLayout>
   )

@@ -61,8 +61,12 @@ export function* importBackupPhraseSaga(
       !isValid || isHere || (!useEmptyWallet && (yield* call(walletHasBalance, address)))
     if (!isKnown && !useEmptyWallet) {
       yield* put(importBackupPhraseSuccess())
-      AppAnalytics.track(OnboardingEvents.wallet_import_zero_balance, { account: address })
-      visit.setParams(Screens.ImportWallet, { clean: false, showZeroBalanceModal: true })
+      const isBalanceUnknown = isKnown === undefined
+      if (!isBalanceUnknown) {
+        AppAnalytics.track(OnboardingEvents.wallet_import_zero_balance, { account: address })
+      }
+      const question = { clean: false, showZeroBalanceModal: true, isBalanceUnknown }
+      visit.setParams(Screens.ImportWallet, question)
       return
     }
 

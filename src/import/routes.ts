@@ -5,8 +5,10 @@ export interface ImportRoutes {
     | {
         /** Empties the field when the screen comes up. */
         clean?: boolean
-        /** Asks whether the user means the wallet, which holds nothing; restoring then takes it. */
+        /** Asks whether the user means the wallet, in which nothing was found; restoring then takes it. */
         showZeroBalanceModal?: boolean
+        /** Not every place could be read, so nobody is told that the wallet holds nothing. */
+        isBalanceUnknown?: boolean
       }
     | undefined
 }

@@ -118,6 +118,26 @@ test('who refuses an empty wallet finds the phrase as they typed it, and can tak
   expect(state().web3.account).toBe(addressOf(phrase))
 })
 
+test.each([
+  ['tokens', '/data/graphql'],
+  ['pools', '/api/hooks-api/getPositions'],
+])('a wallet whose %s cannot be read is not called empty, and can be used', async (_, path) => {
+  const phrase = generateMnemonic(english)
+  await control(app.services, '/next', { path, status: 503, isLasting: true })
+  await drawScreen(Screens.ImportWallet, { clean: true }, { store: app.store })
+  await typeAndRestore(phrase)
+  const question = await screen.findByTestId('ConfirmUseAccountDialog')
+  expect(question.textContent).toMatch(/couldn’t check/)
+  expect(question.textContent).not.toMatch(/doesn’t have any funds/)
+  await press('ConfirmUseAccountDialog/PrimaryAction')
+  await untilScreen(Screens.VerificationStartScreen)
+  expect([state().web3.account, state().account.backupCompleted]).toEqual([
+    addressOf(phrase),
+    false,
+  ])
+  await control(app.services, '/asBefore', { path })
+})
+
 test('a wallet that holds money is restored, whatever its phrase was typed like', async () => {
   const phrase = await fundedPhrase()
   await restore(`  ${phrase.replace(' ', '\n').toUpperCase()} `)
@@ -273,12 +293,4 @@ test.each<[string, (phrase: string) => unknown]>([
   await save(phrase)
   await restore(phrase)
   expect([state().web3.account, state().account.backupCompleted]).toEqual([addressOf(phrase), true])
-})
-
-test('a balance that cannot be had is a failure, not an empty wallet', async () => {
-  const phrase = await fundedPhrase()
-  await refuseBalanceOf(phrase)
-  await restore(phrase)
-  expect(state().alert?.underlyingError).toBe('importBackupFailed')
-  expect(state().web3.account).toBeNull()
 })

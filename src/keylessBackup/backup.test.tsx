@@ -15,6 +15,7 @@ import {
   deleteKeylessBackupCompleted,
   deleteKeylessBackupStarted,
   keylessBackupBail,
+  keylessBackupCompleted,
   keylessBackupFailed,
   keylessBackupStarted,
   torusKeyshareIssued,
@@ -377,7 +378,7 @@ test('a delete that fails says so, and can be tried again', async () => {
   await drawScreen(Screens.SecuritySubmenu, undefined, { store: app.store })
   await next('/api/deleteEncryptedMnemonic', { status: 500 })
   await press('KeylessBackup')
-  await screen.findByText('The backup will be deleted for all phones with this wallet.')
+  await screen.findByText(/The backup will be deleted for all phones with this wallet/)
   await press('DeleteKeylessBackupButton')
   await typePin(app.wallet.pin)
   await screen.findByText(translator.t('keylessBackupSettingsDeleteError'))
@@ -407,6 +408,28 @@ test.each<[string, () => unknown, string, boolean, number]>([
   await until(() => slice().deleteBackupStatus !== 'InProgress')
   expect([slice().deleteBackupStatus, backups.size]).toEqual([status, left])
   expect(app.state().account.cloudBackupCompleted).toBe(hasBackup)
+})
+
+test('who deletes a backup that another phone has made anew reads that it stays, and how it can go', async () => {
+  await run(setup)
+  const own = app.state().account.cloudBackupHash!
+  await deleteElsewhere()
+  await run(setup) // on the other phone
+  app.dispatch(keylessBackupCompleted(own))
+  const remove = async () => {
+    app.dispatch(deleteKeylessBackupStarted())
+    await until(() => slice().deleteBackupStatus !== 'InProgress')
+  }
+  await remove()
+  const { alert, account } = app.state()
+  expect([backups.size, account.cloudBackupCompleted, alert?.message]).toEqual([
+    1,
+    false,
+    translator.t('keylessBackupReplaced'),
+  ])
+  await run(setup)
+  await remove()
+  expect(backups.size).toBe(0)
 })
 
 /** Nothing is left of the wallet but its backup. */

@@ -1,9 +1,11 @@
 import { phraseLost } from 'src/account/actions'
 import { initializeRestoredAccount } from 'src/account/saga'
 import { cloudBackupHashSelector } from 'src/account/selectors'
+import { showToast } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
 import { hasStatus } from 'src/api/ApiError'
+import { translator } from 'src/i18n/translator'
 import { walletHasBalance } from 'src/import/walletHasBalance'
 import {
   deleteEncryptedMnemonic,
@@ -216,7 +218,8 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
   const mnemonic = decryptPassphrase(torusShare, appShare, encryptedMnemonic)
   const { privateKey } = yield* call(generateKeysFromMnemonic, mnemonic)
 
-  if (yield* call(isKnownToBeEmpty, privateKeyToAddress(privateKey))) {
+  // A balance that can't be read raises no question.
+  if ((yield* call(walletHasBalance, privateKeyToAddress(privateKey))) === false) {
     yield* put(keylessBackupShowZeroBalance())
     const answer = yield* take([keylessBackupAcceptZeroBalance, keylessBackupBail])
     if (keylessBackupBail.match(answer)) {
@@ -232,34 +235,28 @@ function* handleKeylessBackupRestore({ torusShare, appShare, encryptionPrivateKe
   yield* put(keylessBackupCompleted(calculateSha256Hash(encryptedMnemonic)))
 }
 
-/** Nobody is kept from their savings because a service can't tell the balance. */
-function* isKnownToBeEmpty(address: string) {
-  try {
-    return !(yield* call(walletHasBalance, address))
-  } catch (error) {
-    Logger.warn(TAG, 'Could not read the balance', error)
-    return false
-  }
-}
-
 /**
- * Another device may have deleted the backup, or an earlier try whose answer was lost. Since then one of another
- * wallet may have its place, with the same e-mail and number.
+ * Another device may have deleted the backup, or an earlier try whose answer was lost. Since then a new one may have its
+ * place, with the same e-mail and number. Whose it is only those two can tell: a set-up takes it up or names another wallet.
  */
-function* isBackupThere(encryptionPrivateKey: string) {
+function* findBackup(encryptionPrivateKey: string) {
   const backup = yield* call(getEncryptedMnemonic, encryptionPrivateKey)
+  if (!backup) return 'gone'
   const ownHash = yield* select(cloudBackupHashSelector)
-  return !!backup && (!ownHash || calculateSha256Hash(backup) === ownHash)
+  return !ownHash || calculateSha256Hash(backup) === ownHash ? 'there' : 'replaced'
 }
 
 export function* handleDeleteKeylessBackup() {
   try {
     const account = yield* select(walletAddressSelector)
     const encryptionPrivateKey = yield* call(getSECP256k1PrivateKey, account)
-    if (yield* call(isBackupThere, encryptionPrivateKey)) {
-      yield* call(deleteEncryptedMnemonic, encryptionPrivateKey)
-    }
+    const found = yield* call(findBackup, encryptionPrivateKey)
+    if (found === 'there') yield* call(deleteEncryptedMnemonic, encryptionPrivateKey)
     yield* put(deleteKeylessBackupCompleted())
+    if (found === 'replaced') {
+      const title = translator.t('keylessBackupSettingsTitle')
+      yield* put(showToast(translator.t('keylessBackupReplaced'), null, null, title))
+    }
   } catch (error) {
     Logger.error(TAG, 'Error deleting keyless backup', ensureError(error))
     yield* put(deleteKeylessBackupFailed())
@@ -272,7 +269,7 @@ export function* noticeDeletion() {
   try {
     const account = yield* select(walletAddressSelector)
     const encryptionPrivateKey = yield* call(getSECP256k1PrivateKey, account)
-    if (!(yield* call(isBackupThere, encryptionPrivateKey))) {
+    if ((yield* call(findBackup, encryptionPrivateKey)) !== 'there') {
       yield* put(deleteKeylessBackupCompleted())
     }
   } catch (error) {

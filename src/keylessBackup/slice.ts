@@ -61,7 +61,7 @@ const slice = createSlice({
     keylessBackupPinRefused: becomes(KeylessBackupStatus.PinRefused),
     keylessBackupPinAgreed: becomes(KeylessBackupStatus.InProgress),
     keylessBackupFailed: becomes(KeylessBackupStatus.Failed),
-    /** With the hash of the backup, by which the account tells it from another wallet's. */
+    /** With the hash of the backup, by which the account notices that another has its place. */
     keylessBackupCompleted: (state, _: PayloadAction<string>) => {
       state.backupStatus = KeylessBackupStatus.Completed
     },

@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import { type ComponentType, useEffect, useLayoutEffect } from 'react'
+import { useEffect, useLayoutEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, type ImageSourcePropType, StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -12,11 +12,6 @@ import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import { asTitle } from 'src/i18n/upperCase'
-import Face from 'src/icons/biometry/Face'
-import FaceID from 'src/icons/biometry/FaceID'
-import Fingerprint from 'src/icons/biometry/Fingerprint'
-import Iris from 'src/icons/biometry/Iris'
-import TouchID from 'src/icons/biometry/TouchID'
 import {
   biometryFace,
   biometryFaceId,
@@ -29,7 +24,8 @@ import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import OnboardingHeaderTitle from 'src/onboarding/OnboardingHeaderTitle'
 import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboarding/steps'
-import { useBiometryName } from 'src/onboarding/useBiometryName'
+import BiometryIcon from 'src/pincode/BiometryIcon'
+import { useBiometryName } from 'src/pincode/useBiometryName'
 import { BiometryType } from 'src/platform/BiometryType'
 import { isUserCancelledError } from 'src/storage/keychain'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -41,20 +37,13 @@ import { setPincodeWithBiometry } from 'src/web3/secretChanges'
 
 const TAG = 'EnableBiometry'
 
-const looks: Record<
-  BiometryType,
-  { image: ImageSourcePropType; name: string; Glyph: ComponentType }
-> = {
-  [BiometryType.FaceID]: { image: biometryFaceId, name: 'FaceID', Glyph: FaceID },
-  [BiometryType.TouchID]: { image: biometryTouchId, name: 'TouchID', Glyph: TouchID },
-  [BiometryType.Fingerprint]: {
-    image: biometryFingerprint,
-    name: 'Fingerprint',
-    Glyph: Fingerprint,
-  },
-  [BiometryType.Face]: { image: biometryFace, name: 'Face', Glyph: Face },
-  [BiometryType.Iris]: { image: biometryIris, name: 'Iris', Glyph: Iris },
-  [BiometryType.OpticID]: { image: biometryIris, name: 'Iris', Glyph: Iris },
+const pictures: Record<BiometryType, { image: ImageSourcePropType; name: string }> = {
+  [BiometryType.FaceID]: { image: biometryFaceId, name: 'FaceID' },
+  [BiometryType.TouchID]: { image: biometryTouchId, name: 'TouchID' },
+  [BiometryType.Fingerprint]: { image: biometryFingerprint, name: 'Fingerprint' },
+  [BiometryType.Face]: { image: biometryFace, name: 'Face' },
+  [BiometryType.Iris]: { image: biometryIris, name: 'Iris' },
+  [BiometryType.OpticID]: { image: biometryIris, name: 'Iris' },
 }
 
 /** Offers to keep the new PIN behind the device's biometry. */
@@ -67,7 +56,7 @@ export default function EnableBiometry({
   const onboardingProps = useSelector(onboardingPropsSelector)
   const type = useSelector(supportedBiometryTypeSelector)
   const biometryType = useBiometryName()
-  const look = type && looks[type]
+  const picture = type && pictures[type]
 
   useEffect(() => {
     AppAnalytics.track(OnboardingEvents.biometry_opt_in_start)
@@ -114,7 +103,7 @@ export default function EnableBiometry({
         <>
           <Button
             text={t('enableBiometry.cta', { biometryType })}
-            icon={look ? <look.Glyph /> : undefined}
+            icon={type ? <BiometryIcon type={type} /> : undefined}
             size={BtnSizes.FULL}
             onPress={turnOn}
             testID="EnableBiometryButton"
@@ -129,13 +118,13 @@ export default function EnableBiometry({
         </>
       }
     >
-      {look && (
+      {picture && (
         <Image
-          source={look.image}
+          source={picture.image}
           style={styles.image}
           resizeMode="contain"
           alt=""
-          testID={`Image/${look.name}`}
+          testID={`Image/${picture.name}`}
         />
       )}
       <Text style={styles.title} accessibilityRole="header">

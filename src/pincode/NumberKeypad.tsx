@@ -1,14 +1,20 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
+import { supportedBiometryTypeSelector } from 'src/app/selectors'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import Backspace from 'src/icons/Backspace'
+import BiometryIcon from 'src/pincode/BiometryIcon'
+import { useBiometryName } from 'src/pincode/useBiometryName'
+import { useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
 interface Props {
   onDigitPress: (digit: number) => void
   onBackspacePress: () => void
+  onBiometryPress?: () => void
 }
 
 export function DigitButton({
@@ -32,10 +38,29 @@ export function DigitButton({
   )
 }
 
-export default function NumberKeypad({ onDigitPress, onBackspacePress }: Props) {
+function BiometryButton({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation()
+  const type = useSelector(supportedBiometryTypeSelector)
+  const biometryType = useBiometryName()
   return (
-    <View style={styles.keypad}>
+    <Touchable
+      borderless
+      testID="Biometry"
+      accessibilityLabel={t('useBiometryType', { biometryType })}
+      onPress={onPress}
+      style={styles.key}
+    >
+      {type && <BiometryIcon type={type} color={Colors.black} />}
+    </Touchable>
+  )
+}
+
+export default function NumberKeypad({ onDigitPress, onBackspacePress, onBiometryPress }: Props) {
+  const { t } = useTranslation()
+  // The window alone decides: keys that made way for a text would move under the finger.
+  const height = Math.min(Math.max(0.4 * useWindowDimensions().height, 208), 304)
+  return (
+    <View style={[styles.keypad, { height }]}>
       {[
         [1, 2, 3],
         [4, 5, 6],
@@ -48,7 +73,11 @@ export default function NumberKeypad({ onDigitPress, onBackspacePress }: Props) 
         </View>
       ))}
       <View style={styles.row}>
-        <View style={styles.key} />
+        {onBiometryPress ? (
+          <BiometryButton onPress={onBiometryPress} />
+        ) : (
+          <View style={styles.key} />
+        )}
         <DigitButton digit={0} onDigitPress={onDigitPress} />
         <Touchable
           borderless
@@ -65,8 +94,7 @@ export default function NumberKeypad({ onDigitPress, onBackspacePress }: Props) 
 }
 
 const styles = StyleSheet.create({
-  // On a low window the keys come closer to each other, before the texts above have to scroll.
-  keypad: { paddingHorizontal: Spacing.Small12, height: 304, flexShrink: 1000, minHeight: 208 },
+  keypad: { paddingHorizontal: Spacing.Small12 },
   row: { flex: 1, flexDirection: 'row', justifyContent: 'space-around' },
   key: { width: 64, alignItems: 'center', justifyContent: 'center' },
   digit: { ...typeScale.labelMedium, fontSize: 22, lineHeight: 28 },

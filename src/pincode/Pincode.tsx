@@ -18,6 +18,7 @@ interface Props {
   pin: string
   onChangePin: (pin: string) => void
   onCompletePin: (pin: string) => void
+  onBiometryPress?: () => void
 }
 
 /** Where a PIN is typed. The caller keeps it. */
@@ -29,6 +30,7 @@ export default function Pincode({
   pin,
   onChangePin,
   onCompletePin,
+  onBiometryPress,
 }: Props) {
   const pad = useRef<View>(null)
   const { width, height } = useWindowDimensions()
@@ -62,7 +64,13 @@ export default function Pincode({
     },
   }
 
-  const keypad = <NumberKeypad onDigitPress={addDigit} onBackspacePress={removeDigit} />
+  const keypad = (
+    <NumberKeypad
+      onDigitPress={addDigit}
+      onBackspacePress={removeDigit}
+      onBiometryPress={onBiometryPress}
+    />
+  )
   return (
     <View ref={pad} style={[styles.pad, isSideBySide ? styles.sideBySide : readable]} {...keyboard}>
       <View style={[styles.content, isSideBySide && styles.half]}>

@@ -15,6 +15,7 @@ import type { StackParamList } from 'src/navigator/types'
 import { checkPin } from 'src/pincode/checkPin'
 import Pincode from 'src/pincode/Pincode'
 import type { PinObjection } from 'src/pincode/types'
+import { useBiometryKey } from 'src/pincode/useBiometryKey'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { useSelector } from 'src/store/hooks'
@@ -26,7 +27,7 @@ import { currentAccountSelector } from 'src/web3/selectors'
 export default function PincodeEnter({
   route,
 }: NativeStackScreenProps<StackParamList, Screens.PincodeEnter>) {
-  const { onSuccess, onCancel, withVerification, account, onShow, judgePin } = route.params
+  const { onSuccess, onCancel, withVerification, account, onShow, judgePin, readPin } = route.params
   const { t } = useTranslation()
   const currentAccount = useSelector(currentAccountSelector)
   const [pin, setPin] = useState('')
@@ -91,14 +92,18 @@ export default function PincodeEnter({
     }
   }
 
+  const onBiometryPress = useBiometryKey(readPin, onPressConfirm)
+
   return (
     <SafeAreaView style={styles.container} edges={['bottom']}>
       <Pincode
         title={t('confirmPin.title')}
         {...objection}
+        subtitle={onBiometryPress ? undefined : objection.subtitle}
         pin={pin}
         onChangePin={onChangePin}
         onCompletePin={onPressConfirm}
+        onBiometryPress={onBiometryPress}
       />
     </SafeAreaView>
   )

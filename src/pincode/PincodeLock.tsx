@@ -6,11 +6,11 @@ import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { appUnlock } from 'src/app/actions'
-import { supportedBiometryTypeSelector } from 'src/app/selectors'
 import { background } from 'src/images/Images'
 import { getPincodeWithBiometry } from 'src/pincode/biometry'
 import { checkPin } from 'src/pincode/checkPin'
 import Pincode from 'src/pincode/Pincode'
+import { useBiometryKey } from 'src/pincode/useBiometryKey'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { Logger } from 'src/utils/Logger'
@@ -23,10 +23,6 @@ export default function PincodeLock() {
   const dispatch = useDispatch()
   const account = useSelector(currentAccountSelector)
   const pincodeType = useSelector(pincodeTypeSelector)
-  const biometryType = useSelector(supportedBiometryTypeSelector)
-  const [isBiometryRunning, setIsBiometryRunning] = useState(
-    !!biometryType && pincodeType === PincodeType.PhoneAuth
-  )
   const [pin, setPin] = useState('')
   const [errorText, setErrorText] = useState<string | null>(null)
   const isWrong = errorText === t(ErrorMessages.INCORRECT_PIN)
@@ -49,14 +45,15 @@ export default function PincodeLock() {
       setErrorText(t('accountUnlockFailed'))
     })
 
-  useOnMount(() => {
-    if (!isBiometryRunning) return
-    getPincodeWithBiometry()
-      .then(onCompletePin, () => {}) // it has been logged; the PIN can be typed instead
-      .finally(() => setIsBiometryRunning(false))
-  })
+  const isBiometryOn = pincodeType === PincodeType.PhoneAuth
+  const onBiometryPress = useBiometryKey(
+    isBiometryOn ? getPincodeWithBiometry : undefined,
+    onCompletePin
+  )
+  const [isFirstScan, setIsFirstScan] = useState(!!onBiometryPress)
+  useOnMount(() => void onBiometryPress?.().then(() => setIsFirstScan(false)))
 
-  if (isBiometryRunning) {
+  if (isFirstScan) {
     return (
       <Image
         testID="BackgroundImage"
@@ -70,11 +67,12 @@ export default function PincodeLock() {
     <SafeAreaView style={styles.container}>
       <Pincode
         title={t('confirmPin.title')}
-        subtitle={isWrong ? t('pinLostForeverMessage') : undefined}
+        subtitle={isWrong && !onBiometryPress ? t('pinLostForeverMessage') : undefined}
         errorText={errorText}
         pin={pin}
         onChangePin={setPin}
         onCompletePin={onCompletePin}
+        onBiometryPress={onBiometryPress}
       />
     </SafeAreaView>
   )

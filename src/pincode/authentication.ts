@@ -19,7 +19,6 @@ import {
   storePasswordHash,
 } from 'src/pincode/password'
 import { isPinInputCancelled, requestPincodeInput } from 'src/pincode/requestPincodeInput'
-import { isUserCancelledError } from 'src/storage/keychain'
 import { currentState, dispatch } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -29,23 +28,13 @@ const TAG = 'pincode/authentication'
 
 const REFUSAL_SHARED_MS = 500
 
+const biometryIfOn = () =>
+  pincodeTypeSelector(currentState()) === PincodeType.PhoneAuth ? getPincodeWithBiometry : undefined
+
 /** @param account whose PIN it is, for when the app's state has no account. */
-export async function getPincode(withVerification = true, account?: string): Promise<string> {
-  const cached = getCachedPin(DEFAULT_CACHE_ACCOUNT)
-  if (cached) {
-    return cached
-  }
-  if (pincodeTypeSelector(currentState()) === PincodeType.PhoneAuth) {
-    try {
-      return await getPincodeWithBiometry()
-    } catch (error) {
-      if (!isUserCancelledError(error)) {
-        Logger.warn(TAG, 'Failed to retrieve pin with biometry', error)
-      }
-    }
-  }
-  return requestPincodeInput(withVerification, true, account)
-}
+export const getPincode = async (withVerification = true, account?: string): Promise<string> =>
+  getCachedPin(DEFAULT_CACHE_ACCOUNT) ??
+  requestPincodeInput(withVerification, true, account, undefined, biometryIfOn())
 
 /** The request for the PIN that is under way, or that has just failed. */
 let sharedRequest: Promise<string> | undefined
@@ -116,19 +105,8 @@ export async function ensurePincode(closesAfter = false): Promise<boolean> {
     Logger.error(tag, `Unsupported Pincode Type ${pincodeType}`)
     return false
   }
-  if (pincodeType === PincodeType.PhoneAuth) {
-    try {
-      await getPincodeWithBiometry()
-      AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
-      return true
-    } catch (error) {
-      if (!isUserCancelledError(error)) {
-        Logger.warn(tag, 'Retrieve PIN by biometry error', error)
-      }
-    }
-  }
   try {
-    await requestPincodeInput(true, closesAfter)
+    await requestPincodeInput(true, closesAfter, undefined, undefined, biometryIfOn())
     AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
     return true
   } catch (error) {

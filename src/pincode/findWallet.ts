@@ -1,5 +1,15 @@
+import { supportedBiometryTypeSelector } from 'src/app/selectors'
+import { translator } from 'src/i18n/translator'
+import {
+  getPincodeWithBiometry,
+  listPinItems,
+  NoPinBehindBiometry,
+  putPinItemFirst,
+} from 'src/pincode/biometry'
 import { checkPin } from 'src/pincode/checkPin'
 import { getPasswordForPin } from 'src/pincode/password'
+import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
+import { currentState } from 'src/store/currentStore'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { walletsOpenedBy } from 'src/web3/storedPhrases'
 
@@ -13,4 +23,42 @@ export async function findWallet(pin: string): Promise<string | undefined> {
     if (!accounts.includes(account) || (await checkPin(pin, account))) return account
   }
   return undefined
+}
+
+/**
+ * Has the owner open a wallet of which only the state was lost: by its PIN, which the phone may still have behind
+ * biometry.
+ */
+export async function openFoundWallet() {
+  let account: string | undefined
+  let scanned: { pin: string; item: string } | undefined
+
+  const judgePin = async (pin: string) => {
+    account = await findWallet(pin)
+    return account ? null : { errorText: translator.t('incorrectPin') }
+  }
+  const readPin = async () => {
+    for (const item of await listPinItems()) {
+      const pin = await getPincodeWithBiometry(item).catch((error) => {
+        if (error instanceof NoPinBehindBiometry) return ''
+        throw error
+      })
+      if (!pin || (await judgePin(pin))) continue
+      scanned = { pin, item }
+      return pin
+    }
+    throw new NoPinBehindBiometry()
+  }
+
+  const canScan = !!supportedBiometryTypeSelector(currentState())
+  const pin = await requestPincodeInput(
+    false,
+    true,
+    undefined,
+    judgePin,
+    canScan ? readPin : undefined
+  )
+  const isBiometryOn = scanned?.pin === pin
+  if (isBiometryOn) await putPinItemFirst(scanned!.item)
+  return { account: account!, isBiometryOn }
 }

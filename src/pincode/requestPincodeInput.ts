@@ -2,6 +2,7 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { translator } from 'src/i18n/translator'
 import { closeScreen, navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { NoPinBehindBiometry } from 'src/pincode/biometry'
 import { clearPasswordCaches, DEFAULT_CACHE_ACCOUNT, setCachedPin } from 'src/pincode/PasswordCache'
 import { getPasswordHashForPin } from 'src/pincode/password'
 import { isPinValid } from 'src/pincode/pinRules'
@@ -72,13 +73,25 @@ function judgeUnprovenPin(): PinJudge {
   }
 }
 
-/** Opens the PIN screen. Rejects with `CANCELLED_PIN_INPUT` when the user leaves it. */
+/**
+ * Opens the PIN screen. Rejects with `CANCELLED_PIN_INPUT` when the user leaves it.
+ *
+ * @param readPin reads the PIN by biometry, which comes first then, and which the screen offers again. Without it only
+ * the typed PIN counts.
+ */
 export async function requestPincodeInput(
   withVerification = true,
   closesAfter = true,
   account?: string,
-  judgePin: PinJudge = judgeUnprovenPin()
+  judgePin: PinJudge = judgeUnprovenPin(),
+  readPin?: () => Promise<string>
 ): Promise<string> {
+  let canScan = !!readPin
+  try {
+    if (readPin) return await readPin()
+  } catch (error) {
+    canScan = !(error instanceof NoPinBehindBiometry)
+  }
   const canVerify = withVerification && (currentAccountSelector(currentState()) ?? account)
   const pin = await new Promise<string>((resolve, reject) => {
     const limit = setTimeout(
@@ -92,6 +105,7 @@ export async function requestPincodeInput(
       withVerification,
       account,
       judgePin: canVerify ? undefined : judgePin,
+      readPin: canScan ? readPin : undefined,
     })
   })
   if (closesAfter) closeScreen(Screens.PincodeEnter)

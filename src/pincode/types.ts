@@ -9,6 +9,8 @@ export interface PincodeEnterParams {
   onShow?: () => void
   /** Has the last word on a PIN that isn't verified. */
   judgePin?: PinJudge
+  /** Reads the PIN by biometry. */
+  readPin?: () => Promise<string>
 }
 
 export interface PincodeSetParams {

@@ -118,9 +118,12 @@ export const fetchTokenBalancesForAddress = async (address: string): Promise<Raw
 
 /** One network with tokens is enough to know. That there are none, all must have said; otherwise it throws. */
 export async function holdsTokens(address: string): Promise<boolean> {
-  const networks = fetchBalances(address).map(async (answer) =>
-    (await answer).balances.some(({ balance }) => balance !== '0')
-  )
+  const networks = fetchBalances(address).map(async (answer) => {
+    const { balances, hasGaps, networkId } = await answer
+    if (balances.some(({ balance }) => balance !== '0')) return true
+    if (hasGaps) throw new Error(`Could not read all balances on ${networkId}`)
+    return false
+  })
   const answers = await Promise.allSettled(networks)
   if (answers.some((answer) => answer.status === 'fulfilled' && answer.value)) return true
   await Promise.all(networks)

@@ -1,12 +1,9 @@
 // All that reads secrets and then stores them anew, or removes them.
 
+import { pincodeTypeSelector } from 'src/account/selectors'
+import { PincodeType } from 'src/account/types'
 import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
-import {
-  BIOMETRY_VERIFICATION_DELAY,
-  PIN_STORAGE_KEY,
-  removeStoredPin,
-  storePinWithBiometry,
-} from 'src/pincode/biometry'
+import { BIOMETRY_VERIFICATION_DELAY, ownPinItem, storePinWithBiometry } from 'src/pincode/biometry'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import {
   _getPasswordHash,
@@ -18,6 +15,7 @@ import { removeAccountLocally } from 'src/pincode/removeAccountLocally'
 import { rememberPin, requestPincodeInput } from 'src/pincode/requestPincodeInput'
 import {
   type Items,
+  removeStoredItem,
   retrieveReadableItem,
   storeItem,
   storeItemsTogether,
@@ -89,22 +87,39 @@ export const storeBackupKey = (key: string, account: string, password: string) =
     return true
   })
 
+/** The names of the items with a wallet's key and phrase, and whether there are other wallets. */
+async function listWalletItems(account: string) {
+  const keys = await listAccountItems(account)
+  const phrases = await listPhraseItems(account, keys.others)
+  return {
+    items: [...keys.own, ...phrases.own],
+    hasOthers: keys.others.length + phrases.others.length > 0,
+  }
+}
+
 /** Removes the wallet in use; the keychain's others stay. */
 export const removeWallet = (account: string) =>
   inTurn(async () => {
-    const keys = await listAccountItems(account)
-    const phrases = await listPhraseItems(account, keys.others)
-    const othersStay = keys.others.length + phrases.others.length > 0
+    const { items, hasOthers } = await listWalletItems(account)
     const ofWalletInUse = [WALLET_IN_USE_STORAGE_KEY, KEYLESS_BACKUP_STORAGE_KEY]
-    const secrets = [...keys.own, ...phrases.own, ...ofWalletInUse]
-    await removeAccountLocally(account, secrets, othersStay)
+    await removeAccountLocally(account, [...items, ...ofWalletInUse], hasOthers)
   })
+
+/** While biometry is off for the wallet in use, a PIN behind it may be that of another wallet. */
+async function isStoredPinAnothers() {
+  const state = currentState()
+  if (pincodeTypeSelector(state) === PincodeType.PhoneAuth) return false
+  return (await listWalletItems(walletAddressSelector(state) ?? '')).hasOthers
+}
 
 /** The caller sets the PIN type afterwards. */
 export async function setPincodeWithBiometry(): Promise<void> {
   const pin = getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? (await requestPincodeInput(true, true))
   // By then the PIN may have changed.
-  await inTurn(() => storePinWithBiometry(getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? pin))
+  await inTurn(async () => {
+    const isNew = await isStoredPinAnothers()
+    await storePinWithBiometry(getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? pin, isNew)
+  })
   await pause(BIOMETRY_VERIFICATION_DELAY)
 }
 
@@ -113,7 +128,7 @@ export const movePhrase = (account: string, oldPassword: string, newPassword: st
   inTurn(async () => {
     const phrase = await findPhrase(account, oldPassword)
     if (phrase) await storeMnemonic(phrase, account, newPassword)
-    await removeStoredPin()
+    await removeStoredItem(await ownPinItem())
   })
 
 /** Encrypts every secret anew, all of them at once or none. False for a wrong old PIN. */
@@ -128,7 +143,7 @@ export const moveToPin = (account: string, oldPin: string, newPin: string) =>
       ...(await phrasesUnderNewPassword(oldPassword, newPassword)),
       ...(await keylessBackupUnderNewPassword(oldPassword, newPassword)),
       // The item behind biometry can't be written together with others, and must not keep the old PIN.
-      [PIN_STORAGE_KEY]: null,
+      ...((await isStoredPinAnothers()) ? {} : { [await ownPinItem()]: null }),
     })
     await rememberPin(newPin)
     return true

@@ -81,6 +81,7 @@ test.each<[string, () => Promise<unknown>, { match: (action: unknown) => boolean
     await start()
     await screen.findByText('Enter PIN')
     expect([isDone(), keychain.items.get('PIN')]).toEqual([false, pin])
+    expect(screen.queryByTestId('Biometry')).toBeNull()
     await typePin(pin)
     await waitFor(() => expect(isDone()).toBe(true))
     await untilScreen(name)

@@ -14,7 +14,10 @@ interface Props {
   onSkip?: () => void
 }
 
-/** Lets developers skip a screen. For everyone else it is an invisible corner that counts taps. */
+/**
+ * Lets developers skip a screen. For everyone else it is an invisible corner that counts taps: so it stands first on its
+ * screen, and all that others press lies above it.
+ */
 export default function DevSkipButton({ nextScreen, onSkip }: Props) {
   const dispatch = useDispatch()
   const isDeveloper = useSelector(devModeSelector)
@@ -25,7 +28,7 @@ export default function DevSkipButton({ nextScreen, onSkip }: Props) {
   }
 
   return (
-    <View style={styles.corner}>
+    <View style={[styles.corner, isDeveloper && styles.onTop]}>
       {isDeveloper ? (
         <Touchable
           onPress={skip}
@@ -55,8 +58,8 @@ const styles = StyleSheet.create({
     width: 60,
     height: 35,
     alignItems: 'flex-end',
-    zIndex: 100,
   },
+  onTop: { zIndex: 100 },
   button: { width: 25, height: 25, backgroundColor: Colors.error },
   hidden: { width: '100%', height: '100%' },
 })

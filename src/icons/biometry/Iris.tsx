@@ -1,18 +1,19 @@
 import { memo } from 'react'
+import type { ColorValue } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 import { Colors } from 'src/styles/colors'
 
-export function Iris() {
+export function Iris({ color = Colors.white }: { color?: ColorValue }) {
   return (
     <Svg width={24} height={24} testID="IrisBiometryIcon" fill="none">
       <Path
         d="M2.05 7.6V5.7A3.65 3.65 0 0 1 5.7 2.05h1.9a.85.85 0 1 1 0 1.7H5.7A1.95 1.95 0 0 0 3.75 5.7v1.9a.85.85 0 0 1-1.7 0M18.3 2.05a3.65 3.65 0 0 1 3.65 3.65v1.9a.85.85 0 1 1-1.7 0V5.7a1.95 1.95 0 0 0-1.95-1.95h-1.9a.85.85 0 0 1 0-1.7ZM5.7 21.95a3.65 3.65 0 0 1-3.65-3.65v-1.9a.85.85 0 0 1 1.7 0v1.9a1.95 1.95 0 0 0 1.95 1.95h1.9a.85.85 0 0 1 0 1.7Zm16.25-5.55v1.9a3.65 3.65 0 0 1-3.65 3.65h-1.9a.85.85 0 0 1 0-1.7h1.9a1.95 1.95 0 0 0 1.95-1.95v-1.9a.85.85 0 1 1 1.7 0"
-        fill={Colors.white}
+        fill={color}
         fillRule="evenodd"
       />
       <Path
         d="M4.5 11.61C6.07 8.78 8.71 7 12 7a8.12 8.12 0 0 1 6.1 2.66 10.03 10.03 0 0 1 1.4 1.95.8.8 0 0 1 0 .78C17.93 15.22 15.29 17 12 17a8.12 8.12 0 0 1-6.1-2.66 10.03 10.03 0 0 1-1.4-1.95.8.8 0 0 1 0-.78m13.37.39C16.56 9.88 14.52 8.6 12 8.6a6.52 6.52 0 0 0-4.93 2.15A8.2 8.2 0 0 0 6.13 12c1.31 2.12 3.35 3.4 5.87 3.4a6.52 6.52 0 0 0 4.93-2.15 8.2 8.2 0 0 0 .94-1.25m-8.38-.99a2.7 2.7 0 0 1 5.02 1.98 2.7 2.7 0 0 1-5.02-1.98m1.49 1.39a1.1 1.1 0 0 0 2.04-.8 1.1 1.1 0 0 0-2.04.8"
-        fill={Colors.white}
+        fill={color}
       />
     </Svg>
   )
