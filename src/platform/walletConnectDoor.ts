@@ -47,11 +47,15 @@ const isDeeperThan = (levels: number, value: unknown): boolean =>
   value !== null &&
   (levels === 0 || Object.values(value).some((inner) => isDeeperThan(levels - 1, inner)))
 
-/** What is too deep to be written as JSON would keep the SDK from storing anything else. */
-export function refuseDepth({ crypto }: SignClient['core']) {
+/** Of the forms in which a message may come, the one that only dapp and wallet can write. */
+const SEALED = 0
+
+export function checkLetters({ crypto }: SignClient['core']) {
   const { decode } = crypto
   crypto.decode = async (...message) => {
+    if (crypto.getPayloadType(message[1]) !== SEALED) throw new Error('The message is not sealed')
     const payload = await decode(...message)
+    // It couldn't be written as JSON, and would keep the SDK from storing anything else.
     if (isDeeperThan(MOST_LEVELS, payload)) throw new Error('The message is too deep')
     return payload
   }
