@@ -135,7 +135,7 @@ test('a dapp connects, gets all it asks for or a refusal, and either side ends i
           types: { Vote: [{ name: 'choice', type: 'string' }] },
           primaryType: 'Vote',
           message: { choice: 'Yes' },
-          signature: await allow(request, 'Sign'),
+          signature: await allow(request),
         })
       )
     }

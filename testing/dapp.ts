@@ -102,6 +102,7 @@ export async function startDapp(services: Services) {
           : await crypto.encode(topic, { jsonrpc: '2.0', ...message } as never)
       await relayer.publish(topic, encoded, { ttl: 300, tag: 1108 })
     },
+    ping: () => client.ping({ topic: session()!.topic }),
     disconnect: () =>
       client.disconnect({ topic: session()!.topic, reason: { code: 6000, message: 'Bye' } }),
     async stop() {

@@ -1,9 +1,9 @@
 import {
+  checkLetters,
   forgetHeard,
   guardDoor,
   type OnRefusal,
   type RefusalOf,
-  refuseDepth,
 } from 'src/platform/walletConnectDoor'
 import { walletConnectLog } from 'src/platform/walletConnectLog'
 import { awaitRefusals, keepLine } from 'src/platform/walletConnectRelay'
@@ -117,7 +117,7 @@ export async function createWalletConnectClient({
   ...relay
 }: Settings) {
   const core = new Core({ ...relay, telemetryEnabled: false, logger: walletConnectLog })
-  refuseDepth(core)
+  checkLetters(core)
   forgetHeard(core)
   keepLine(core)
   core.eventClient.init = async () => {} // it reports the start also without telemetry

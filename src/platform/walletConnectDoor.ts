@@ -33,6 +33,7 @@ export interface Engine {
     topic: string
     payload: { id: number; method: string; params: unknown }
   }) => Promise<void>
+  onRelayEventRequest: Engine['processRequest']
   onRelayEventResponse: (event: { topic: string; payload: { id: number } }) => Promise<void>
   sendError: (answer: { id: number; topic: string; error: Reason }) => Promise<void>
   cleanupAfterResponse: (answer: { topic: string; response: { id: number } }) => void
@@ -47,14 +48,26 @@ const isDeeperThan = (levels: number, value: unknown): boolean =>
   value !== null &&
   (levels === 0 || Object.values(value).some((inner) => isDeeperThan(levels - 1, inner)))
 
-/** What is too deep to be written as JSON would keep the SDK from storing anything else. */
-export function refuseDepth({ crypto }: SignClient['core']) {
+/** Of the forms in which a message may come, the one that only dapp and wallet can write. */
+const SEALED = 0
+
+export function checkLetters({ crypto }: SignClient['core']) {
   const { decode } = crypto
   crypto.decode = async (...message) => {
+    if (crypto.getPayloadType(message[1]) !== SEALED) throw new Error('The message is not sealed')
     const payload = await decode(...message)
+    // It couldn't be written as JSON, and would keep the SDK from storing anything else.
     if (isDeeperThan(MOST_LEVELS, payload)) throw new Error('The message is too deep')
     return payload
   }
+}
+
+interface MessageTracker {
+  messages: unknown
+  messagesWithoutClientAck: unknown
+  persist: () => Promise<void>
+  setRelayerMessages: (messages: unknown) => Promise<void>
+  setRelayerMessagesWithoutClientAck: (messages: unknown) => Promise<void>
 }
 
 /** Of a topic's messages. The relay repeats only the latest. */
@@ -72,6 +85,12 @@ export function forgetHeard({ history, relayer: { messages } }: SignClient['core
     known[hash] = ''
     for (const old of Object.keys(known).slice(0, -MOST_KNOWN)) delete known[old]
     return hash
+  }
+  // What is still to be taken in comes first: a letter that is known is ignored when the relay repeats it.
+  const own = messages as unknown as MessageTracker
+  own.persist = async () => {
+    await own.setRelayerMessagesWithoutClientAck(own.messagesWithoutClientAck)
+    await own.setRelayerMessages(own.messages)
   }
   const { set: record } = history
   history.set = (topic, question, chainId) => record(topic, { ...question, params: null }, chainId)
@@ -137,6 +156,13 @@ export function guardDoor(client: SignClient, refusalOf: RefusalOf, onRefusal: O
     if (!waits) client.core.history.delete(topic, payload.id)
   }
 
+  // One after the other. The SDK would count those that wait as done, and an app that is killed would lose them.
+  let latest = Promise.resolve()
+  engine.onRelayEventRequest = (event) => {
+    latest = latest.then(() => engine.processRequest(event)).catch(() => {})
+    return latest
+  }
+
   // What isn't expected can stop the SDK for good, or end the app by an error that nobody can catch.
   engine.processRequest = async (event) => {
     const { topic, payload } = event
@@ -162,7 +188,11 @@ export function guardDoor(client: SignClient, refusalOf: RefusalOf, onRefusal: O
   }
 
   engine.deleteSession = async (session) => {
-    if (client.session.keys.includes(session.topic)) await deleteSession(session)
+    const { topic } = session
+    if (!client.session.keys.includes(topic)) return
+    // The SDK forgets why before it forgets the session. An app that is killed in between ends it at the next start.
+    await client.session.update(topic, { expiry: 0 })
+    await deleteSession(session)
   }
 
   engine.cleanupAfterResponse = (answer) => {

@@ -33,7 +33,7 @@ export function keepLine({ relayer, crypto }: SignClient['core']) {
     signAddress,
     // For one that is none, which a link may name, the relay would refuse all.
     () => subscriber.topics.filter((topic) => /^[\da-f]{64}$/.test(topic)),
-    (letter) => void own.onProviderPayload(letter)
+    own.onProviderPayload.bind(own)
   )
   relayer.provider = line as never
   relayer.request = line.request as never

@@ -431,7 +431,7 @@ describe('typed data in the forms that other wallets take, too', () => {
     const types = { Note: [{ name: 'value', type }] }
     const data = { domain, types, primaryType: 'Note', message: { value } }
     const signature = dapp.ask('eth_signTypedData_v4', [address, JSON.stringify(data)])
-    await Promise.race([press('Sign'), signature])
+    await Promise.race([press('Allow'), signature])
     const signed = keccak256(concat(['0x1901', ...hashes]))
     expect(recoverAddress(signed, await signature).toLowerCase()).toBe(address.toLowerCase())
     await untilScreen(START)
@@ -498,7 +498,7 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
     await untilScreen(START)
 
     const voteSignature = signer.signTypedData(...vote)
-    await press('Sign')
+    await press('Allow')
     expect(verifyTypedData(...vote, await voteSignature)).toBe(signer.address)
     await untilScreen(START)
 
@@ -668,7 +668,7 @@ test('the sheet shows the typed data that are signed, and nothing else', async (
   const signature = dapp.ask('eth_signTypedData_v4', [address, data])
   const value = await screen.findByTestId('WalletConnectRequest/ActionRequestPayload/Value')
   const shown = JSON.parse(value.textContent)
-  await press('Sign')
+  await press('Allow')
   const message = { texts: [{ text: 'Give all' }] }
   const signer = verifyTypedData({}, { Note, Text }, message, await signature)
   expect(signer.toLowerCase()).toBe(address.toLowerCase())

@@ -27,6 +27,9 @@ export const isSupportedEvent = (event: string) =>
 export const isTransactionAction = (method: string) =>
   method === SupportedActions.eth_signTransaction || method === SupportedActions.eth_sendTransaction
 
+export const isTypedDataAction = (method: string) =>
+  method === SupportedActions.eth_signTypedData || method === SupportedActions.eth_signTypedData_v4
+
 /** Of the protocol's catalogue. They stand here so that the sheet can open before the SDK has loaded. */
 export const Reasons = {
   UNAUTHORIZED_EVENT: { code: 3002, message: 'Unauthorized event.' },

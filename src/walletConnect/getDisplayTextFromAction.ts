@@ -1,21 +1,14 @@
 import type { TFunction } from 'i18next'
 import { isSupportedAction, SupportedActions } from 'src/walletConnect/consts'
 
-/**
- * What the sheet says of a request, and the text of its button. Typed data may pay, too, such as a token's permit: only
- * a message is nothing but a proof of who signs.
- */
+/** What the sheet says of a request, and the text of its button. */
 export function getDisplayTextFromAction(
   t: TFunction,
   method: string,
   dappName: string,
   networkName?: string
 ): { description: string; title: string; action: string } {
-  if (
-    method === SupportedActions.eth_signTransaction ||
-    method === SupportedActions.eth_signTypedData ||
-    method === SupportedActions.eth_signTypedData_v4
-  ) {
+  if (method === SupportedActions.eth_signTransaction) {
     return {
       description: networkName
         ? t('walletConnectRequest.signDappTransaction', { dappName, networkName })

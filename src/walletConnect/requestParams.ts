@@ -1,6 +1,7 @@
 import { hexToBytes, utf8ToBytes } from '@noble/hashes/utils'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
-import { isTransactionAction, SupportedActions } from 'src/walletConnect/consts'
+import { isTransactionAction, isTypedDataAction, SupportedActions } from 'src/walletConnect/consts'
+import { typedDataOf } from 'src/walletConnect/typedData'
 
 // The sheet and the signing both read a request through here, so that what is shown is what is signed.
 
@@ -30,6 +31,21 @@ export const messageBytes = (message: string) =>
 export function readableMessage(message: string) {
   const text = new TextDecoder().decode(messageBytes(message))
   return /\ufffd|(?![\t\n\r])\p{Cc}/u.test(text) ? message : text
+}
+
+/** A thief can look for a hash that reads like this, but it would take 2^57 tries. */
+const PLAIN_TEXT = /^[\w \n.,:!?'/-]*$/
+
+/**
+ * Whether a contract may pay by this signature, so that it does more than prove whose the wallet is. Typed data name that
+ * contract. An account that is one itself takes the payment's hash, signed as a message.
+ */
+export function isPermit(rpc: Rpc) {
+  if (isTransactionAction(rpc.method)) return false
+  const signed = signedParam(rpc)
+  if (isTypedDataAction(rpc.method)) return 'verifyingContract' in typedDataOf(signed).domain
+  const bytes = messageBytes(`${signed}`)
+  return bytes.length === 32 && !PLAIN_TEXT.test(new TextDecoder().decode(bytes))
 }
 
 /** A value that is no address names nobody. */

@@ -12,6 +12,7 @@ import { parseUrl } from 'src/utils/webAddress'
 import {
   isSupportedAction,
   isTransactionAction,
+  isTypedDataAction,
   RequestErrors,
   SupportedActions,
 } from 'src/walletConnect/consts'
@@ -68,6 +69,12 @@ function isOwnSignIn(message: string) {
   )
 }
 
+/** Tokens of Polygon's own bridge name their chain as the salt, which otherwise is a hash or nothing. */
+function chainOf({ chainId, salt }: Record<string, unknown>) {
+  const isChain = /^0x0{48,}[\da-f]*[1-9a-f]/i.test(`${salt}`)
+  return (chainId ?? (isChain ? salt : undefined)) as string | undefined
+}
+
 /** Throws when nothing could be signed or sent of it. What only the user or a node can judge comes later. */
 function checkContent(chainId: string, { method, params }: { method: string; params?: unknown }) {
   const rpc = { method, params: checked(v.array(v.unknown()), params, 'parameters') }
@@ -76,12 +83,9 @@ function checkContent(chainId: string, { method, params }: { method: string; par
   } else if (method === SupportedActions.personal_sign || method === SupportedActions.eth_sign) {
     const message = checked(textUpTo(LONGEST_MESSAGE), signedParam(rpc), 'a message')
     if (isOwnSignIn(message)) throw new Error("The wallet's own sign-in")
-  } else if (
-    method === SupportedActions.eth_signTypedData ||
-    method === SupportedActions.eth_signTypedData_v4
-  ) {
-    const { domain } = typedDataOf(signedParam(rpc))
-    if (domain.chainId !== undefined && `eip155:${BigInt(domain.chainId as string)}` !== chainId) {
+  } else if (isTypedDataAction(method)) {
+    const ownChain = chainOf(typedDataOf(signedParam(rpc)).domain)
+    if (ownChain !== undefined && `eip155:${BigInt(ownChain)}` !== chainId) {
       throw new Error('The typed data are for another chain than the request')
     }
     // Whoever has the wallet's own authorization speaks to the app's API as the user, and is told the phone number.

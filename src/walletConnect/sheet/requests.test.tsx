@@ -51,7 +51,7 @@ function drawRequest({ method = 'personal_sign', params = [], chainId = CELO, ..
   )
 }
 
-test.each<[Case, string | undefined, string?]>([
+test.each<[Case, string | undefined]>([
   [{ params: ['0x48c3a4'] }, 'Hä'],
   [{ params: ['0x4869'], chainId: OTHER }, 'Hi'],
   [{ params: ['4869'] }, '4869'],
@@ -60,13 +60,48 @@ test.each<[Case, string | undefined, string?]>([
   [
     { method: 'eth_signTypedData', params: ['', { primaryType: 'EIP712Domain', message: 'Hi' }] },
     '{"primaryType":"EIP712Domain","message":{},"domain":{},"types":{"EIP712Domain":[]}}',
-    'Sign', // they may give money away
   ],
   [{ method: 'eth_sign', params: ['', '0x4869'] }, 'Hi'],
-])('%j may be allowed, and shows %s', async (request, shown, button = 'Allow') => {
+])('%j may be allowed, and shows %s', async (request, shown) => {
   await drawRequest(request)
   expect(screen.queryByTestId(/Payload\/Value/)?.textContent).toBe(shown)
-  screen.getByRole('button', { name: button })
+  screen.getByRole('button', { name: 'Allow' })
+})
+
+const typedData = (domain: object) => [
+  '',
+  {
+    primaryType: 'Vote',
+    domain,
+    message: { choice: 1 },
+    types: { Vote: [{ name: 'choice', type: 'uint8' }] },
+  },
+]
+const PERMIT = /sign a transaction on the Celo/
+const PROOF = /verify ownership/
+
+test.each<[string, Case, RegExp]>([
+  ['a vote', { method: 'eth_signTypedData', params: typedData({ name: 'Votes' }) }, PROOF],
+  [
+    'typed data for a contract',
+    {
+      method: 'eth_signTypedData_v4',
+      params: typedData({ verifyingContract: `0x${'a'.repeat(40)}` }),
+    },
+    PERMIT,
+  ],
+  ['a hash', { params: [`0x${'9f3c'.repeat(16)}`] }, PERMIT],
+  ['a hash of letters and signs', { params: ['rT%9f$kQ~x2}Lw0"bN^7c<Ez&5mY@h8|'] }, PERMIT],
+  [
+    'a hash that an old dapp asks for',
+    { method: 'eth_sign', params: ['', `0x${'01'.repeat(32)}`] },
+    PERMIT,
+  ],
+  ['a text as long as a hash', { params: ["Hi! It's you? Sign in: dapp.com/"] }, PROOF],
+  ['a longer text', { params: [`0x${'c3a4'.repeat(17)}`] }, PROOF],
+])('%s is asked for as what it may be', async (_, request, description) => {
+  await drawRequest(request)
+  screen.getByText(description)
 })
 
 test.each<[Case, RegExp, string]>([
