@@ -5,7 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { scheduleOnRN } from 'react-native-worklets'
 import SmallButton from 'src/alert/SmallButton'
 import { type Alert, AlertTypes } from 'src/alert/types'
-import { cameIntoSight } from 'src/components/sight'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import ErrorIcon from 'src/icons/Error'
@@ -37,7 +36,6 @@ export default function SmartTopAlert({ alert, onPress }: Props) {
   const [drawn, setDrawn] = useState<Alert | null>(null)
 
   const hide = useEffectEvent(() => {
-    cameIntoSight()
     // A newer alert may have come while this one slid away.
     const drop = () => setDrawn((current) => (current === drawn ? null : current))
     if (!band.current) {

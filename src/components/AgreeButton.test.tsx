@@ -114,6 +114,7 @@ test.each<[change: string, isHeld: boolean, ...Terms[]]>([
   ['is worked out anew', false, terms(100)],
   ['grows by a tenth', false, terms(110)],
   ['creeps up', true, terms(108), terms(116)],
+  ['creeps up as the price gets better', true, terms(108, 'CELO', 6), terms(116, 'CELO', 7)],
   ['jumps after it has fallen', true, terms(50), terms(90)],
   ['is in another token', true, terms(1, 'cUSD')],
   ['stays, and less is got for it', true, terms(100, 'CELO', 4.99)],

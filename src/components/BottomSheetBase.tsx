@@ -26,7 +26,13 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
-import { useAnimatedReaction, useReducedMotion, useSharedValue } from 'react-native-reanimated'
+import {
+  type SharedValue,
+  useAnimatedReaction,
+  useReducedMotion,
+  useSharedValue,
+  type WithTimingConfig,
+} from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 import { CoveredContext } from 'src/components/CoveredContext'
 import FailedSheet from 'src/components/FailedSheet'
@@ -38,7 +44,10 @@ import { Colors } from 'src/styles/colors'
 import { READABLE_WIDTH } from 'src/styles/styles'
 
 /** What a sheet's owner holds: `snapToIndex(0)` opens the sheet and `close()` closes it. */
-export type BottomSheetHandle = Pick<BottomSheetModal, 'snapToIndex' | 'close'>
+export interface BottomSheetHandle {
+  snapToIndex: (index: number, animation?: WithTimingConfig) => void
+  close: () => void
+}
 
 export interface BottomSheetBaseProps {
   forwardedRef: RefObject<BottomSheetHandle | null>
@@ -75,6 +84,7 @@ export default function BottomSheetBase({
   const reducedMotion = useReducedMotion()
   const { width } = useWindowDimensions()
   const [modal, name] = usePresentedSheet()
+  const request = useSharedValue<Request | undefined>(undefined)
   const lastIndex = useRef(-1)
   const wall = useRef<Wall>(null)
 
@@ -103,44 +113,31 @@ export default function BottomSheetBase({
     }
   )
 
-  // The library ignores what is asked of a sheet that has no place yet, or is only about to move. So what
-  // the owner asked for last is kept, and asked for again.
-  const indexAskedFor = useRef(-1)
-  const hasPlace = useRef(false)
   const snapToIndex: BottomSheetHandle['snapToIndex'] = (index, animation) => {
-    indexAskedFor.current = index
+    request.set({ index, animation })
     isClosedWhileOpening.current = false
     setIsClosed(false)
     setIsLeaving(false)
     wall.current?.retry() // it may have failed long ago, while it was closed
-    if (hasPlace.current) modal.current?.snapToIndex(index, animation)
   }
-  const close: BottomSheetHandle['close'] = (animation) => {
-    indexAskedFor.current = -1
+  const close = () => {
+    request.set({ index: -1 })
     setIsLeaving(true)
     if (animatedIndex.get() < CLOSED_INDEX) setIsClosed(true)
     else isClosedWhileOpening.current = lastIndex.current === -1
-    modal.current?.close(animation)
-  }
-  const handlePlaced = () => {
-    hasPlace.current = true
-    if (indexAskedFor.current !== -1) modal.current?.snapToIndex(indexAskedFor.current)
   }
   useImperativeHandle(forwardedRef, () => ({ snapToIndex, close }))
 
   const isHidden = use(CoveredContext) || isClosed
   // In a browser the next screen may want the focus while the sheet still slides away.
   const holdsKeys = !isHidden && !(isLeaving && Platform.OS === 'web')
-  const focusStart = useTopLayer(holdsKeys, () => close())
+  const focusStart = useTopLayer(holdsKeys, close)
 
   const handleAnimate = (from: number, to: number) => {
     if (from === -1 || to === -1) {
       Keyboard.dismiss()
     }
-    setIsLeaving(to === -1)
-    if (to !== -1 && indexAskedFor.current === -1) {
-      modal.current?.close()
-    }
+    if (to === -1) setIsLeaving(true)
   }
 
   const handleChange = (index: number) => {
@@ -187,7 +184,7 @@ export default function BottomSheetBase({
       ]}
       containerStyle={isHidden && styles.closed}
     >
-      <Placement onPlaced={handlePlaced} />
+      <Mover request={request} />
       <Motion />
       <View ref={focusStart} tabIndex={-1} />
       <Wall ref={wall} fallback={() => <FailedSheet onClose={close} />}>
@@ -200,14 +197,40 @@ export default function BottomSheetBase({
 // Phones have no such role.
 const dialog = { accessibilityRole: Platform.OS === 'web' ? ('dialog' as 'none') : null }
 
-/** Draws nothing; tells when the sheet around it has been measured, and sees to it that it closes all the way. */
-function Placement({ onPlaced }: { onPlaced: () => void }) {
-  const { animatedAnimationState, animatedDetentsState, animatedLayoutState, animateToPosition } =
-    useBottomSheetInternal()
+/** Where the sheet shall be: -1 is closed. Each is an object of its own, since the user may have moved it since. */
+interface Request {
+  index: number
+  animation?: WithTimingConfig
+}
+
+/**
+ * Draws nothing. Moves the sheet around it as its owner asked last, once that has been measured. The library's own
+ * methods forget what they are asked while it is measured, or about to move.
+ */
+function Mover({ request }: { request: SharedValue<Request | undefined> }) {
+  const {
+    animatedAnimationState,
+    animatedDetentsState,
+    animatedLayoutState,
+    animatedPosition,
+    animateToPosition,
+    isInTemporaryPosition,
+    stopAnimation,
+  } = useBottomSheetInternal()
   useAnimatedReaction(
-    () => !!animatedDetentsState.get().detents && animatedLayoutState.get().handleHeight >= 0,
-    (isPlaced, wasPlaced) => {
-      if (isPlaced && !wasPlaced) scheduleOnRN(onPlaced)
+    () => {
+      const isMeasured =
+        !!animatedDetentsState.get().detents && animatedLayoutState.get().handleHeight >= 0
+      return isMeasured ? request.get() : undefined
+    },
+    (current, last) => {
+      if (!current || current === last) return
+      const { detents, closedDetentPosition } = animatedDetentsState.get()
+      const position = detents![current.index] ?? closedDetentPosition!
+      isInTemporaryPosition.set(false) // that of the keyboard
+      // It may be about to leave the very place where it shall be.
+      if (position === animatedPosition.get()) stopAnimation()
+      else animateToPosition(position, ANIMATION_SOURCE.USER, 0, current.animation)
     }
   )
   // When the window grows, the library would stop at the old edge, which by then lies in sight.

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Image, type ImageSourcePropType, ScrollView, StyleSheet, View } from 'react-native'
 import ActivityIndicator from 'src/components/ActivityIndicator'
+import type { BorderlessButtonProps } from 'src/components/BorderlessButton'
 import Modal from 'src/components/Modal'
 import { useUnread } from 'src/components/sight'
 import Text from 'src/components/Text'
@@ -46,7 +47,7 @@ export default function Dialog({
   onDialogHide,
   testID = 'Dialog',
 }: Props) {
-  const isWaiting = useUnread() && isActionFinal
+  const ActionButton = isActionFinal ? FinalButton : TextButton
   return (
     <Modal
       isVisible={isVisible}
@@ -80,19 +81,25 @@ export default function Dialog({
           <ActivityIndicator testID={`${testID}/Loading`} />
         ) : (
           !!actionText && (
-            <TextButton
+            <ActionButton
               containerStyle={styles.action}
-              style={[!isActionHighlighted && styles.secondary, isWaiting && styles.waiting]}
+              style={!isActionHighlighted && styles.secondary}
               onPress={actionPress}
-              isWaiting={isWaiting}
               testID={`${testID}/PrimaryAction`}
             >
               {actionText}
-            </TextButton>
+            </ActionButton>
           )
         )}
       </View>
     </Modal>
+  )
+}
+
+function FinalButton({ style, ...props }: BorderlessButtonProps) {
+  const isWaiting = useUnread()
+  return (
+    <TextButton {...props} style={[style, isWaiting && styles.waiting]} isWaiting={isWaiting} />
   )
 }
 

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 import { type SharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
-import { cameIntoSight } from 'src/components/sight'
 
 const SHOW_MS = 200
 const HIDE_MS = 150
@@ -25,7 +24,7 @@ export function useShowOrHideAnimation(
     if (showing) {
       progress.set(withTiming(1, { duration: SHOW_MS }))
       tellShown()
-      return cameIntoSight
+      return
     }
     progress.set(
       withTiming(0, { duration: HIDE_MS }, (finished) => {
