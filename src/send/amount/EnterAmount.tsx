@@ -85,7 +85,11 @@ function AmountForm({
     if (isSomething && isWithinBalance)
       onRefreshPreparedTransactions(tokenAmount, token, feeCurrencies)
   }
-  usePrepareWhenSettled(prepare, onClearPreparedTransactions, [tokenAmount?.toFixed(), token])
+  usePrepareWhenSettled(prepare, onClearPreparedTransactions, [
+    tokenAmount?.toFixed(),
+    token.tokenId,
+    token.balance.toFixed(),
+  ])
 
   return (
     <>
