@@ -31,6 +31,7 @@ import { recipientInfoSelector } from 'src/recipients/selectors'
 import { sendPayment } from 'src/send/actions'
 import PreparationNotice from 'src/send/PreparationNotice'
 import { isSendingSelector, paidScreensSelector } from 'src/send/selectors'
+import TurnNotice from 'src/send/TurnNotice'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
 import { usePrepareWhenSettled } from 'src/send/usePrepareWhenSettled'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -183,6 +184,7 @@ export default function SendConfirmation({ route }: Props) {
         />
       </View>
       {token && <WhatIsSigned token={token} amount={tokenAmount} />}
+      <TurnNotice />
       {/* A pay link leads here without the amount screen, which would have said why not. */}
       {!isSending && (
         <PreparationNotice
