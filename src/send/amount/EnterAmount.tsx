@@ -87,10 +87,11 @@ function AmountForm({
     if (isSomething && isWithinBalance)
       onRefreshPreparedTransactions(tokenAmount, token, feeCurrencies)
   }
+  // Not for each new balance: the button would go off under the finger. The review prepares once more.
   usePrepareWhenSettled(prepare, onClearPreparedTransactions, [
     tokenAmount?.toFixed(),
     token.tokenId,
-    token.balance.toFixed(),
+    isWithinBalance,
   ])
 
   return (
