@@ -322,16 +322,18 @@ test('a tab out of sight hands its link over only when it is looked at', async (
     })
     document.dispatchEvent(new Event('visibilitychange'))
   }
-  const follow = async (name: string, visibilityState: string) => {
+  const follow = async (name: string, amount: number, visibilityState: string) => {
     const tab = await context.newPage()
     await tab.addInitScript(show, visibilityState)
-    await tab.goto(`/pay?address=0x${'7'.repeat(40)}&displayName=${name}&amount=1&currencyCode=USD`)
+    await tab.goto(
+      `/pay?address=0x${'7'.repeat(40)}&displayName=${name}&amount=${amount}&currencyCode=USD`
+    )
     await expect(tab.getByRole('status')).toContainText('open in another tab')
     return tab
   }
   const payees = wallet.getByTestId('DisplayName')
-  const hidden = await follow('Eve', 'hidden')
-  await follow('Ann', 'visible')
+  const hidden = await follow('Eve', 1, 'hidden')
+  await follow('Ann', 2, 'visible')
   await expect(payees).toHaveText(['"Ann"'])
   await hidden.evaluate(show, 'visible')
   await expect(payees).toHaveText(['"Ann"', '"Eve"'])

@@ -24,6 +24,8 @@ export enum ErrorMessages {
   QR_FAILED_INVALID_ADDRESS = 'qrFailedInvalidAddress',
   QR_FAILED_INVALID_RECIPIENT = 'qrFailedInvalidRecipient',
   NETWORK_NOT_OFFERED = 'networkNotOffered',
+  ADDRESS_ALONE = 'addressAlone',
+  PAY_LINK_UNREADABLE = 'payLinkUnreadable',
   ADDRESS_VALIDATION_ERROR = 'addressValidationError',
   ADDRESS_VALIDATION_NO_MATCH = 'addressValidationNoMatch',
   ADDRESS_VALIDATION_FULL_POORLY_FORMATTED = 'addressValidationFullPoorlyFormatted',

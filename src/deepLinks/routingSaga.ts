@@ -22,14 +22,12 @@ import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
 import { handleEnableHooksPreviewDeepLink } from 'src/positions/preview/previewSaga'
 import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import { handlePaymentDeeplink } from 'src/send/paymentData'
-import { isPayingSelector } from 'src/transactions/selectors'
-import { paymentBegan } from 'src/transactions/slice'
 import { Logger } from 'src/utils/Logger'
 import { redactUrl } from 'src/utils/redactUrl'
 import { handleWalletConnectDeepLink } from 'src/walletConnect/pairingSaga'
 import { isWalletConnectDeepLink } from 'src/walletConnect/walletConnect'
 import { walletAddressSelector } from 'src/web3/selectors'
-import { call, put, race, select, take } from 'typed-redux-saga'
+import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'app/saga'
 
@@ -123,13 +121,9 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
 
   const path = Object.values(paths).find(({ matches }) => matches(link))
   if (!path) return
-  const follow = function* () {
-    yield* call(untilPinIsTyped)
-    yield* call(path.follow, link)
-  }
-  if (path !== paths.pay) return yield* call(follow)
-  // Whoever is being paid may ask once more, and the review would come back as if nothing had been sent.
-  if (!(yield* select(isPayingSelector))) yield* race([call(follow), take(paymentBegan)])
+  // A pay link waits by itself: it has to know what is paid meanwhile.
+  if (path !== paths.pay) yield* call(untilPinIsTyped)
+  yield* call(path.follow, link)
 }
 
 function openScreen({ query }: Link) {

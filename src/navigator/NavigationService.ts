@@ -118,6 +118,7 @@ interface OpenScreen {
   /** Each opening has its own, also of the same screen. */
   key: string
   name: string
+  params?: object
   /** The key of its navigator. */
   stack: string
   isSheet: boolean
@@ -129,10 +130,10 @@ export function openScreens(
   isSheet = true
 ): OpenScreen[] {
   const { key: stack = '', routes = [] } = navigator ?? {}
-  return routes.flatMap(({ key, name, state }) =>
+  return routes.flatMap(({ key, name, params, state }) =>
     state?.type === 'stack'
       ? openScreens(state as NavigationState, false)
-      : [{ key, name, stack, isSheet }]
+      : [{ key, name, params, stack, isSheet }]
   )
 }
 

@@ -21,7 +21,7 @@ import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import type { handleQRCodeDetected, handleQRCodeDetectedSecureSend } from 'src/qrcode/actions'
 import type { QrCode } from 'src/qrcode/types'
 import type { Recipient } from 'src/recipients/types'
-import { NetworkNotOfferedError } from 'src/send/codeNetwork'
+import { PaymentRefusal } from 'src/send/codeNetwork'
 import { readPayment } from 'src/send/payLink'
 import { handleSendPaymentData } from 'src/send/paymentData'
 import { tokenChoiceOf } from 'src/send/tokenChoice'
@@ -42,8 +42,8 @@ export function* extractQRAddressData({ data }: QrCode) {
     return payment
   } catch (error) {
     yield* put(
-      error instanceof NetworkNotOfferedError
-        ? showError(ErrorMessages.NETWORK_NOT_OFFERED, undefined, { network: error.network })
+      error instanceof PaymentRefusal
+        ? showError(error.reason, undefined, error.values)
         : showError(ErrorMessages.QR_FAILED_INVALID_ADDRESS)
     )
     Logger.error(TAG, 'qr scan failed', error)

@@ -9,6 +9,7 @@ import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import AskedNotice from 'src/send/AskedNotice'
 import EnterAmount from 'src/send/amount/EnterAmount'
 import SendProceed, { type ProceedArgs } from 'src/send/amount/SendProceed'
 import { lastUsedTokenIdSelector } from 'src/send/selectors'
@@ -30,8 +31,8 @@ const everyNetwork = Object.values(NetworkId)
 type Props = NativeStackScreenProps<StackParamList, Screens.SendEnterAmount>
 
 export default function SendEnterAmount({ route }: Props) {
-  const { recipient, origin, isFromScan, defaultTokenIdOverride, forceTokenId, networkId } =
-    route.params
+  const { recipient, origin, isFromScan, ...choice } = route.params
+  const { defaultTokenIdOverride, forceTokenId, networkId } = choice
   const { t } = useTranslation()
   const { showSend } = useMultichainFeatures()
   const offers = useSelector((state) =>
@@ -44,9 +45,14 @@ export default function SendEnterAmount({ route }: Props) {
   const localCurrencyExchangeRate = useSelector(usdToLocalCurrencyRateSelector)
   const preparation = usePrepareSendTransactions()
 
-  const tokens = (
-    forceTokenId ? everyToken.filter((one) => one.tokenId === defaultTokenIdOverride) : offers
-  ).filter((token) => !networkId || token.networkId === networkId)
+  const forced = forceTokenId
+    ? everyToken.filter((one) => one.tokenId === defaultTokenIdOverride)
+    : undefined
+  const tokens = (forced ?? offers).filter((one) => !networkId || one.networkId === networkId)
+  const isLacking =
+    (!!forced || !!networkId) &&
+    everyToken.length > 0 && // else they are still on their way
+    !tokens.some(({ balance }) => balance.gt(0))
   // Only a token that was asked for can be of a network on which nothing may be sent.
   const closedNetwork = tokens.find((token) => !showSend.includes(token.networkId))?.networkId
   const offered = (tokenId?: string) => tokens.find((token) => token.tokenId === tokenId)
@@ -119,11 +125,13 @@ export default function SendEnterAmount({ route }: Props) {
       ProceedComponent={SendProceed}
       disableProceed={!!closedNetwork}
     >
-      {closedNetwork && (
+      {closedNetwork ? (
         <InLineNotification
           variant={NotificationVariant.Warning}
           description={t('networkNotOffered', { network: NETWORK_NAMES[closedNetwork] })}
         />
+      ) : (
+        isLacking && <AskedNotice {...choice} token={forced?.[0]} />
       )}
     </EnterAmount>
   )

@@ -1,3 +1,4 @@
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { getSupportedNetworkIdsForSend } from 'src/tokens/supportedNetworks'
 import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
@@ -19,11 +20,14 @@ const SHORT_NAMES: Record<NetworkId, string[]> = {
   'base-sepolia': ['basesep'],
 }
 
-export class NetworkNotOfferedError extends Error {
-  /** @param network as users know it, else as the code has it. */
-  constructor(readonly network: string) {
-    super('The wallet does not send on the network of the code')
-    this.name = 'NetworkNotOfferedError'
+/** Why a code, a link or a text pays nobody, where the payer can do something about it. */
+export class PaymentRefusal extends Error {
+  constructor(
+    readonly reason: ErrorMessages.NETWORK_NOT_OFFERED | ErrorMessages.ADDRESS_ALONE,
+    readonly values?: { network: string }
+  ) {
+    super(reason)
+    this.name = 'PaymentRefusal'
   }
 }
 
@@ -37,7 +41,7 @@ export function readCodeNetwork(name: string): NetworkId {
     walletConnectChainIdToNetworkId[key] ??
     Object.values(NetworkId).find((id) => SHORT_NAMES[id].includes(key))
   if (networkId && getSupportedNetworkIdsForSend().includes(networkId)) return networkId
-  throw new NetworkNotOfferedError(
-    networkId ? NETWORK_NAMES[networkId] : name.replace(/^eip155:/i, '')
-  )
+  // As users know it, else as the code has it.
+  const network = networkId ? NETWORK_NAMES[networkId] : name.replace(/^eip155:/i, '')
+  throw new PaymentRefusal(ErrorMessages.NETWORK_NOT_OFFERED, { network })
 }

@@ -1,7 +1,8 @@
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { name, shortText } from 'src/api/schemas'
 import { DEEP_LINK_URL_SCHEME, UNIVERSAL_LINK_ORIGIN } from 'src/config'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
-import { readCodeNetwork } from 'src/send/codeNetwork'
+import { PaymentRefusal, readCodeNetwork } from 'src/send/codeNetwork'
 import { isNobody } from 'src/send/nobody'
 import { isE164NumberStrict } from 'src/utils/phoneNumbers'
 import { withoutInvisible } from 'src/utils/text'
@@ -89,6 +90,9 @@ const TOKEN_VALUE = /[?&]contractAddress=(0x(?!0{40})[\da-f]{40})/i
 /** It begins with a contract's address, which must never be paid. A transfer alone names a payee. */
 const CALL = /0x[\da-f]{40}(?:@\w+)?\/(?!transfer\?)|\b(?:function|data)=/i
 
+/** "My address: 0x…", as it stands in a chat. */
+const AMONG_WORDS = /(?:^|\s)(?:[^\s:/?=]+:)?0x[\da-f]{40}(?=$|[\s.,;:!)])/i
+
 /** Small and capital letters tell when one of an address's characters is wrong. */
 const hasSlip = (address: string) =>
   !/^0[xX]([\da-f]*|[\dA-F]*)$/.test(address) && !isAddress(address)
@@ -109,9 +113,11 @@ function readAnyPayment(text: string, isOwnLink: boolean): Payment {
   const code = withoutGaps(link)
   if (code.match(/0x[\da-f]{40}\b/gi)?.some(hasSlip)) throw new Error('An address has a slip')
   if (isOwnLink) return uriDataFromUrl(link)
-  // "Ethereum: 0x…" is somebody's words, and "ethereum:0x…" a code.
-  if (/^[^?]*:\s/.test(link)) throw new Error('The words before the address may name a network')
   if (CALL.test(code)) throw new Error('The code asks for no payment')
+  // "Ethereum: 0x…" is somebody's words, and "ethereum:0x…" a code. Words may name a network.
+  if (/\s/.test(link) && AMONG_WORDS.test(link))
+    throw new PaymentRefusal(ErrorMessages.ADDRESS_ALONE)
+  if (/^[^?]*:\s/.test(link)) throw new Error('The words before the address may name a network')
   const parts = WALLET_CODE.exec(code)
   if (!parts && /^[\w-]+:(?!\/\/)/.test(code)) throw new Error('The code may name a network')
   const query = readQuery(code)

@@ -6,6 +6,7 @@ import { Screens } from 'src/navigator/Screens'
 import { RecipientType } from 'src/recipients/types'
 import { readTypedAddress } from 'src/send/recipient/readTypedAddress'
 import { tokenChoiceOf } from 'src/send/tokenChoice'
+import type { TokenChoice } from 'src/send/types'
 import { StatsigMultiNetworkDynamicConfig } from 'src/statsig/types'
 import { NetworkId } from 'src/web3/networks'
 import { answerConfig } from 'testing/answerConfig'
@@ -98,6 +99,40 @@ test.each([
 })
 
 const onBase = madeUpToken('SIX', { networkId: NetworkId['base-sepolia'] })
+const lacked = madeUpToken('TEN', { balance: '0' })
+const BASE = 'This payment has to be made on this network: Base Sepolia'
+const IN_TEN = 'This payment has to be made in this token: TEN (Celo Alfajores)'
+const IN_UNKNOWN = 'This payment has to be made in this token: 0xaaaa...aaaa'
+const NOTHING = 'You have nothing to pay it with.'
+
+test.each<[string, TokenChoice, string[]]>([
+  ['a network', { networkId: onBase.networkId }, [BASE, NOTHING]],
+  [
+    'a network without any token',
+    { networkId: NetworkId['op-sepolia'], defaultTokenIdOverride: token.tokenId },
+    [NOTHING],
+  ],
+  ['a token', { forceTokenId: true, defaultTokenIdOverride: lacked.tokenId }, [IN_TEN, NOTHING]],
+  ['an unknown token', { forceTokenId: true, unknownToken: ANA }, [IN_UNKNOWN, NOTHING]],
+  [
+    "another network than that of the payer's choice",
+    {
+      forceTokenId: true,
+      defaultTokenIdOverride: token.tokenId,
+      networkId: onBase.networkId,
+    },
+    [BASE],
+  ],
+])('who is asked for %s and has none is told so', async (_, asked, texts) => {
+  await drawScreen(
+    Screens.SendEnterAmount,
+    { ...source, recipient, ...asked },
+    { state: holding(token, lacked) }
+  )
+  for (const text of texts) await screen.findByText(text)
+  if (!texts.includes(NOTHING)) expect(screen.queryByText(NOTHING)).toBeNull()
+})
+
 const offerOnCelo = () =>
   answerConfig(StatsigMultiNetworkDynamicConfig.MULTI_CHAIN_FEATURES, {
     showSend: [token.networkId],
@@ -115,13 +150,6 @@ test('a payment in a token that cannot be sent is made in no other', async () =>
   await screen.findByText('You can’t send on this network: Base Sepolia')
   screen.getByText('Base Sepolia Network Fee')
   expect(isDisabled('SendEnterAmount/ReviewButton')).toBe(true)
-
-  await drawScreen(
-    Screens.SendEnterAmount,
-    { ...params, defaultTokenIdOverride: 'not known' },
-    { state }
-  )
-  await screen.findByText('No tokens found')
 })
 
 test('a token that is asked for by its symbol is paid where the payer has most of it', () => {
@@ -129,15 +157,6 @@ test('a token that is asked for by its symbol is paid where the payer has most o
   resetStore(holding(none, onBase, token))
   const asked = { address: recipient.address, token: 'SIX' }
   expect(tokenChoiceOf(asked).defaultTokenIdOverride).toBe(token.tokenId)
-})
-
-test('a payee on one network is offered the tokens of that one', async () => {
-  await drawScreen(
-    Screens.SendEnterAmount,
-    { ...source, recipient, networkId: onBase.networkId, defaultTokenIdOverride: token.tokenId },
-    { state: holding(token) }
-  )
-  await screen.findByText('No tokens found')
 })
 
 test("a token's contract is paid no more, though it was once", async () => {

@@ -4,21 +4,29 @@ import { currentState } from 'src/store/currentStore'
 import { sortByUsdBalance } from 'src/tokens/orders'
 import { tokensListSelector } from 'src/tokens/selectors'
 import { getSupportedNetworkIdsForSend } from 'src/tokens/supportedNetworks'
+import { isValidAddress } from 'src/web3/address'
 
 /**
- * What a payment may be made in: the token that the payee asks for, or none when the wallet doesn't know it.
+ * What a payment may be made in. A token that is named by its contract is that one or none. A symbol that the wallet
+ * doesn't know leaves the payer free.
  * @param flow what the payer had chosen before. It holds when the payee asks for no token.
  */
-export function tokenChoiceOf(asked: Payment | undefined, flow?: TokenChoice | null) {
+export function tokenChoiceOf(asked: Payment | undefined, flow?: TokenChoice | null): TokenChoice {
   const { networkId, token } = asked ?? {}
-  if (!token) {
-    const { defaultTokenIdOverride, forceTokenId = false } = flow ?? {}
-    return { networkId, defaultTokenIdOverride, forceTokenId }
-  }
+  const { defaultTokenIdOverride, forceTokenId = false } = flow ?? {}
+  const free = { networkId, defaultTokenIdOverride, forceTokenId }
+  if (!token) return free
   const networkIds = networkId ? [networkId] : getSupportedNetworkIdsForSend()
+  const name = token.toLowerCase()
   // On several networks there may be one, and the payer can pay where they have it.
   const [found] = tokensListSelector(currentState(), networkIds)
-    .filter(({ address, symbol }) => address === token.toLowerCase() || symbol === token)
+    .filter(({ address, symbol }) => address === name || symbol.toLowerCase() === name)
     .sort(sortByUsdBalance)
-  return { networkId, defaultTokenIdOverride: found?.tokenId, forceTokenId: true }
+  if (!found && !isValidAddress(token)) return free
+  return {
+    networkId,
+    defaultTokenIdOverride: found?.tokenId,
+    forceTokenId: true,
+    unknownToken: found ? undefined : token,
+  }
 }

@@ -32,4 +32,6 @@ export interface TokenChoice {
   forceTokenId?: boolean
   /** The only network whose tokens will do. */
   networkId?: NetworkId
+  /** The contract of the token that was asked for, when the wallet doesn't know it. */
+  unknownToken?: string
 }

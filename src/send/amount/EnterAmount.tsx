@@ -35,7 +35,7 @@ interface Props {
   /** Any amount but zero may proceed. */
   disableBalanceCheck?: boolean
   ProceedComponent: ComponentType<ProceedComponentProps>
-  /** Between the notices and the button. */
+  /** Between the notices and the button, or in place of everything when there is no token. */
   children?: ReactNode
 }
 
@@ -46,10 +46,12 @@ export default function EnterAmount(props: Props) {
   if (firstToken) return <AmountForm {...props} firstToken={firstToken} />
   return (
     <AmountPage title={t('sendEnterAmountScreen.title')}>
-      <InLineNotification
-        variant={NotificationVariant.Info}
-        description={t('tokenBottomSheet.noTokenInResult')}
-      />
+      {props.children || (
+        <InLineNotification
+          variant={NotificationVariant.Info}
+          description={t('tokenBottomSheet.noTokenInResult')}
+        />
+      )}
     </AmountPage>
   )
 }
@@ -85,7 +87,12 @@ function AmountForm({
     if (isSomething && isWithinBalance)
       onRefreshPreparedTransactions(tokenAmount, token, feeCurrencies)
   }
-  usePrepareWhenSettled(prepare, onClearPreparedTransactions, [tokenAmount?.toFixed(), token])
+  // Not for each new balance: the button would go off under the finger. The review prepares once more.
+  usePrepareWhenSettled(prepare, onClearPreparedTransactions, [
+    tokenAmount?.toFixed(),
+    token.tokenId,
+    isWithinBalance,
+  ])
 
   return (
     <>

@@ -20,8 +20,10 @@ interface AmountEntry {
 
 /** The chosen token, and an amount of it in two fields of which the one typed in last leads. */
 export function useAmountEntry(firstToken: TokenInfo) {
-  const [token, setToken] = useState(firstToken)
-  const priceUsd = useTokenInfo(token.tokenId)?.priceUsd ?? null
+  const [chosen, setChosen] = useState(firstToken)
+  // As the wallet knows it now: another payment may have just changed what there is of it.
+  const token = useTokenInfo(chosen.tokenId) ?? chosen
+  const { priceUsd } = token
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
   const entryOf = (amountEnteredIn: AmountEnteredIn, typed: string, isMaximum = false) => ({
     amountEnteredIn,
@@ -48,11 +50,11 @@ export function useAmountEntry(firstToken: TokenInfo) {
     onTokenAmountInputChange: (typed: string) => setEntry(entryOf('token', typed)),
     onLocalAmountInputChange: (typed: string) => setEntry(entryOf('local', typed)),
     enterMaximum: (maximum: BigNumber) => setEntry(entryOf('token', asDigits(maximum), true)),
-    chooseToken: (chosen: TokenInfo) => {
-      setToken(chosen)
+    chooseToken: (next: TokenInfo) => {
+      setChosen(next)
       const typed =
-        entry.amountEnteredIn === 'token' ? fitDigits(entry.typed, chosen.decimals) : entry.typed
-      setEntry({ ...entry, typed, priceUsd: chosen.priceUsd, usdToLocalRate })
+        entry.amountEnteredIn === 'token' ? fitDigits(entry.typed, next.decimals) : entry.typed
+      setEntry({ ...entry, typed, priceUsd: next.priceUsd, usdToLocalRate })
     },
   }
 }

@@ -229,12 +229,12 @@ SendSelectRecipient.navigationOptions = slideFromBottom
 
 function NoResults({ query }: { query: string }) {
   const { t } = useTranslation()
-  const { refusedNetwork: network } = readTyped(query)
+  const { refusal } = readTyped(query)
   return (
     <View style={styles.noResults} testID="SelectRecipient/NoResults">
       <Text style={styles.noResultsTitle}>{`${t('noResultsFor')} "${query}"`}</Text>
       <Text style={styles.noResultsText}>
-        {network ? t('networkNotOffered', { network }) : t('searchForSomeone')}
+        {refusal ? t(`${refusal.reason}` as const, refusal.values) : t('searchForSomeone')}
       </Text>
     </View>
   )

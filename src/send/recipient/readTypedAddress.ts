@@ -1,12 +1,12 @@
-import { NetworkNotOfferedError } from 'src/send/codeNetwork'
+import { PaymentRefusal } from 'src/send/codeNetwork'
 import { type Payment, readPayment } from 'src/send/payLink'
 
-/** What a typed or pasted text asks for, or the network that keeps it from being paid. */
-export function readTyped(text: string): { payment?: Payment; refusedNetwork?: string } {
+/** What a typed or pasted text asks for, or why it pays nobody. */
+export function readTyped(text: string): { payment?: Payment; refusal?: PaymentRefusal } {
   try {
     return { payment: readPayment(text) }
   } catch (error) {
-    return { refusedNetwork: error instanceof NetworkNotOfferedError ? error.network : undefined }
+    return { refusal: error instanceof PaymentRefusal ? error : undefined }
   }
 }
 

@@ -1,0 +1,22 @@
+import { useTranslation } from 'react-i18next'
+import { View } from 'react-native'
+import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
+import { useSelector } from 'src/store/hooks'
+import { isPayingSelector } from 'src/transactions/selectors'
+
+/** Why the button of a review waits while another payment runs. */
+export default function TurnNotice() {
+  const { t } = useTranslation()
+  return (
+    useSelector(isPayingSelector) && (
+      // While the button is off nothing else takes the focus, and keys must scroll the screen.
+      <View tabIndex={0}>
+        <InLineNotification
+          variant={NotificationVariant.Info}
+          description={t('anotherPaymentFirst')}
+          testID="SendConfirmation/Turn"
+        />
+      </View>
+    )
+  )
+}
