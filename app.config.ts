@@ -8,7 +8,6 @@ import { withoutKeychainBackup } from './config/keychainBackup'
 import linkPaths from './config/linkPaths.json'
 import { loadSettings } from './config/load'
 import { withNotifications } from './config/notifications'
-import { withPageHosts } from './config/pageHosts'
 import { withReleases } from './config/releases'
 import { withRestart } from './config/restart'
 import { withSegment } from './config/segment'
@@ -137,7 +136,6 @@ const config: ExpoConfig = {
     [withFirebase as unknown as string, settings],
     withoutKeychainBackup as unknown as string,
     withNotifications as unknown as string,
-    withPageHosts as unknown as string,
     withRestart as unknown as string,
     withSegment as unknown as string,
     withStartIntent as unknown as string,

@@ -1,4 +1,4 @@
-import { spawn } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { once } from 'node:events'
 import { readFileSync } from 'node:fs'
 
@@ -17,9 +17,13 @@ function isInstalled() {
   }
 }
 
-/** Installs the packages when they are missing or not those of package-lock.json. */
+/** Puts our changes (patches/) into packages that lack them. Fails where earlier ones are in the way. */
+const isPatched = () =>
+  spawnSync(process.execPath, ['node_modules/patch-package', '--error-on-fail']).status === 0
+
+/** Installs the packages when they are missing, or not those of package-lock.json with our changes. */
 export async function installPackages() {
-  if (isInstalled()) return
+  if (isInstalled() && isPatched()) return
   console.info('Installing packages…')
   const npm = spawn('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
     stdio: 'inherit',

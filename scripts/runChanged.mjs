@@ -20,6 +20,7 @@ export const appSources = [
   'index.ts',
   'metro.config.js',
   'package-lock.json',
+  'patches',
   'public',
   'scripts/bundle',
   'scripts/exportWeb.ts',
