@@ -24,17 +24,30 @@ export function chromiumPath() {
   ].find((file) => file && isExecutable(file))
 }
 
+/** Minutes that the package manager may be busy with something else. */
+const PATIENCE = 15
+
+/** Runs Debian's package manager. A fresh machine may still be updating itself, which holds one of its locks. */
+function apt(...args) {
+  for (let seconds = 0; ; seconds += 2) {
+    const { stderr } = spawnSync('apt-get', ['-qq', ...args], {
+      stdio: ['ignore', 'ignore', 'pipe'],
+      encoding: 'utf8',
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive', LC_ALL: 'C' },
+    })
+    const isLocked = stderr.includes('Could not get lock')
+    if (!isLocked || seconds >= PATIENCE * 60) return process.stderr.write(stderr)
+    if (!seconds) console.info("Waiting for the machine's other installations to end…")
+    spawnSync('sleep', ['2'])
+  }
+}
+
 /** Installs Debian's headless Chromium where this may install packages. Without any browser it says what to do. */
 export function ensureChromium() {
   const found = chromiumPath()
   if (found && (found === process.env.CHROMIUM_PATH || path.basename(found) === SHELL)) return
   if (process.getuid?.() === 0 && isExecutable('/usr/bin/apt-get')) {
     console.info('Installing Chromium…')
-    const apt = (...args) =>
-      spawnSync('apt-get', ['-qq', ...args], {
-        stdio: ['ignore', 'ignore', 'inherit'],
-        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-      })
     apt('update')
     apt('install', '-y', SHELL)
     if (!chromiumPath()) apt('install', '-y', 'chromium') // older releases have no shell
