@@ -225,6 +225,18 @@ test('a release is kept only whole, and a page of the one before goes on', async
   await openSettings(other)
 })
 
+test('a page of no release, such as a development server has, comes before the kept one', async ({
+  device,
+  host,
+}) => {
+  const page = await openKept(device, host)
+  const development = await serveApp('node_modules/.cache/styleguide')
+  host.online = development
+  await page.reload()
+  await page.sees('Styles')
+  await development.stop()
+})
+
 test('a browser that came while half of a release was there opens the whole one', async ({
   device,
   host,

@@ -41,13 +41,17 @@ async function findFile(path) {
   throw new Error(`${path} is not online`)
 }
 
-/** Gives the page only if it is this release's. Its host may have put new settings into it. */
+/**
+ * Gives the page only if it is this release's. Its host may have put new settings into it.
+ * A development server's belongs to no release, and shows at once.
+ */
 async function fetchPage() {
   const page = await fetch(PAGE, { cache: 'no-cache' })
   const text = await page.text()
-  if (!text.includes(RELEASE)) throw new Error('Another page is online')
   // A browser refuses to open a page that has come by way of another address.
   const response = new Response(text, { headers: page.headers })
+  if (text.includes('data-release=""')) return response
+  if (!text.includes(RELEASE)) throw new Error('Another page is online')
   await (await caches.open(RELEASE)).put(PAGE, response.clone())
   return response
 }
