@@ -31,6 +31,7 @@ test('what the user does arrives at the analytics service, with what is known of
     deviceWidth: 390,
     language: 'en-US',
     sAppBundleId: 'app.zentavo.local',
+    sAppBuildNumber: '1',
     sTotalBaseSepoliaBalanceUsd: 0, // so the experiments service has named all networks in time
     deviceInfo: { AppName: 'Zentavo' },
   })

@@ -1,12 +1,10 @@
 import Constants from 'expo-constants'
 import { buildSetting } from 'src/buildSettings'
 
-const version = Constants.expoConfig?.version ?? ''
-
 /** Nothing is installed in a browser, so the build speaks for itself. */
 export const appInfo: typeof import('./appInfo').appInfo = {
   name: Constants.expoConfig?.name ?? '',
-  version,
-  buildNumber: version,
+  version: Constants.expoConfig?.version ?? '',
+  buildNumber: buildSetting('BUILD_NUMBER') ?? '1',
   bundleId: buildSetting('APP_BUNDLE_ID') ?? '',
 }
