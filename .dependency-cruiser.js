@@ -63,10 +63,30 @@ module.exports = {
       { path: '^src/', pathNot: folders('platform') },
       { path: vendors }
     ),
-    rule('types-below-state', '', { path: types }, { path: [state, sagas, screens] }),
-    rule('state-below-sagas-and-screens', '', { path: state }, { path: [sagas, screens] }),
-    rule('sagas-import-no-screen', '', { path: sagas }, { path: screens }),
-    rule('screens-import-no-saga', '', { path: screens, pathNot: root }, { path: sagas }),
+    rule(
+      'types-below-state',
+      'Records, names and constants stand below all that uses them.',
+      { path: types },
+      { path: [state, sagas, screens] }
+    ),
+    rule(
+      'state-below-sagas-and-screens',
+      'State holds facts. Workflows change it and screens draw it, and it knows neither.',
+      { path: state },
+      { path: [sagas, screens] }
+    ),
+    rule(
+      'sagas-import-no-screen',
+      'Workflows load at the start, screens when they are first shown. Open one by its name (navigator/Screens.ts).',
+      { path: sagas },
+      { path: screens }
+    ),
+    rule(
+      'screens-import-no-saga',
+      'A screen dispatches an action and draws the state. What it needs of a saga belongs in a file of its own.',
+      { path: screens, pathNot: root },
+      { path: sagas }
+    ),
     rule(
       'tools-stay-out-of-the-app',
       'Tests may use them, the app may not.',
