@@ -59,7 +59,7 @@ it('no text leads back to itself, whichever language its parts come from', () =>
   for (const [key, text] of texts) follow(text, [key.replace(/_[^_.]+$/, ''), key])
 })
 
-describe.each([...tables])('%s', (locale, texts) => {
+describe.each([...tables])('%s.json', (locale, texts) => {
   it('holds nothing but well-formed texts', () => {
     const faults = [...texts].flatMap(([key, text]) => {
       if (typeof text !== 'string' || !text.trim()) return `${key}: no text`
@@ -82,6 +82,7 @@ describe.each([...tables])('%s', (locale, texts) => {
   })
 })
 
+/** Keys for which some languages show the English text. */
 const rewardClaims = [
   'transactionFeed.claimRewardTitle',
   'transactionFeed.claimRewardSubtitle',
@@ -91,12 +92,18 @@ const rewardClaims = [
   'transactionDetails.claimRewardSubtitle_noTxAppName',
   'transactionDetails.claimRewardDetails',
 ]
-/** Keys for which a language shows the English text. */
-const untranslated: Record<string, string[]> = {
-  'es-419': rewardClaims,
-  'pt-BR': rewardClaims,
-  de: rewardClaims,
-}
+
+it('every key of the English table is in the others', () => {
+  const filesWithout = (key: string) =>
+    translations.flatMap(([locale, texts]) => (texts.has(key) ? [] : `${locale}.json`)).join(', ')
+  const isPlural = (key: string) => pluralGroups.includes(key.replace(/_(one|other)$/, ''))
+  const lacking = [...english.keys()]
+    .filter((key) => !isPlural(key) && filesWithout(key))
+    .map((key) => `${key} is not in ${filesWithout(key)}`)
+  expect(lacking).toEqual(
+    rewardClaims.map((key) => `${key} is not in es-419.json, pt-BR.json, de.json`)
+  )
+})
 
 /** What a translation's sentence does without. */
 const leftOut: Record<string, string[]> = {
@@ -142,14 +149,8 @@ function englishShareOf(texts: Texts) {
 }
 const MOST_ENGLISH = 0.08
 
-describe.each(translations)('the translation %s', (locale, texts) => {
+describe.each(translations)('the translation %s.json', (locale, texts) => {
   const categories = new Intl.PluralRules(locale).resolvedOptions().pluralCategories
-
-  it('has every key', () => {
-    const isPlural = (key: string) => pluralGroups.includes(key.replace(/_(one|other)$/, ''))
-    const lacking = [...english.keys()].filter((key) => !texts.has(key) && !isPlural(key))
-    expect(lacking).toEqual(untranslated[locale] ?? [])
-  })
 
   it('asks for nothing that the English texts lack', () => {
     const faults = [...texts].flatMap(([key, text]) => {
