@@ -43,6 +43,12 @@ async function dragDown(page: Page, testId: string, distance: number) {
   return box
 }
 
+test('the guide opens at its top, whatever takes the focus in it', async ({ page }) => {
+  await page.goto('/')
+  await page.getByTestId('Icons').waitFor()
+  await expect(button(page, 'Styles')).toBeInViewport()
+})
+
 test('of a burst of presses only the first counts, though it redraws the button', async ({
   page,
 }) => {

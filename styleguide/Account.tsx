@@ -36,7 +36,7 @@ export default function Account() {
   const [pin, setPin] = useState('')
   return (
     <>
-      <Sample name="Recovery phrase">
+      <Sample of="BackupPhraseContainer" name="Recovery phrase">
         <BackupPhraseContainer
           value={phrase}
           mode={BackupPhraseContainerMode.READONLY}
@@ -44,7 +44,7 @@ export default function Account() {
           showCopy
         />
       </Sample>
-      <Sample name="One of 24 words, without its heading">
+      <Sample of="BackupPhraseContainer" name="One of 24 words, without its heading">
         <BackupPhraseContainer
           value={`${phrase} ${phrase}`}
           mode={BackupPhraseContainerMode.READONLY}
@@ -53,7 +53,7 @@ export default function Account() {
           readOnlyStyle={styles.marked}
         />
       </Sample>
-      <Sample name="Field for a recovery phrase">
+      <Sample of="BackupPhraseContainer" name="Field for a recovery phrase">
         <BackupPhraseContainer
           value={typed}
           mode={BackupPhraseContainerMode.INPUT}
@@ -63,7 +63,7 @@ export default function Account() {
           testID="Account/Phrase"
         />
       </Sample>
-      <Sample name="PIN of four digits">
+      <Sample of="Pincode" name="PIN of four digits">
         <View style={styles.pin}>
           <Pincode
             title="Enter the code"
@@ -74,7 +74,7 @@ export default function Account() {
           />
         </View>
       </Sample>
-      <Sample name="Pages that explain">
+      <Sample of="Education" name="Pages that explain">
         <Education
           stepInfo={pages}
           buttonText="Next"

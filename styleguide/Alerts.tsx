@@ -34,7 +34,7 @@ export default function Alerts() {
   }
   return (
     <>
-      <Sample name="Notification cards">
+      <Sample of="InLineNotification" name="Notification cards">
         <View style={styles.column}>
           {variants.map(({ name, variant }) => (
             <InLineNotification
@@ -56,14 +56,14 @@ export default function Alerts() {
           />
         </View>
       </Sample>
-      <Sample name="Alerts of the whole app" row>
+      <Sample of="AlertBanner" name="Alerts of the whole app" row>
         {Object.entries(alerts).map(([name, action]) => (
           <Small key={name} text={name} onPress={() => dispatch(action)} />
         ))}
         <Small text="Error" onPress={() => dispatch(showError(ErrorMessages.INCORRECT_PIN))} />
         <Small text="Hide" onPress={() => dispatch(hideAlert())} />
       </Sample>
-      <Sample name="Toasts of a screen, which can be dragged" row>
+      <Sample of="Toast" name="Toasts of a screen, which can be dragged" row>
         <Small text="Toast" onPress={show('bottom')} />
         <Small text="Toast at the top" onPress={show('top')} />
       </Sample>

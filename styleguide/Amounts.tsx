@@ -19,7 +19,7 @@ export default function Amounts() {
   const { tokenId } = celo
   return (
     <>
-      <Sample name="Tokens">
+      <Sample of="LineItemRow, TokenDisplay, LegacyTokenDisplay" name="Tokens">
         <LineItemRow title="Value" amount={<TokenDisplay amount={1.5} tokenId={tokenId} />} />
         <LineItemRow
           title="Amount"
@@ -49,7 +49,7 @@ export default function Amounts() {
         />
         <LineItemRow title="Unknown token" amount={<TokenDisplay amount={1} tokenId="?" />} />
       </Sample>
-      <Sample name="Fees">
+      <Sample of="LineItemRow, FeeAmount" name="Fees">
         <LineItemRow
           title="Sentence"
           amount={<FeeAmount amount={0.01} tokenId={tokenId} form="sentence" isEstimate />}
@@ -69,7 +69,7 @@ export default function Amounts() {
           amount={<FeeAmount amount={0.01} tokenId={tokenId} form="local" isCovered />}
         />
       </Sample>
-      <Sample name="First currencies">
+      <Sample of="LineItemRow, CurrencyDisplay" name="First currencies">
         <LineItemRow title="Local" amount={<CurrencyDisplay amount={dollars} hideCode={false} />} />
         <LineItemRow
           title="Own"
@@ -92,11 +92,11 @@ export default function Amounts() {
           }
         />
       </Sample>
-      <Sample name="Rolling digits" row>
+      <Sample of="NumberTicker" name="Rolling digits" row>
         <NumberTicker value={1250} />
         <NumberTicker value="3.14" typeScaleName="titleMedium" animationDuration={4000} />
       </Sample>
-      <Sample name="Big">
+      <Sample of="CurrencyDisplay" name="Big">
         <CurrencyDisplay
           type={DisplayType.Big}
           amount={{ ...dollars, value: -45.5 }}

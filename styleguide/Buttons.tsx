@@ -22,7 +22,7 @@ export default function Buttons() {
   const [presses, setPresses] = useState(0)
   return (
     <>
-      <Sample name="Presses closer than 300 ms to the one before don't count" row>
+      <Sample of="Button" name="Presses closer than 300 ms to the one before don't count" row>
         <Button
           text="Count"
           onPress={() => setPresses((count) => count + 1)}
@@ -32,17 +32,21 @@ export default function Buttons() {
           {presses}
         </Text>
       </Sample>
-      <Sample name="What pays or agrees takes no press until it has been in sight for a second" row>
+      <Sample
+        of="AgreeButton"
+        name="What pays or agrees takes no press until it has been in sight for a second"
+        row
+      >
         <AgreeButton text="Pay" onPress={noop} />
       </Sample>
       {Object.values(BtnTypes).map((type) => (
-        <Sample key={type} name={type} row>
+        <Sample of="Button" key={type} name={type} row>
           <Button type={type} text="Continue" onPress={noop} />
           <Button type={type} text="Disabled" onPress={noop} disabled />
           <Button type={type} text="Loading" onPress={noop} showLoading />
         </Sample>
       ))}
-      <Sample name="Sizes">
+      <Sample of="Button" name="Sizes">
         <View style={styles.column}>
           <Button
             text="Small, small text"
@@ -60,7 +64,7 @@ export default function Buttons() {
           />
         </View>
       </Sample>
-      <Sample name="With an icon" row>
+      <Sample of="Button" name="With an icon" row>
         <Button text="Send" icon={<Send color={Colors.white} />} onPress={noop} />
         <Button
           text="Send"
@@ -70,7 +74,7 @@ export default function Buttons() {
           onPress={noop}
         />
       </Sample>
-      <Sample name="Texts that react to a press" row>
+      <Sample of="TextButton, BorderlessButton, SmallButton" name="Texts that react to a press" row>
         <TextButton onPress={noop}>{names.text}</TextButton>
         <BorderlessButton onPress={noop} style={typeScale.labelMedium}>
           {names.borderless}
@@ -78,14 +82,14 @@ export default function Buttons() {
         <SmallButton text="Hollow" onPress={noop} />
         <SmallButton text="Solid" onPress={noop} solid />
       </Sample>
-      <Sample name="Crosses" row>
+      <Sample of="CircleButton" name="Crosses" row>
         <CircleButton onPress={noop} accessibilityLabel="Close" />
         <CircleButton onPress={noop} accessibilityLabel="Close" solid />
         <CircleButton onPress={noop} accessibilityLabel="Close" solid disabled />
         <CircleButton onPress={noop} accessibilityLabel="Close" borderWidth={2} />
         <CircleButton onPress={noop} accessibilityLabel="Close" solid size={20} />
       </Sample>
-      <Sample name="Full-screen notice">
+      <Sample of="FullscreenCTA" name="Full-screen notice">
         <View style={styles.screen}>
           <FullscreenCTA
             title="Something went wrong"
@@ -95,7 +99,7 @@ export default function Buttons() {
           />
         </View>
       </Sample>
-      <Sample name="A review">
+      <Sample of="ReviewFrame, LineItemRow" name="A review">
         <SmallScreen>
           <ReviewFrame
             HeaderComponent={<Text style={typeScale.titleMedium}>Your order</Text>}
@@ -107,7 +111,7 @@ export default function Buttons() {
           </ReviewFrame>
         </SmallScreen>
       </Sample>
-      <Sample name="A review that only leads back">
+      <Sample of="ReviewFrame, LineItemRow" name="A review that only leads back">
         <SmallScreen>
           <ReviewFrame navigateBack={noop} style={styles.quiet}>
             <LineItemRow title="Tea" amount="$12.00" />

@@ -65,12 +65,12 @@ export default function Fields() {
     )
   return (
     <>
-      <Sample name="Text field">
+      <Sample of="TextInput" name="Text field">
         <View style={styles.framed}>
           <CTextInput value={text} onChangeText={setText} placeholder="Text" testID="Fields/Text" />
         </View>
       </Sample>
-      <Sample name="Text field that offers to paste">
+      <Sample of="withTextInputPasteAware" name="Text field that offers to paste">
         <View style={styles.framed}>
           <PasteAwareInput
             value={text}
@@ -80,10 +80,10 @@ export default function Fields() {
           />
         </View>
       </Sample>
-      <Sample name="Search">
+      <Sample of="SearchInput" name="Search">
         <SearchInput value={text} onChangeText={setText} placeholder="Search tokens" />
       </Sample>
-      <Sample name="Form field with a phone number">
+      <Sample of="FormField, ValidatedTextInput" name="Form field with a phone number">
         <FormField label="Phone number">
           <ValidatedTextInput
             InputComponent={FormTextInput}
@@ -95,7 +95,7 @@ export default function Fields() {
           />
         </FormField>
       </Sample>
-      <Sample name="Phone number with its country">
+      <Sample of="PhoneNumberInput" name="Phone number with its country">
         <PhoneNumberInput
           label="Phone number"
           country={country}
@@ -105,7 +105,7 @@ export default function Fields() {
           countryFlagStyle={styles.flag}
         />
       </Sample>
-      <Sample name="Phone number that can't be changed">
+      <Sample of="PhoneNumberInput" name="Phone number that can't be changed">
         <PhoneNumberInput
           country={kenya}
           internationalPhoneNumber="+254 712 345678"
@@ -115,7 +115,7 @@ export default function Fields() {
         />
       </Sample>
       {Object.values(CodeInputStatus).map((status) => (
-        <Sample key={status} name={`SMS code: ${status}`}>
+        <Sample of="CodeInput" key={status} name={`SMS code: ${status}`}>
           <CodeInput
             status={status}
             inputValue={code}
@@ -126,7 +126,7 @@ export default function Fields() {
           />
         </Sample>
       ))}
-      <Sample name="Form field with a decimal number">
+      <Sample of="FormField, ValidatedTextInput" name="Form field with a decimal number">
         <FormField label="Amount">
           <ValidatedTextInput
             InputComponent={FormTextInput}
@@ -138,22 +138,27 @@ export default function Fields() {
           />
         </FormField>
       </Sample>
-      <Sample name="An amount of a token, or of money">
+      <Sample of="AmountFields" name="An amount of a token, or of money">
         <AmountFields entry={amountEntry} onPressToken={() => {}} screen="Fields" />
       </Sample>
-      <Sample name="Filter chips">
+      <Sample of="FilterChipsCarousel" name="Filter chips">
         <FilterChipsCarousel chips={chips} onSelectChip={toggle} />
       </Sample>
-      <Sample name="Filter chips on several lines">
+      <Sample of="FilterChipsCarousel" name="Filter chips on several lines">
         <FilterChipsCarousel chips={chips} onSelectChip={toggle} scrollEnabled={false} />
       </Sample>
-      <Sample name="Switch" row>
+      <Sample of="Switch" name="Switch" row>
         <Switch value={isOn} onValueChange={setIsOn} />
         <Switch value={!isOn} onValueChange={(value) => setIsOn(!value)} />
         <Switch value={isOn} disabled />
       </Sample>
       {[0, 1].map((index) => (
-        <Sample key={index} name={`Segmented control, first at ${index}`} dark={segment !== index}>
+        <Sample
+          of="SegmentedControl"
+          key={index}
+          name={`Segmented control, first at ${index}`}
+          dark={segment !== index}
+        >
           <View style={styles.row}>
             <SegmentedControl
               values={[`My code ${index}`, `Scan ${index}`]}
@@ -163,7 +168,7 @@ export default function Fields() {
           </View>
         </Sample>
       ))}
-      <Sample name="Segmented control between two segments">
+      <Sample of="SegmentedControl" name="Segmented control between two segments">
         <View style={styles.row}>
           <SegmentedControl values={['One', 'Two', 'Three']} selectedIndex={0.4} />
         </View>

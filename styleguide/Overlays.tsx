@@ -48,7 +48,11 @@ export default function Overlays() {
 
   return (
     <>
-      <Sample name="Sheets" row>
+      <Sample
+        of="BottomSheet, BottomSheetLegacy, MultiSelectBottomSheet, TokenBottomSheet"
+        name="Sheets"
+        row
+      >
         <Opener text="Sheet" onPress={() => sheet.current?.snapToIndex(0)} />
         <Opener text="Tall sheet" onPress={() => tallSheet.current?.snapToIndex(0)} />
         <Opener text="Older sheet" onPress={() => setIsLegacyVisible(true)} />
@@ -56,13 +60,13 @@ export default function Overlays() {
         <Opener text="Tokens" onPress={() => tokenSheet.current?.snapToIndex(0)} />
         <Text testID="Overlays/Log">{log.join(' ')}</Text>
       </Sample>
-      <Sample name="In the middle" row>
+      <Sample of="Dialog, ConfettiCelebration" name="In the middle" row>
         <Opener text="Dialog" onPress={() => openDialog(false)} />
         <Opener text="Busy dialog" onPress={() => openDialog(true)} />
         <Opener text="Celebration" onPress={() => setIsCelebrating(true)} />
       </Sample>
 
-      <Sample name="An invitation">
+      <Sample of="InviteModal" name="An invitation">
         <SmallScreen>
           <InviteModal
             title="Bring your friends"

@@ -24,7 +24,7 @@ const people = [
 export default function People() {
   return (
     <>
-      <Sample name="People" row>
+      <Sample of="ContactCircle, ContactCircleSelf" name="People" row>
         {people.map((recipient) => (
           <ContactCircle key={recipient.address ?? ''} recipient={recipient} />
         ))}
@@ -32,32 +32,32 @@ export default function People() {
         <ContactCircle recipient={{ name: 'Zoe', address: '0x9999' }} size={64} />
       </Sample>
       {[celo, dollar].map((token) => (
-        <Sample key={token.tokenId} name={`Token icons of ${token.symbol}`} row>
+        <Sample of="TokenIcon" key={token.tokenId} name={`Token icons of ${token.symbol}`} row>
           {Object.values(IconSize).map((size) => (
             <TokenIcon key={size} token={token} size={size} />
           ))}
         </Sample>
       ))}
-      <Sample name="An address in short">
+      <Sample of="ShortenedAddress" name="An address in short">
         <ShortenedAddress address="0x12345678901234567890123456789012345678ab" />
       </Sample>
-      <Sample name="A phone number with its country's flag">
+      <Sample of="PhoneNumberWithFlag" name="A phone number with its country's flag">
         <PhoneNumberWithFlag e164PhoneNumber="+254712345678" />
         <PhoneNumberWithFlag e164PhoneNumber="+5491123456789" textColor={Colors.gray3} />
       </Sample>
-      <Sample name="Any icon with its network" row>
+      <Sample of="IconWithNetworkBadge, CircledIcon" name="Any icon with its network" row>
         <IconWithNetworkBadge networkId={celo.networkId}>
           <CircledIcon radius={40}>
             <View />
           </CircledIcon>
         </IconWithNetworkBadge>
       </Sample>
-      <Sample name="Waiting" row>
+      <Sample of="LoadingSpinner, GreenLoadingSpinner" name="Waiting" row>
         <LoadingSpinner />
         <GreenLoadingSpinner />
         <GreenLoadingSpinner height={24} />
       </Sample>
-      <Sample name="Web view">
+      <Sample of="WebView" name="Web view">
         <SmallScreen>
           <WebView source={{ html: '<h3>A page</h3><p>of another site, inside the app</p>' }} />
         </SmallScreen>

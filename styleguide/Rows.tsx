@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import Card from 'src/components/Card'
 import DisconnectBanner from 'src/components/connected/DisconnectBanner'
+import DataFieldWithCopy from 'src/components/DataFieldWithCopy'
 import Expandable from 'src/components/Expandable'
 import GradientBlock from 'src/components/GradientBlock'
 import LineItemRow from 'src/components/LineItemRow'
@@ -34,7 +35,7 @@ export default function Rows() {
   const [isExpanded, setIsExpanded] = useState(false)
   return (
     <>
-      <Sample name="List items">
+      <Sample of="ListItem" name="List items">
         <ListItem onPress={() => {}}>
           <Text style={typeScale.bodyMedium}>Can be pressed</Text>
         </ListItem>
@@ -42,7 +43,7 @@ export default function Rows() {
           <Text style={typeScale.bodyMedium}>Can't, and has no line</Text>
         </ListItem>
       </Sample>
-      <Sample name="A single choice">
+      <Sample of="SelectionOption" name="A single choice">
         {languages.map((name) => (
           <SelectionOption
             key={name}
@@ -53,7 +54,7 @@ export default function Rows() {
           />
         ))}
       </Sample>
-      <Sample name="Settings">
+      <Sample of="SettingsItemTextValue, SettingsItemSwitch, SettingsItemInput" name="Settings">
         <SettingsItemTextValue title="Language" value={language} onPress={() => {}} />
         <SettingsItemSwitch
           title="Large rows"
@@ -69,7 +70,7 @@ export default function Rows() {
           testID="Rows/Name"
         />
       </Sample>
-      <Sample name="Summary lines">
+      <Sample of="LineItemRow" name="Summary lines">
         <LineItemRow title="Amount" amount="€12.00" />
         <LineItemRow title="Network fee" titleIcon={<InfoIcon size={14} />} isLoading />
         <LineItemRow title="Exchange rate" hasError />
@@ -79,25 +80,32 @@ export default function Rows() {
           textStyle={typeScale.labelSemiBoldMedium}
         />
       </Sample>
-      <Sample name="Expandable">
+      <Sample of="DataFieldWithCopy" name="A long value to copy">
+        <DataFieldWithCopy
+          label="Address"
+          value="0x12345678901234567890123456789012345678ab"
+          copySuccessMessage="Address copied"
+        />
+      </Sample>
+      <Sample of="Touchable, Expandable" name="Expandable">
         <Touchable onPress={() => setIsExpanded(!isExpanded)}>
           <Expandable isExpandable isExpanded={isExpanded}>
             <Text style={typeScale.bodyMedium}>Bank account</Text>
           </Expandable>
         </Touchable>
       </Sample>
-      <Sample name="Section head, divider and gradient">
+      <Sample of="SectionHead, RowDivider, GradientBlock" name="Section head, divider and gradient">
         <SectionHead text="Yesterday" />
         <RowDivider />
         <GradientBlock />
         <GradientBlock style={{ height: 2, marginTop: 4 }} />
       </Sample>
-      <Sample name="Card">
+      <Sample of="Card" name="Card">
         <Card rounded>
           <Text style={typeScale.bodyMedium}>Rounded, with the soft shadow</Text>
         </Card>
       </Sample>
-      <Sample name="Pages">
+      <Sample of="Pagination" name="Pages">
         <Pagination count={4} activeIndex={1} />
         <Pagination
           count={4}
@@ -106,10 +114,10 @@ export default function Rows() {
           style={{ marginTop: 12 }}
         />
       </Sample>
-      <Sample name="In place of a list">
+      <Sample of="EmptyView" name="In place of a list">
         <EmptyView text="There is nothing here yet." style={{ paddingTop: 24 }} />
       </Sample>
-      <Sample name="Connection">
+      <Sample of="DisconnectBanner, TextButton" name="Connection">
         <DisconnectBanner />
         <TextButton onPress={() => dispatch(setNetworkConnectivity(!connected))}>
           {connected ? 'Go offline' : 'Go online'}

@@ -25,7 +25,7 @@ export default function Swaps() {
   const fee = { token, amount, maxAmount: new BigNumber('0.02') }
   return (
     <>
-      <Sample name="The amount of a swap">
+      <Sample of="SwapAmountInput" name="The amount of a swap">
         <SwapAmountInput
           {...field}
           {...value}
@@ -34,7 +34,7 @@ export default function Swaps() {
           testID="Swaps/From"
         />
       </Sample>
-      <Sample name="In a frame of its own look">
+      <Sample of="SwapAmountInput" name="In a frame of its own look">
         <SwapAmountInput
           {...field}
           {...value}
@@ -45,10 +45,10 @@ export default function Swaps() {
           testID="Swaps/To"
         />
       </Sample>
-      <Sample name="Without a token">
+      <Sample of="SwapAmountInput" name="Without a token">
         <SwapAmountInput {...field} {...value} testID="Swaps/None" />
       </Sample>
-      <Sample name="Fees of a swap">
+      <Sample of="LineItemRow, FeeAmount" name="Fees of a swap">
         <LineItemRow title="Estimate" amount={<FeeAmount fee={fee} />} />
         <LineItemRow title="At most" amount={<FeeAmount fee={fee} showMaxAmount />} />
         <LineItemRow
@@ -64,7 +64,7 @@ export default function Swaps() {
         <LineItemRow title="Unknown" amount={<FeeAmount />} />
         <LineItemRow title="Loading" amount={<FeeAmount fee={fee} isLoading />} />
       </Sample>
-      <Sample name="A label that explains itself, and others">
+      <Sample of="LabelWithInfo" name="A label that explains itself, and others">
         <LabelWithInfo label="Fees" onPress={() => {}} />
         <LabelWithInfo label="Available" />
         <LabelWithInfo
@@ -74,7 +74,7 @@ export default function Swaps() {
           iconSize={12}
         />
       </Sample>
-      <Sample name="A point of an explanation">
+      <Sample of="DetailsItem" name="A point of an explanation">
         <DetailsItem
           icon={<EarnCoins size={20} color={Colors.black} />}
           title="Put your assets to work"

@@ -8,6 +8,8 @@ import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
 interface SampleProps {
+  /** The components that it shows, by the names of their files. */
+  of?: string
   /** What there is to see. */
   name: string
   /** Lays the content out in a row that wraps. */
@@ -16,10 +18,13 @@ interface SampleProps {
   children: ReactNode
 }
 
-export function Sample({ name, row = false, dark = false, children }: SampleProps) {
+export function Sample({ of, name, row = false, dark = false, children }: SampleProps) {
   return (
     <View style={styles.sample}>
-      <Text style={styles.name}>{name}</Text>
+      <Text style={styles.name}>
+        {of && <Text style={styles.component}>{of}: </Text>}
+        {name}
+      </Text>
       <View style={[row && styles.row, dark && styles.dark]}>{children}</View>
     </View>
   )
@@ -46,6 +51,7 @@ export function InFront({ children }: { children: ReactNode }) {
 const styles = StyleSheet.create({
   sample: { marginBottom: Spacing.Thick24 },
   name: { ...typeScale.labelXSmall, color: Colors.gray3, marginBottom: Spacing.Smallest8 },
+  component: { ...typeScale.labelSemiBoldXSmall, color: Colors.black },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.Small12 },
   smallScreen: { height: 480, borderWidth: 1, borderColor: Colors.gray2 },
   inFront: {
