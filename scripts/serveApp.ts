@@ -64,7 +64,7 @@ export async function serveApp(folder: string, settings?: Record<string, string>
     response.setHeader('content-type', types[path.extname(name)] ?? 'application/octet-stream')
     response.setHeader('content-encoding', 'gzip')
     response.setHeader('cache-control', /^\/(_expo|assets)\//.test(name) ? FOR_EVER : 'no-cache')
-    if (name === PAGE) response.setHeaders(new Map(Object.entries(ALONE)))
+    response.setHeaders(new Map(Object.entries(ALONE)))
     response.end(pack(name))
   })
   await new Promise<void>((resolve) => server.listen(port, LOOPBACK, resolve))

@@ -24,6 +24,9 @@ type Visit = Record<'ready' | 'shown' | 'script', number>
 async function visit(profile: BrowserContext, { url, ready }: App, slowdown = 1): Promise<Visit> {
   const page = await profile.newPage()
   const session = await profile.newCDPSession(page)
+  // Only one process is slowed down, and the browser takes another on its way to a site that keeps its window
+  // to itself. So the visit begins on that site.
+  await page.goto(`${url}/icon.svg`)
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
   await page.addInitScript((selector) => {
     new MutationObserver((_, observer) => {
