@@ -4,7 +4,7 @@ import { appSources, runChanged, webBundle } from './runChanged.mjs'
 
 /**
  * Every check is an npm script. Those with sources don't run again while these stay the same. The rounds
- * follow each other: tests that wait for real chains and browsers have the machine for themselves.
+ * follow each other: tests in real browsers have the machine for themselves.
  */
 const rounds = [
   [
@@ -12,6 +12,14 @@ const rounds = [
     { script: 'types' },
     { script: 'unused' },
     webBundle,
+    { script: 'prebuild', sources: appSources, result: 'android' },
+  ],
+  [
+    {
+      script: 'unit',
+      sources: [...appSources, 'jest.config.js', 'scripts', 'services', 'testing'],
+    },
+    // These fill the cores that the unit tests leave. The guide takes over what the page's bundle has compiled.
     {
       script: 'bundle:styleguide',
       sources: [...appSources, 'styleguide'],
@@ -21,13 +29,6 @@ const rounds = [
       script: 'bundle:phones',
       sources: [...appSources, 'scripts/bundlePhones.ts'],
       result: 'node_modules/.cache/phones/ios',
-    },
-    { script: 'prebuild', sources: appSources, result: 'android' },
-  ],
-  [
-    {
-      script: 'unit',
-      sources: [...appSources, 'jest.config.js', 'scripts', 'services', 'testing'],
     },
   ],
   [
