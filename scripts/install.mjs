@@ -17,7 +17,7 @@ function isInstalled() {
   }
 }
 
-/** Puts our changes into the packages where they lack. Over earlier changes they don't fit. */
+/** Puts our changes (patches/) into packages that lack them. Fails where earlier ones are in the way. */
 const isPatched = () =>
   spawnSync(process.execPath, ['node_modules/patch-package', '--error-on-fail']).status === 0
 
