@@ -28,9 +28,8 @@ const stallAtQuestion = (page: Page) =>
       const end = performance.now() + 1500
       while (performance.now() < end);
       const look = () => {
-        if (allow.ariaDisabled !== 'true') return
-        if (allow.getBoundingClientRect().bottom < innerHeight) document.body.id = 'seenWaiting'
-        else requestAnimationFrame(look)
+        if (allow.getBoundingClientRect().bottom >= innerHeight) requestAnimationFrame(look)
+        else if (allow.ariaDisabled === 'true') document.body.id = 'seenWaiting'
       }
       look()
     })

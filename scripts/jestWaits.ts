@@ -4,6 +4,9 @@ import { PATIENCE, startIdleClock } from 'testing/patience'
 
 configure({ asyncUtilTimeout: PATIENCE })
 
+// Nobody reads here. Tests of the time itself unmock it.
+jest.mock('src/components/readingTime', () => ({ READING_TIME: 50 }))
+
 // By now the test file has loaded the React library, which brings a wrapper of its own.
 beforeAll(() => {
   const { asyncWrapper } = getConfig()

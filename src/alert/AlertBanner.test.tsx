@@ -9,6 +9,7 @@ import { draw } from 'testing/draw'
 import { store } from 'testing/store'
 
 jest.mock('src/platform/haptics')
+jest.unmock('src/components/readingTime')
 
 test.each([
   ['message', () => showMessage('Success!', 100), vibrateInformative],

@@ -11,6 +11,8 @@ import Cover from 'src/navigator/Cover'
 import { isDisabled } from 'testing/byTestId'
 import { draw } from 'testing/draw'
 
+jest.unmock('src/components/readingTime')
+
 const pay = jest.fn()
 beforeEach(() => {
   jest.useFakeTimers()

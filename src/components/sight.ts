@@ -1,8 +1,6 @@
 import { useLayoutEffect, useState } from 'react'
+import { READING_TIME } from 'src/components/readingTime'
 import { leavePage, onReturn } from 'src/platform/onReturn'
-
-/** In ms. What has been in sight for less is unread, and a finger that is on its way meant what was there before. */
-const READING_TIME = 1000
 
 const questions = new Set<() => void>()
 
