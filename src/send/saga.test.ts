@@ -22,7 +22,7 @@ import { handleQRCodeDetected, handleQRCodeDetectedSecureSend } from 'src/qrcode
 import { setPhoneRecipientCache } from 'src/recipients/actions'
 import { RecipientType } from 'src/recipients/types'
 import { sendPayment } from 'src/send/actions'
-import { readTypedAddress } from 'src/send/recipient/readTypedAddress'
+import { readTypedAddress } from 'src/send/recipient/readTyped'
 import { settledAddress } from 'src/send/recipient/settledAddress'
 import { isSendingSelector, recentRecipientsSelector } from 'src/send/selectors'
 import { prepareSendTransactionsCallback } from 'src/send/usePrepareSendTransactions'
