@@ -5,7 +5,9 @@ import type { StoreState } from 'src/store/StoreState'
 export const getRequirePinOnAppOpen = (state: StoreState) => state.app.requirePinOnAppOpen
 export const appStateSelector = (state: StoreState) => state.app.appState
 export const getAppLocked = (state: StoreState) => state.app.locked
-/** A toast would lie over the keys of the PIN pad, so it waits until the PIN is in. */
+/**
+ * On a screen of its own or on the lock. A toast would lie over the pad's keys, so it waits until the PIN is in.
+ */
 export const isPinPadShownSelector = ({ app }: StoreState) =>
   app.locked || [Screens.PincodeEnter, Screens.PincodeSet].includes(app.activeScreen)
 export const analyticsEnabledSelector = (state: StoreState) => state.app.analyticsEnabled

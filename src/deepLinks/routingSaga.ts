@@ -18,7 +18,7 @@ import { navigate, pushToStack, whenNavigatorIsReady } from 'src/navigator/Navig
 import { Screens } from 'src/navigator/Screens'
 import { visitNow } from 'src/navigator/visits'
 import { userInSanctionedCountrySelector } from 'src/networkInfo/selectors'
-import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
+import { untilPinIsTyped } from 'src/pincode/untilPinIsTyped'
 import { handleEnableHooksPreviewDeepLink } from 'src/positions/preview/previewSaga'
 import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import { handlePaymentDeeplink } from 'src/send/paymentData'

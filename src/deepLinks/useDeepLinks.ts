@@ -4,7 +4,7 @@ import { startsWithoutWaiting } from 'src/app/failedStarts'
 import { getAppLocked, pendingDeepLinkSelector } from 'src/app/selectors'
 import { linkMayOpenSelector } from 'src/deepLinks/selectors'
 import { takeLinksWaitingInMemory, takeTappedLink } from 'src/deepLinks/takeLink'
-import { isPinBeingTyped } from 'src/pincode/isPinBeingTyped'
+import { isPinScreenOpen } from 'src/pincode/untilPinIsTyped'
 import { followLinks } from 'src/platform/links'
 import { currentState } from 'src/store/currentStore'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -23,7 +23,7 @@ export function useDeepLinks() {
         (error) =>
           Logger.error('useDeepLinks', 'Could not read the link that opened the app', error),
         startsWithoutWaiting,
-        () => getAppLocked(currentState()) || isPinBeingTyped()
+        () => getAppLocked(currentState()) || isPinScreenOpen()
       ),
     []
   )

@@ -20,7 +20,7 @@ async function tryImportContacts() {
   const hasContacts = Object.keys(phoneRecipientCacheSelector(state)).length > 0
   if (hasContacts || !phoneNumberVerifiedSelector(state)) return
   try {
-    await (await import('src/identity/contactsPermission')).importAllowedContacts()
+    await (await import('src/identity/addressBook')).importAllowedContacts()
   } catch (error) {
     Logger.warn('home/useHomeVisits', 'Could not import the contacts', error)
   }

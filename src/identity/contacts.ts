@@ -12,7 +12,7 @@ import {
   updateImportContactsProgress,
 } from 'src/identity/actions'
 import { postContacts } from 'src/identity/api'
-import { hasGrantedContactsPermission } from 'src/identity/contactsPermission'
+import { hasGrantedContactsPermission } from 'src/identity/addressBook'
 import { lastSavedContactsHashSelector } from 'src/identity/selectors'
 import { contacts } from 'src/platform/contacts'
 import { setPhoneRecipientCache } from 'src/recipients/actions'

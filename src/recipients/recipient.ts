@@ -22,7 +22,7 @@ export const recipientHasAddress = (recipient?: Recipient | null): recipient is 
 /** Whether they go by a name, be it a claimed one. Else their number or address stands for it. */
 export const recipientHasName = ({ name, claimedName }: Recipient) => !!(name || claimedName)
 
-/** Whether two records stand for the same payee. */
+/** Whether two records stand for the same payee. No screen asks so far, but others build on it. */
 export const areRecipientsEquivalent = (a: Recipient, b: Recipient): boolean =>
   a === b ||
   (recipientHasNumber(a) && a.e164PhoneNumber === b.e164PhoneNumber) ||

@@ -6,12 +6,12 @@ import { SendEvents } from 'src/analytics/Events'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
-import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import AskedNotice from 'src/send/AskedNotice'
 import EnterAmount from 'src/send/amount/EnterAmount'
 import SendProceed, { type ProceedArgs } from 'src/send/amount/SendProceed'
+import { openUnlessPaid } from 'src/send/openOnce'
 import { lastUsedTokenIdSelector } from 'src/send/selectors'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
 import { useMultichainFeatures } from 'src/statsig/hooks'
@@ -83,7 +83,7 @@ export default function SendEnterAmount({ route }: Props) {
       throw new Error('No prepared transactions found')
     const { tokenId, networkId } = token
     const tokenAddress = token.address ?? undefined
-    navigate(Screens.SendConfirmation, {
+    openUnlessPaid(Screens.SendConfirmation, {
       origin,
       isFromScan,
       transactionData: {

@@ -2,11 +2,17 @@ import { StackActions } from '@react-navigation/native'
 import BigNumber from 'bignumber.js'
 import { showMessage } from 'src/alert/actions'
 import { translator } from 'src/i18n/translator'
-import { navigationRef, openScreens, type Params, request } from 'src/navigator/NavigationService'
+import {
+  navigate,
+  navigationRef,
+  openScreens,
+  type Params,
+  request,
+} from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { SendRoutes } from 'src/send/routes'
 import { currentState, dispatch } from 'src/store/currentStore'
-import { isPayingSelector, pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
+import { pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
 import { type NewStandbyTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 
@@ -52,9 +58,26 @@ const askedOf = (record: NewStandbyTransaction): Asked | undefined =>
       }
     : undefined
 
+/** Whether just that is being paid. Then it says so, since who went back from a payment would make it twice. */
+function isUnderWay(asked?: Asked) {
+  const state = currentState()
+  const { underWay } = state.send
+  const isPaid = [
+    underWay && { ...underWay, amount: new BigNumber(underWay.amount) },
+    ...pendingStandbyTransactionsSelector(state).map(askedOf),
+  ].some((other) => isSame(asked, other))
+  if (isPaid) dispatch(showMessage(translator.t('fiatConnectStatusScreen.stillProcessing')))
+  return isPaid
+}
+
+/** For the payer's own steps: leads on, unless just that is being paid. */
+export const openUnlessPaid: typeof navigate = (name, ...[params]) => {
+  if (!isUnderWay(askedOn({ name, params }))) navigate(name, ...([params] as Params<typeof name>))
+}
+
 /**
- * For links: opens what is asked for, over what is being read. What is asked for on the screen already, or being paid,
- * doesn't open once more: it would look as if nothing had been sent.
+ * For links: opens what is asked for, over what is being read. What is on the screen already, or being paid, doesn't
+ * open once more.
  * @param paid the records of the payments that were under way when the link came, or have begun since.
  */
 export const openOnce =
@@ -62,18 +85,9 @@ export const openOnce =
   <Name extends Screens>(name: Name, ...[params]: Params<Name>) => {
     request('openOnce', name, () => {
       const asked = askedOn({ name, params })
-      const isAsked = (other?: Asked) => isSame(asked, other)
-      const screens = openScreens()
-        .filter(({ isSheet }) => !isSheet)
-        .map(askedOn)
-      if (isAsked(screens.at(-1))) return
-      const state = currentState()
-      const pending = pendingStandbyTransactionsSelector(state).map(askedOf)
-      // Other screens may lie over the review whose payment runs.
-      if ([...pending, ...(isPayingSelector(state) ? screens : [])].some(isAsked)) {
-        dispatch(showMessage(translator.t('fiatConnectStatusScreen.stillProcessing')))
-      } else if (!paid.map(askedOf).some(isAsked)) {
-        navigationRef.dispatch(StackActions.push(name, params))
-      }
+      const top = openScreens().findLast(({ isSheet }) => !isSheet)
+      if (top && isSame(asked, askedOn(top))) return
+      if (isUnderWay(asked) || paid.map(askedOf).some((other) => isSame(asked, other))) return
+      navigationRef.dispatch(StackActions.push(name, params))
     })
   }

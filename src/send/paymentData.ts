@@ -11,12 +11,12 @@ import {
 } from 'src/localCurrency/convert'
 import { fetchExchangeRate } from 'src/localCurrency/saga'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
-import { navigate, openScreens } from 'src/navigator/NavigationService'
+import { type navigate, openScreens } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { untilPinIsTyped } from 'src/pincode/isPinBeingTyped'
+import { untilPinIsTyped } from 'src/pincode/untilPinIsTyped'
 import { getRecipientFromAddress } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
-import { openOnce } from 'src/send/openOnce'
+import { openOnce, openUnlessPaid } from 'src/send/openOnce'
 import { type Payment, readPayment } from 'src/send/payLink'
 import { tokenChoiceOf } from 'src/send/tokenChoice'
 import type { TokenChoice } from 'src/send/types'
@@ -125,7 +125,7 @@ export function* handleSendPaymentData(
   yield* call(untilPinIsTyped)
   // Who has left the scanner for something else, perhaps another payment, must not lose that to this one.
   if (!openLinked && hasGoneOn()) return
-  const open = openLinked ?? navigate
+  const open = openLinked ?? openUnlessPaid
   if (!token || !localAmount || !tokenAmount) {
     open(Screens.SendEnterAmount, { ...source, ...choice, recipient })
     return

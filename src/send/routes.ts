@@ -16,7 +16,10 @@ interface ConfirmationParams extends Source {
 interface ValidateRecipientParams extends TokenChoice {
   recipient: Recipient
   origin: SendOrigin
-  /** Who asked for the payment: one more address that the number may stand for. */
+  /**
+   * Who asked for the payment: one more address that the number may stand for. No screen gives it so far, but others
+   * build on it.
+   */
   requesterAddress?: string
 }
 

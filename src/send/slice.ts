@@ -10,6 +10,8 @@ const RECENT_RECIPIENTS_TO_STORE = 8
 export interface State {
   /** A payment is on its way: it has neither succeeded nor failed. */
   isSending: boolean
+  /** What it pays, from the press of the button on: to sign it may take long. */
+  underWay?: { address: string; tokenId: string; amount: string }
   /** The keys of confirmation screens whose payment was made: none pays again while it closes. */
   paidScreens: string[]
   /** The wallets paid, the latest first, whether or not the payment went through. Only their addresses count. */
@@ -39,7 +41,7 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
-      .addCase(sendPayment, (state, { payload: { recipient } }) => {
+      .addCase(sendPayment, (state, { payload: { recipient, tokenId, amount } }) => {
         const { address } = recipient
         const others = state.recentRecipients.filter((recent) => recent.address !== address)
         state.recentRecipients = [
@@ -47,6 +49,7 @@ export const { reducer } = createSlice({
           ...others,
         ].slice(0, RECENT_RECIPIENTS_TO_STORE)
         state.isSending = true
+        state.underWay = address ? { address, tokenId, amount: amount.toFixed() } : undefined
       })
       .addCase(sendPaymentSuccess, (state, { payload: { confirmation, amount, tokenId } }) => {
         const now = Date.now()
@@ -57,9 +60,11 @@ export const { reducer } = createSlice({
         state.lastUsedTokenId = tokenId
         state.paidScreens.push(confirmation)
         state.isSending = false
+        state.underWay = undefined
       })
       .addCase(sendPaymentFailure, (state) => {
         state.isSending = false
+        state.underWay = undefined
       })
       .addCase(updateRemoteConfigValues, (state, { payload }) => {
         state.inviteRewardsVersion = payload.configValues.inviteRewardsVersion

@@ -112,7 +112,10 @@ async function fetchBalancesOnNetwork(address: string, networkId: NetworkId) {
 const fetchBalances = (address: string) =>
   getSupportedNetworkIdsForTokenBalances().map((id) => fetchBalancesOnNetwork(address, id))
 
-/** @param address in lower case */
+/**
+ * The app itself asks by token (below), but others build on this.
+ * @param address in lower case
+ */
 export const fetchTokenBalancesForAddress = async (address: string): Promise<RawBalance[]> =>
   (await Promise.all(fetchBalances(address))).flatMap(({ balances }) => balances)
 

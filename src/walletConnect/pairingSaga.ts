@@ -6,7 +6,7 @@ import { WalletConnectPairingOrigin } from 'src/analytics/types'
 import { closeScreen, isBottomSheetVisible, navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { isAppConnected } from 'src/networkInfo/selectors'
-import { isPinBeingTyped } from 'src/pincode/isPinBeingTyped'
+import { isPinScreenOpen } from 'src/pincode/untilPinIsTyped'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import {
@@ -29,7 +29,7 @@ const LOADING_TIMEOUT = 45_000
 
 export function* handleWalletConnectDeepLink(link: string) {
   const uri = pairingUriOf(link)
-  if (!(yield* select(selectHasPendingState)) && !isPinBeingTyped()) {
+  if (!(yield* select(selectHasPendingState)) && !isPinScreenOpen()) {
     yield* fork(handleLoadingWithTimeout, WalletConnectPairingOrigin.Deeplink)
   }
   // With a link without a key a connected dapp only calls the user over to its request.

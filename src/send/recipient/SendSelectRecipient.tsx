@@ -14,7 +14,7 @@ import Text from 'src/components/Text'
 import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import Times from 'src/icons/Times'
 import { importContacts } from 'src/identity/actions'
-import { importAllowedContacts } from 'src/identity/contactsPermission'
+import { importAllowedContacts } from 'src/identity/addressBook'
 import {
   e164NumberToAddressSelector,
   secureSendPhoneNumberMappingSelector,
@@ -31,7 +31,7 @@ import { isNobody } from 'src/send/nobody'
 import GetStartedSection from 'src/send/recipient/GetStartedSection'
 import PasteAddressButton from 'src/send/recipient/PasteAddressButton'
 import RecipientPicker from 'src/send/recipient/RecipientPicker'
-import { readTyped, readTypedAddress } from 'src/send/recipient/readTypedAddress'
+import { readTyped, readTypedAddress } from 'src/send/recipient/readTyped'
 import SelectRecipientButtons from 'src/send/recipient/SelectRecipientButtons'
 import SendOrInviteButton from 'src/send/recipient/SendOrInviteButton'
 import SendSelectRecipientSearchInput from 'src/send/recipient/SendSelectRecipientSearchInput'

@@ -6,7 +6,7 @@ import { call, delay } from 'typed-redux-saga'
 const CHECK_INTERVAL = 300
 
 /** Whatever opened over the pad would get the finger that types, and keep the one who asked for the PIN waiting. */
-export function isPinBeingTyped() {
+export function isPinScreenOpen() {
   const screen = openScreens().findLast(({ isSheet }) => !isSheet)?.name
   return screen === Screens.PincodeEnter || screen === Screens.PincodeSet
 }
@@ -18,7 +18,7 @@ export function isPinBeingTyped() {
 export function* untilPinIsTyped() {
   while (true) {
     yield* call(whenNavigatorIsReady)
-    if (!isPinBeingTyped()) return
+    if (!isPinScreenOpen()) return
     yield* delay(CHECK_INTERVAL)
   }
 }
