@@ -21,6 +21,7 @@ export default function WalletSecurityPrimer() {
   }
   return (
     <ScreenLayout
+      pinsFooter
       contentStyle={[common.content, common.centred]}
       footer={
         <Button

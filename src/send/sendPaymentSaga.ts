@@ -68,14 +68,14 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
     address,
     metadata: {},
   })
+  if (recipient.claimedName || recipient.recipientType === RecipientType.Nomspace) {
+    // Nothing else leads from the address back to the name. The app may be gone once the payment is out.
+    yield* put(updateAppRecipientCache({ [address]: recipient }))
+  }
   const { hashes, isPending } = yield* sendPreparedTransactions(
     [{ transaction: preparedTransaction, createRecord }],
     networkId
   )
-  if (recipient.claimedName || recipient.recipientType === RecipientType.Nomspace) {
-    // Nothing else leads from the address back to the name.
-    yield* put(updateAppRecipientCache({ [address]: recipient }))
-  }
   const hash = hashes[0]!
   if (isPending) return { networkId, hash }
 

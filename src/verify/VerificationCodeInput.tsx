@@ -58,8 +58,10 @@ export default function VerificationCodeInput({
 
   const succeed = useEffectEvent(onSuccess)
   useEffect(() => {
-    if (verificationStatus === FAILED || verificationStatus === UNCHECKED)
+    if (verificationStatus === FAILED || verificationStatus === UNCHECKED) {
       setStatus(CodeInputStatus.Error)
+      setCode('') // the right one would land among its digits
+    }
     if (verificationStatus === SUCCESSFUL) setTimeout(() => succeed(), ACCEPTED_SHOWN_MS)
   }, [verificationStatus])
 
