@@ -11,8 +11,8 @@ import {
   endImportContacts,
   updateImportContactsProgress,
 } from 'src/identity/actions'
-import { postContacts } from 'src/identity/api'
 import { hasGrantedContactsPermission } from 'src/identity/addressBook'
+import { postContacts } from 'src/identity/api'
 import { lastSavedContactsHashSelector } from 'src/identity/selectors'
 import { contacts } from 'src/platform/contacts'
 import { setPhoneRecipientCache } from 'src/recipients/actions'
