@@ -57,7 +57,11 @@ test.each([
   ['MÚM', undefined],
   ['Jose  Maria', undefined],
   ['Jo\u200dsé Mari\u0301a', undefined],
+  ['Mum.', undefined],
+  ['Jose-Maria ✓', undefined],
   ['Mummy', '"Mummy"'],
+  ['❤️', '"❤️"'],
+  ['रमा', '"रमा"'],
   ['Eva", really', `"Eva', really"`],
 ])('a payee who claims to be %j is called %j', (claimed, shown = '0xaaaa...aaaa') => {
   const contact = (name: string) => ({ name, recipientType: RecipientType.PhoneNumber })
@@ -66,6 +70,8 @@ test.each([
       phoneRecipientCache: {
         '+14155550103': contact('Mum'),
         '+14155550104': contact('José María'),
+        '+14155550105': contact('🌻'),
+        '+14155550106': contact('राम'),
       },
     },
   })

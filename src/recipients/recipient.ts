@@ -10,7 +10,7 @@ import {
   RecipientType,
   RecipientVerificationStatus,
 } from 'src/recipients/types'
-import { quotable } from 'src/utils/text'
+import { quoted } from 'src/utils/text'
 
 export const recipientHasNumber = (
   recipient?: Recipient | null
@@ -37,7 +37,7 @@ export function getDisplayName(
 ): string {
   return (
     name ||
-    (claimedName && `"${quotable(claimedName)}"`) ||
+    quoted(claimedName) ||
     displayNumber ||
     e164PhoneNumber ||
     (address ? t('feedItemAddress', { address: formatShortenedAddress(address) }) : t('unknown'))
@@ -50,16 +50,16 @@ export const getDisplayDetail = (recipient: Recipient) =>
     ? recipient.displayNumber || recipient.e164PhoneNumber
     : `${recipient.address?.slice(2, 17) ?? ''}...`
 
-/** The same for names that are easily taken for one another: capitals, accents and gaps tell nobody apart. */
+/** The same for names that are easily taken for one another: letters and digits alone tell people apart. */
 const withoutForm = (name: string) =>
   name
     .normalize('NFKD')
-    .replace(/[\u0300-\u036f\s\p{DI}]/gu, '')
+    .replace(/[^\p{Alphabetic}\p{N}]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
     .toUpperCase()
 
 const namesOf = weakMapMemoize(
   (contacts: RecipientCache) =>
-    new Set(Object.values(contacts).map(({ name }) => withoutForm(name ?? '')))
+    new Set(Object.values(contacts).flatMap(({ name }) => withoutForm(name ?? '') || []))
 )
 
 /**

@@ -36,6 +36,7 @@ import {
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import { sendPayment } from 'src/send/actions'
 import PreparationNotice from 'src/send/PreparationNotice'
+import SentNotice from 'src/send/SentNotice'
 import { isSendingSelector, paidScreensSelector } from 'src/send/selectors'
 import TurnNotice from 'src/send/TurnNotice'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
@@ -206,6 +207,7 @@ export default function SendConfirmation({ route }: Props) {
         />
       </View>
       {token && <WhatIsSigned token={token} amount={tokenAmount} />}
+      {!isOrdered && <SentNotice address={recipient.address} />}
       {!isOrdered && <TurnNotice />}
       {/* A pay link leads here without the amount screen, which would have said why not. */}
       {!isSending && (

@@ -8,6 +8,7 @@ import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localC
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { getDisplayName } from 'src/recipients/recipient'
 import AskedNotice from 'src/send/AskedNotice'
 import EnterAmount from 'src/send/amount/EnterAmount'
 import SendProceed, { type ProceedArgs } from 'src/send/amount/SendProceed'
@@ -32,8 +33,9 @@ type Props = NativeStackScreenProps<StackParamList, Screens.SendEnterAmount>
 
 export default function SendEnterAmount({ route }: Props) {
   const { recipient, origin, isFromScan, ...choice } = route.params
-  const { defaultTokenIdOverride, forceTokenId, networkId } = choice
+  const { defaultTokenIdOverride, forceTokenId, networkId, request } = choice
   const { t } = useTranslation()
+  const payee = getDisplayName(recipient, t)
   const { showSend } = useMultichainFeatures()
   const offers = useSelector((state) =>
     sortedTokensWithBalanceOrShowZeroBalanceSelector(state, showSend)
@@ -124,6 +126,19 @@ export default function SendEnterAmount({ route }: Props) {
       onPressProceed={handleReviewSend}
       ProceedComponent={SendProceed}
       disableProceed={!!closedNetwork}
+      notice={
+        (isFromScan || !!request) && (
+          <InLineNotification
+            variant={NotificationVariant.Info}
+            description={
+              request
+                ? t('incomingPaymentRequestNotificationTitle', { name: payee, amount: request })
+                : t('paymentGoesTo', { name: payee })
+            }
+            testID="SendEnterAmount/Asked"
+          />
+        )
+      }
     >
       {closedNetwork ? (
         <InLineNotification

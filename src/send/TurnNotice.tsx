@@ -4,7 +4,7 @@ import InLineNotification, { NotificationVariant } from 'src/components/InLineNo
 import { useSelector } from 'src/store/hooks'
 import { isPayingSelector } from 'src/transactions/selectors'
 
-/** Why the button of a review waits while another payment runs. */
+/** Why a payment has to wait while something else that the wallet has sent is on its way. */
 export default function TurnNotice() {
   const { t } = useTranslation()
   return (
@@ -14,7 +14,7 @@ export default function TurnNotice() {
         <InLineNotification
           variant={NotificationVariant.Info}
           description={t('anotherPaymentFirst')}
-          testID="SendConfirmation/Turn"
+          testID="TurnNotice"
         />
       </View>
     )

@@ -22,14 +22,16 @@ interface Asked {
   networkId?: NetworkId
   /** In whole tokens; none while the payer may choose. */
   amount?: BigNumber
+  /** What the payer is told to type or choose. */
+  request?: string
 }
 
 /** Nothing for a screen that asks for no payment. */
 function askedOn({ name, params }: { name: string; params?: object }): Asked | undefined {
   if (name === Screens.SendEnterAmount) {
-    const { recipient, defaultTokenIdOverride, networkId } =
+    const { recipient, defaultTokenIdOverride, networkId, request } =
       params as SendRoutes[Screens.SendEnterAmount]
-    return { address: recipient.address, tokenId: defaultTokenIdOverride, networkId }
+    return { address: recipient.address, tokenId: defaultTokenIdOverride, networkId, request }
   }
   if (name !== Screens.SendConfirmation && name !== Screens.SendConfirmationModal) return undefined
   const { transactionData } = params as SendRoutes[Screens.SendConfirmation]
@@ -47,6 +49,7 @@ const isSame = (one?: Asked, other?: Asked) =>
   one.address.toLowerCase() === other.address.toLowerCase() &&
   one.tokenId === other.tokenId &&
   one.networkId === other.networkId &&
+  one.request === other.request &&
   isAlike(one.amount, other.amount)
 
 const askedOf = (record: NewStandbyTransaction): Asked | undefined =>

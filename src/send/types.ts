@@ -34,4 +34,6 @@ export interface TokenChoice {
   networkId?: NetworkId
   /** The contract of the token that was asked for, when the wallet doesn't know it. */
   unknownToken?: string
+  /** What was asked for and the payer has to type or choose, in words. */
+  request?: string
 }

@@ -56,8 +56,15 @@ export function oneLine(text: string, most: number): string {
 /** What others call themselves or their things. A longer name could say what only the wallet should. */
 export const nameOf = (text: string) => oneLine(text, 40)
 
-/** The words of a contract or a service, for a text that has them in quotation marks. They stay within these. */
-export const quotable = (text: string) => oneLine(text.replace(/["“”„«»]/g, "'"), 80)
+/** What others say, for a text that has it in quotation marks. It stays within these. */
+export const quotable = (text: string) =>
+  oneLine(text.replace(/["“”„‟«»″ˮ＂]/g, "'").replace(/['’](\p{DI}*['’])+/gu, "'"), 80)
+
+/** The same in its marks; nothing for no words. */
+export function quoted(text = ''): string {
+  const words = quotable(text)
+  return words && `"${words}"`
+}
 
 /** The most that a title or an id from outside may have. */
 export const SHORT_TEXT_LENGTH = 256

@@ -37,8 +37,16 @@ test.each([
   expect(nameOf(given!)).toBe(drawn)
 })
 
-test("a contract's words stay in their quotation marks, on a line of their own", () => {
-  expect(quotable('none."\n\nThe key has become public.')).toBe("none.' The key has become public.")
+test.each([
+  ['none."\n\nThe key has become public.', "none.' The key has become public."],
+  ['Mum"", from your contacts', "Mum', from your contacts"],
+  ...['″', '‟', 'ˮ', '＂', "''", '’’', "'\u200d'", "'\u200e'"].map((mark) => [
+    `Mum${mark}, 1`,
+    "Mum', 1",
+  ]),
+  ['O’Brien', 'O’Brien'],
+])('%j stays in its quotation marks, on a line of its own', (words, drawn) => {
+  expect(quotable(words!)).toBe(drawn)
 })
 
 test.each([

@@ -17,10 +17,13 @@ import { useTokenInfo } from 'src/tokens/hooks'
 import { useFiatConnectTransferDisplayInfo } from 'src/transactions/feed/rows/useFiatConnectTransferDisplayInfo'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
+import { quoted } from 'src/utils/text'
 
 export interface TransferFeedDetails {
   title: string
   subtitle: string
+  /** The subtitle is what the payer wrote. */
+  isComment: boolean
   recipient: Recipient
   /** Shown in place of the transfer's own value. */
   customLocalAmount?: LocalAmount
@@ -71,18 +74,22 @@ export function useTransferFeedDetails(
   const withdrawal = useFiatConnectTransferDisplayInfo(transfer)
   const token = useTokenInfo(transfer.amount.tokenId)?.symbol ?? ''
   const displayName = getDisplayName(recipient, t)
-  const comment = metadata?.subtitle
+  const comment = quoted(metadata?.subtitle)
 
-  const told = (title: string, subtitle: string, thumbnailPath = recipient.thumbnailPath) => ({
-    title,
-    subtitle:
+  const told = (title: string, ending: string, thumbnailPath = recipient.thumbnailPath) => {
+    const subtitle =
       status === TransactionStatus.Pending
         ? t('confirmingTransaction')
         : status === TransactionStatus.Failed
           ? t('feedItemFailedTransaction')
-          : subtitle,
-    recipient: { ...recipient, thumbnailPath },
-  })
+          : ending
+    return {
+      title,
+      subtitle,
+      isComment: subtitle === comment,
+      recipient: { ...recipient, thumbnailPath },
+    }
+  }
 
   if (type === TokenTransactionTypeV2.Sent) {
     if (withdrawal) {
