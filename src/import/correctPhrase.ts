@@ -55,6 +55,13 @@ export function* correctPhrase(
   return undefined
 }
 
+/** A candidate whose balance can't be read must not end the search: a failed fork would. */
+const isKnownToHoldTokens = (address: string) =>
+  holdsTokens(address).catch((error) => {
+    Logger.warn(TAG, 'Could not read the balance of a suggestion', error)
+    return false
+  })
+
 /** Looks for a phrase that is a slip of the pen away and whose wallet holds something. */
 function* attemptBackupPhraseCorrection(mnemonic: string) {
   const tag = `${TAG}@attemptBackupPhraseCorrection`
@@ -86,7 +93,7 @@ function* attemptBackupPhraseCorrection(mnemonic: string) {
     AppAnalytics.track(OnboardingEvents.wallet_import_phrase_correction_attempt)
     Logger.info(tag, `Checking account balance on suggestion #${attemptNumber}`)
     const { privateKey } = yield* call(generateKeysFromMnemonic, suggestion)
-    const check = yield* fork(holdsTokens, privateKeyToAddress(privateKey))
+    const check = yield* fork(isKnownToHoldTokens, privateKeyToAddress(privateKey))
     candidates.push({ attemptNumber, suggestion, check: check as Task<boolean> })
     if (candidates.length >= MAX_BALANCE_CHECK_TASKS) {
       yield* call(waitForOneCheck)

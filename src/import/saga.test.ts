@@ -14,6 +14,7 @@ import { checkPin } from 'src/pincode/checkPin'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { experiments } from 'src/platform/experiments'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/supportedNetworks'
+import { suggestMnemonicCorrections } from 'src/web3/phraseChecks'
 import { getStoredMnemonic } from 'src/web3/storedPhrases'
 import { isDisabled, press } from 'testing/byTestId'
 import { control } from 'testing/control'
@@ -239,6 +240,24 @@ test('a mistyped word is corrected when that leads to a wallet that holds money'
   expect(state().web3.account).toBe(addressOf(phrase))
   expect(await getStoredMnemonic(state().web3.account)).toBe(phrase)
   expect(state().account.backupCompleted).toBe(false) // the next phone may not find the slip
+})
+
+test('a mistyped word is corrected while one network does not answer', async () => {
+  const typed = 'soda adjust rain cost merry alert kiss abe feed daughter bargain day'
+  const suggestions = suggestMnemonicCorrections(typed)
+  for (let empty = 0; empty < 7; empty++) suggestions.next()
+  const phrase: string = suggestions.next().value
+  await app.services.chains['ethereum-sepolia'].fund(addressOf(phrase))
+  const path = '/data/graphql'
+  await control(app.services, '/next', {
+    path,
+    about: 'celo_alfajores',
+    status: 503,
+    isLasting: true,
+  })
+  await restore(typed)
+  await control(app.services, '/asBefore', { path })
+  expect(state().web3.account).toBe(addressOf(phrase))
 })
 
 test('wrong words are named, and nothing is stored', async () => {

@@ -4,7 +4,7 @@ import {
   getPincodeWithBiometry,
   listPinItems,
   NoPinBehindBiometry,
-  putPinItemFirst,
+  takePinItem,
 } from 'src/pincode/biometry'
 import { checkPin } from 'src/pincode/checkPin'
 import { getPasswordForPin } from 'src/pincode/password'
@@ -59,6 +59,6 @@ export async function openFoundWallet() {
     canScan ? readPin : undefined
   )
   const isBiometryOn = scanned?.pin === pin
-  if (isBiometryOn) await putPinItemFirst(scanned!.item)
+  if (isBiometryOn) await takePinItem(scanned!.item)
   return { account: account!, isBiometryOn }
 }

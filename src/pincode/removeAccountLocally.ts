@@ -1,10 +1,7 @@
-import { pincodeTypeSelector } from 'src/account/selectors'
-import { PincodeType } from 'src/account/types'
-import { withoutPin } from 'src/pincode/biometry'
+import { withoutBiometry } from 'src/pincode/biometry'
 import { PEPPER_STORAGE_KEY, passwordHashStorageKey } from 'src/pincode/password'
 import { forgetPin } from 'src/pincode/requestPincodeInput'
 import { storeItemsTogether } from 'src/storage/keychain'
-import { currentState } from 'src/store/currentStore'
 import { isValidAddress } from 'src/web3/address'
 import { SIGNED_MESSAGE_STORAGE_KEY } from 'src/web3/signedMessage'
 
@@ -22,10 +19,9 @@ export async function removeAccountLocally(
   const names = [...secrets, SIGNED_MESSAGE_STORAGE_KEY]
   if (!othersStay) names.push(PEPPER_STORAGE_KEY)
   if (isValidAddress(account)) names.push(passwordHashStorageKey(account))
-  const isBiometryOn = pincodeTypeSelector(currentState()) === PincodeType.PhoneAuth
   await storeItemsTogether({
     ...Object.fromEntries(names.map((name) => [name, null])),
-    ...(isBiometryOn || !othersStay ? await withoutPin(!othersStay) : {}),
+    ...(await withoutBiometry(account, !othersStay)),
   })
   forgetPin()
 }

@@ -1,6 +1,7 @@
 import { runSaga, type Saga, stdChannel } from 'redux-saga'
 import { setPincodeSuccess } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
+import { getPincodeWithBiometry } from 'src/pincode/biometry'
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin, setCachedPin } from 'src/pincode/PasswordCache'
 import { getPasswordForPin } from 'src/pincode/password'
@@ -307,7 +308,7 @@ test('a change of the PIN that an earlier version has left half-way is finished 
   await typePin(PIN)
   expect(await payment).toBe(address)
   expect(await getStoredMnemonic(address)).toBe(phrase)
-  expect(device.items.get('PIN')).toBe(PIN)
+  expect(await getPincodeWithBiometry()).toBe(PIN)
 })
 
 test('the address is waited for', async () => {

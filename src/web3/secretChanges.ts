@@ -1,21 +1,25 @@
 // All that reads secrets and then stores them anew, or removes them.
 
-import { pincodeTypeSelector } from 'src/account/selectors'
-import { PincodeType } from 'src/account/types'
 import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
-import { BIOMETRY_VERIFICATION_DELAY, ownPinItem, storePinWithBiometry } from 'src/pincode/biometry'
+import {
+  BIOMETRY_VERIFICATION_DELAY,
+  pinItemForWalletInUse,
+  storePinWithBiometry,
+  withoutBiometry,
+  withoutOldPin,
+} from 'src/pincode/biometry'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import {
   _getPasswordHash,
   getPasswordForPin,
   isOfLastPin,
   passwordHashStorageKey,
+  walletsIn,
 } from 'src/pincode/password'
 import { removeAccountLocally } from 'src/pincode/removeAccountLocally'
 import { rememberPin, requestPincodeInput } from 'src/pincode/requestPincodeInput'
 import {
   type Items,
-  removeStoredItem,
   retrieveReadableItem,
   storeItem,
   storeItemsTogether,
@@ -65,6 +69,7 @@ export const storeWallet = (
       [SIGNED_MESSAGE_STORAGE_KEY]: null,
       [KEYLESS_BACKUP_STORAGE_KEY]: backupKey ? encryptPrivateKey(backupKey, password) : null,
       ...(await itemsForWalletInUse(address, phrase ?? null, password)),
+      ...(await pinItemForWalletInUse(address)),
     })
   })
 
@@ -105,21 +110,11 @@ export const removeWallet = (account: string) =>
     await removeAccountLocally(account, [...items, ...ofWalletInUse], hasOthers)
   })
 
-/** While biometry is off for the wallet in use, a PIN behind it may be that of another wallet. */
-async function isStoredPinAnothers() {
-  const state = currentState()
-  if (pincodeTypeSelector(state) === PincodeType.PhoneAuth) return false
-  return (await listWalletItems(walletAddressSelector(state) ?? '')).hasOthers
-}
-
 /** The caller sets the PIN type afterwards. */
 export async function setPincodeWithBiometry(): Promise<void> {
   const pin = getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? (await requestPincodeInput(true, true))
   // By then the PIN may have changed.
-  await inTurn(async () => {
-    const isNew = await isStoredPinAnothers()
-    await storePinWithBiometry(getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? pin, isNew)
-  })
+  await inTurn(() => storePinWithBiometry(getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? pin, false))
   await pause(BIOMETRY_VERIFICATION_DELAY)
 }
 
@@ -128,7 +123,7 @@ export const movePhrase = (account: string, oldPassword: string, newPassword: st
   inTurn(async () => {
     const phrase = await findPhrase(account, oldPassword)
     if (phrase) await storeMnemonic(phrase, account, newPassword)
-    await removeStoredItem(await ownPinItem())
+    await storeItemsTogether(await withoutBiometry(account))
   })
 
 /** Encrypts every secret anew, all of them at once or none. False for a wrong old PIN. */
@@ -143,7 +138,7 @@ export const moveToPin = (account: string, oldPin: string, newPin: string) =>
       ...(await phrasesUnderNewPassword(oldPassword, newPassword)),
       ...(await keylessBackupUnderNewPassword(oldPassword, newPassword)),
       // The item behind biometry can't be written together with others, and must not keep the old PIN.
-      ...((await isStoredPinAnothers()) ? {} : { [await ownPinItem()]: null }),
+      ...(await withoutOldPin(walletsIn(Object.keys(keys)))),
     })
     await rememberPin(newPin)
     return true
