@@ -363,9 +363,12 @@ test('a dapp that asks on and on keeps neither the user nor other dapps waiting'
 
 test('a page that follows link after link is soon quiet, also after a restart', async () => {
   const waiting = () => app!.store.getState().walletConnect.pendingSessions.length
-  const links = await Promise.all(Array.from({ length: 30 }, () => stranger.propose()))
-  for (const { uri } of links) app!.store.dispatch(openUrl(uri))
-  await until(() => waiting() === 30)
+  for (let count = 1; count <= 30; count++) {
+    const { uri } = await stranger.propose()
+    app!.store.dispatch(openUrl(uri))
+    // One after another: the SDK may give proposals of one millisecond the same id.
+    await until(() => waiting() === count)
+  }
   await restart()
   let closed = 0
   await until(async () => {
