@@ -23,7 +23,7 @@ export interface BaseTransaction {
   gas?: bigint
   /** What it will probably use, when that is less than `gas`. */
   _estimatedGasUse?: bigint
-  /** A dapp may name one. Without it, or with zero, it is taken at sending. */
+  /** Only of a transaction that a dapp sends itself. All others get theirs at sending. */
   nonce?: number
 }
 

@@ -209,9 +209,12 @@ export class RelayLine {
     const call = this.calls.get(`${payload.id}`)
     if (!call) return
     clearTimeout(call.timer)
-    this.patience = Date.now() - call.askedAt + LONGEST_DELAY
+    // What seems to have taken longer than the patience was interrupted by the phone's sleep.
+    this.patience = Math.min(Date.now() - call.askedAt, this.patience) + LONGEST_DELAY
     if (payload.error) {
-      call.timer = setTimeout(() => this.ask(call), call.pause.next())
+      // Who comes back subscribes anew.
+      const isOfUse = () => isInSight() || call.id !== this.subscription
+      call.timer = setTimeout(() => isOfUse() && this.ask(call), call.pause.next())
     } else {
       this.calls.delete(call.id)
       call.take(payload.result)

@@ -360,6 +360,34 @@ describe('when the user has left and comes back', () => {
     await network.runUntil(() => isHeard('Hello'), 6 * SECOND)
   })
 
+  test('a connection that died while the phone slept over a call is replaced soon', async () => {
+    ask(dapps[0]!, 'Hello')
+    await network.runUntil(() => isHeard('Hello'))
+    timeFor = () => 2 * SECOND
+    void answer(requests[0]!)
+    await network.run(SECOND)
+    change('hidden')
+    jest.setSystemTime(Date.now() + 10 * MINUTE)
+    await network.run(10 * SECOND) // awake, it reads what had arrived
+    timeFor = () => 0
+    latest.onmessage = undefined
+    ask(dapps[0]!, 'Again')
+    change('visible')
+    await network.runUntil(() => isHeard('Again'), 20 * SECOND)
+  })
+
+  test('a relay that refuses the wallet is only asked again then', async () => {
+    await refuse(10 * MINUTE)
+    await network.run(10 * SECOND)
+    change('hidden')
+    await network.run(MINUTE)
+    calls = 0
+    await network.run(9 * MINUTE)
+    expect(calls).toBeLessThan(5)
+    change('visible')
+    await expectHeard(dapps[0]!)
+  })
+
   test('a connection that nobody looks at costs nothing', async () => {
     await network.run(SECOND)
     change('hidden')

@@ -18,3 +18,12 @@ export const isAllowedOrigin = (url: string, allowed: readonly string[]): boolea
       ? url.toLowerCase().startsWith(origin.slice(0, -1).toLowerCase())
       : isWebAddress(url) && parseUrl(url)?.origin === origin
   )
+
+/**
+ * Whether one host lies under the other, as "app.a.com" under "a.com". Those beside each other may be strangers', who
+ * share a provider.
+ */
+export function isSameSite(one: string, other: string) {
+  const [a, b] = [one, other].map((host) => `.${host.replace(/^www\./, '')}`) as [string, string]
+  return a.endsWith(b) || b.endsWith(a)
+}

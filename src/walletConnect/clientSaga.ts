@@ -30,7 +30,8 @@ import {
 import { clientRef } from 'src/walletConnect/client'
 import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import { deliver } from 'src/walletConnect/deliver'
-import { isInsistent } from 'src/walletConnect/insistence'
+import { isInsistent, PROPOSALS } from 'src/walletConnect/insistence'
+import { withPageOrigin } from 'src/walletConnect/pages'
 import { requestKey } from 'src/walletConnect/questions'
 import { isOpen } from 'src/walletConnect/queueSaga'
 import { reportRefusal } from 'src/walletConnect/reportRefusal'
@@ -78,7 +79,8 @@ async function createClient() {
         dispatch(denyRequest(namesake, RequestErrors.INTERNAL_ERROR))
         return RequestErrors.INTERNAL_ERROR
       }
-      return isInsistent(incoming.topic) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
+      const asker = incoming.kind === 'proposal' ? PROPOSALS : incoming.topic
+      return isInsistent(asker) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
     },
     onRefusal: reportRefusal,
     projectId: WALLET_CONNECT_PROJECT_ID,
@@ -107,7 +109,7 @@ const createWalletConnectChannel = (client: WalletConnectClient) =>
         onProposal: (proposal) => {
           const { params, ...rest } = copy(proposal)
           const proposer = withSoundMetadata(params.proposer)
-          emit(sessionProposal({ ...rest, params: { ...params, proposer } }))
+          emit(sessionProposal(withPageOrigin({ ...rest, params: { ...params, proposer } })))
         },
         onDeletion: (session) => emit(sessionDeleted(session)),
         onExtension: ({ topic }) => {

@@ -458,6 +458,16 @@ test('a dapp gets the hash of a transaction that is out, also when the first rep
   await untilScreen(START)
 })
 
+test('a payment is made at once, whatever nonce its dapp names', async () => {
+  const asked = { from: address, to: PAYEE, value: 5, nonce: 99 }
+  const hash = dapp.ask('eth_sendTransaction', [asked])
+  await untilOffered('Send')
+  expect(screen.getByTestId(/Payload\/Value/).textContent).not.toContain('nonce')
+  await press('Send')
+  await waitForTransactionReceipt(publicClient.celo, { hash: await hash })
+  await untilScreen(START)
+})
+
 test('a transaction is signed at the price that gas has then', async () => {
   const hash = dapp.ask('eth_sendTransaction', [{ from: address, to: PAYEE, value: 5 }])
   await untilOffered('Send')

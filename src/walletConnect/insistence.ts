@@ -5,7 +5,10 @@ const MOST_IN_VAIN = 10
 /** In ms. So long it isn't heard then. */
 const PAUSE = 60_000
 
-/** By the topics on which dapps ask. */
+/** Those who ask to connect count together: a page can make any number of links, each with a topic of its own. */
+export const PROPOSALS = 'proposals'
+
+/** By the topics of the dapps' sessions. */
 const inVain = new Map<string, { times: number; last: number }>()
 
 function timesInVain(topic: string) {

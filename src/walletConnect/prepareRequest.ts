@@ -6,7 +6,7 @@ import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import type { TokenInfo } from 'src/tokens/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { isTransactionAction } from 'src/walletConnect/consts'
+import { isTransactionAction, SupportedActions } from 'src/walletConnect/consts'
 import { normalizeTransaction } from 'src/walletConnect/normalizeTransaction'
 import type { ActionRequestParams } from 'src/walletConnect/types'
 import { walletConnectChainIdToNetwork } from 'src/web3/networkConfig'
@@ -28,6 +28,8 @@ export async function prepareRequest(
     Logger.debug(TAG, 'Received transaction', asked)
     if (!address) throw new Error('no wallet address found')
     const transaction = normalizeTransaction(asked, chainId, address)
+    // By a later one a dapp could hold a payment back until the user has made it anew.
+    if (request.method === SupportedActions.eth_sendTransaction) delete transaction.nonce
     const coin = tokens.find(({ isNative }) => isNative)
     if (coin && (await exceedsBalance(transaction, chainId))) return { lackingToken: coin.symbol }
     const result = await prepareTransactions({

@@ -8,6 +8,7 @@ export type Question = WalletConnectSessionProposal | WalletConnectSessionReques
 
 /** Two dapps may give their requests the same id. */
 export const requestKey = ({ topic, id }: { topic: string; id: number }) => `${topic}/${id}`
+export const topicOf = (key: string) => key.split('/')[0]!
 
 /** In seconds. What is allowed in the last moment would be carried out after the dapp has given it up. */
 const TIME_TO_ANSWER = 10

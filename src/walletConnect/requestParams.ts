@@ -1,5 +1,6 @@
 import { hexToBytes, utf8ToBytes } from '@noble/hashes/utils'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
+import { parseUrl } from 'src/utils/webAddress'
 import { isTransactionAction, isTypedDataAction, SupportedActions } from 'src/walletConnect/consts'
 import { typedDataOf } from 'src/walletConnect/typedData'
 
@@ -31,6 +32,17 @@ export const messageBytes = (message: string) =>
 export function readableMessage(message: string) {
   const text = new TextDecoder().decode(messageBytes(message))
   return /\ufffd|(?![\t\n\r])\p{Cc}/u.test(text) ? message : text
+}
+
+/** The host, perhaps after its scheme, with which a sign-in message begins (EIP-4361). */
+const SIGN_IN = /^(?:\S*:\/\/)?(\S+) wants you to sign in with your Ethereum account/i
+
+/** Where a message signs the user in, as a host. */
+export function signInSiteOf(rpc: Rpc) {
+  const signed = signedParam(rpc)
+  const text = typeof signed === 'string' ? new TextDecoder().decode(messageBytes(signed)) : ''
+  const domain = SIGN_IN.exec(text.slice(0, 1000))?.[1] // a long text would take long
+  return domain && parseUrl(`https://${domain}`)?.host
 }
 
 /** A thief can look for a hash that reads like this, but it would take 2^57 tries. */

@@ -6,6 +6,7 @@ import {
   denyRequest,
   denySession,
   removeExpiredSessions,
+  requestAnswered,
   sessionDeleted,
 } from 'src/walletConnect/actions'
 import { Reasons, RequestErrors } from 'src/walletConnect/consts'
@@ -58,6 +59,23 @@ test('a dapp that had 50 payments made at once can hear of each again', () => {
     .map((requestKey) => transactionSigned({ ...(payment as object), requestKey } as never))
     .reduce(reducer, state)
   expect(answers.map(({ key }) => key)).toEqual(expect.arrayContaining(requestKeys))
+})
+
+test('no dapp makes the wallet forget what another one has heard', () => {
+  const flood = Array.from({ length: 200 }, (_, id) => ({ ...state.pendingActions[1]!, id }))
+  const { answers } = flood
+    .map((request) => requestAnswered(request, { error: RequestErrors.UNSUPPORTED_ACCOUNTS }))
+    .reduce(reducer, reducer(state, transactionSigned(payment)))
+  expect(answers.find(({ key }) => key === 'a/1')?.answer).toEqual({ result: '0x1' })
+  expect(answers.length).toBeLessThan(200)
+})
+
+test('what an ended dapp was told is forgotten', () => {
+  const { answers } = [sessionDeleted({ id: 1, topic: 'b' }), removeExpiredSessions(0)].reduce(
+    reducer,
+    state
+  )
+  expect(answers).toEqual([])
 })
 
 test.each<[string, UnknownAction[], object]>([

@@ -22,7 +22,7 @@ import {
   sessionProposal,
 } from 'src/walletConnect/actions'
 import { SupportedActions } from 'src/walletConnect/consts'
-import { isExpired, paymentOf, requestKey } from 'src/walletConnect/questions'
+import { isExpired, paymentOf, requestKey, topicOf } from 'src/walletConnect/questions'
 
 /** Each list in the order of arrival. What is pending waits for the user's answer. */
 export interface State {
@@ -46,12 +46,14 @@ const initialState: State = {
   unheardPayments: [],
 }
 
-/** More than a dapp asks for at once: tools that take back approvals ask for 50 transactions. */
+/** Of each dapp. It is more than one asks for at once: tools that take back approvals ask for 50 transactions. */
 const ANSWERS_KEPT = 100
 
 function keepAnswer(state: State, key: string, answer: RequestAnswer) {
   const others = state.answers.filter((each) => each.key !== key)
-  state.answers = [{ key, answer }, ...others].slice(0, ANSWERS_KEPT)
+  const topic = topicOf(key)
+  const tooOld = others.filter((each) => topicOf(each.key) === topic)[ANSWERS_KEPT - 1]
+  state.answers = [{ key, answer }, ...others.filter((each) => each !== tooOld)]
 }
 
 function forgetPayment(state: State, hash: string) {
@@ -86,6 +88,9 @@ export const { reducer } = createSlice({
           (request) =>
             !isExpired(request, dateInSeconds) &&
             state.sessions.some(({ topic }) => topic === request.topic)
+        )
+        state.answers = state.answers.filter(({ key }) =>
+          state.sessions.some(({ topic }) => topic === topicOf(key))
         )
         state.pendingSessions = state.pendingSessions.filter(
           (proposal) => !isExpired(proposal, dateInSeconds)

@@ -732,28 +732,11 @@ test('what another device has paid before is no proof of a like payment', async 
   expect([payment.end, payment.status(), await payment.paid()]).toEqual(['sent', 'Failed', 1])
 })
 
-test("a dapp's nonce is kept, and the wallet's own payments go around it", async () => {
+test('a payment leaves no gap, whatever nonce it names', async () => {
   await begin()
-  const dapp = await pay({ nonce: (await nextNonce()) + 1, hasRecord: false }).ended()
-  await network.run(5000)
-  expect(await dapp.paid()).toBe(0)
-  const own = await pay({ count: 2, nonce: 0 }).ended()
+  const payment = await pay({ nonce: (await nextNonce()) + 1 }).ended()
   await untilSettled()
-  expect([await dapp.paid(), await own.paid()]).toEqual([1, 2])
-})
-
-test('a payment whose nonce a dapp names for a like one is not called made', async () => {
-  await begin()
-  await pay().ended() // as a nonce of zero names none
-  await untilSettled()
-  network.isMining = false
-  const nonce = await nextNonce()
-  const own = await pay().ended()
-  const dear = { maxFeePerGas: `${10n ** 11n}`, maxPriorityFeePerGas: `${10n ** 10n}` }
-  const dapp = await pay({ to: own.to, nonce, ...dear }).ended()
-  network.isMining = true
-  await untilSettled()
-  expect([own.status(), dapp.status(), await own.paid()]).toEqual(['Failed', 'Complete', 1])
+  expect([payment.status(), await payment.paid()]).toEqual(['Complete', 1])
 })
 
 test('what the relay pays for goes through the relay again after a restart', async () => {

@@ -100,8 +100,6 @@ function* send(
  *
  * It throws only when the last transaction is not out and never will be: a `PartlySentError` when others
  * left before it, and any other error when nothing did.
- *
- * A transaction that names a nonce above zero, as a dapp's may, keeps it.
  */
 export const sendPreparedTransactions = sagaQueue()(send)
 
@@ -118,7 +116,7 @@ function* sign(
   transaction: PreparedTransaction,
   lowestNonce: number
 ) {
-  const nonce = transaction.nonce || (yield* call(findFreeNonce, networkId, lowestNonce))
+  const nonce = yield* call(findFreeNonce, networkId, lowestNonce)
   const outgoing = yield* select(outgoingTransactionsSelector, networkId)
   const bytes = yield* call(() => wallet.signTransaction({ ...transaction, nonce } as never))
   return {
