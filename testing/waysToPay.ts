@@ -74,6 +74,7 @@ export const waysToPay: Record<
           sendAmount: '1',
           serializablePreparedTransactions: [transaction],
           beneficiaryAddress,
+          link: '',
         }),
       ],
       made: [jumpstart.depositTransactionSucceeded({ beneficiaryAddress } as never)],

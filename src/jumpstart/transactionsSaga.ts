@@ -14,7 +14,10 @@ import {
   jumpstartReclaimSucceeded,
 } from 'src/jumpstart/slice'
 import type { Deposit } from 'src/jumpstart/types'
+import { pushToStack } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
+import { untilPinIsTyped } from 'src/pincode/untilPinIsTyped'
 import { vibrateError } from 'src/platform/haptics'
 import {
   recordLast,
@@ -26,7 +29,7 @@ import { waitUntilSettled } from 'src/transactions/sending/waitForReceipt'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { call, put } from 'typed-redux-saga'
+import { call, put, spawn } from 'typed-redux-saga'
 
 const TAG = 'WalletJumpstart/saga'
 const DEPOSIT_TAG = `${TAG}/sendJumpstartTransactionSaga`
@@ -58,6 +61,7 @@ export function* sendJumpstartTransactions({
         amount: sendAmount,
       })
     )
+    yield* spawn(handOutLink, payload)
   } catch (thrown) {
     const error = ensureError(thrown)
     if (isPinInputCancelled(error)) {
@@ -71,6 +75,12 @@ export function* sendJumpstartTransactions({
     yield* put(depositTransactionFailed({ beneficiaryAddress }))
     vibrateError()
   }
+}
+
+/** Over whatever its maker reads by now: nothing else leads a friend to the money. */
+function* handOutLink({ sendToken: { tokenId }, sendAmount, link }: Deposit) {
+  yield* call(untilPinIsTyped)
+  pushToStack(Screens.JumpstartShareLink, { tokenId, sendAmount, link })
 }
 
 function recordDeposit({ sendToken, sendAmount, serializablePreparedTransactions }: Deposit) {

@@ -17,6 +17,8 @@ export interface Deposit {
   serializablePreparedTransactions: SerializablePreparedTransaction[]
   /** The address of the link's key. */
   beneficiaryAddress: Address
+  /** It holds the key, so the state keeps no copy and the log doesn't get this. */
+  link: string
 }
 
 /** The points service gets these fields as they are. */

@@ -28,7 +28,11 @@ import { getRecentPayments, isSendingSelector, recentRecipientsSelector } from '
 import { prepareSendTransactionsCallback } from 'src/send/usePrepareSendTransactions'
 import { REHYDRATE } from 'src/store/rehydrate'
 import { feeCurrenciesSelector, tokensByIdSelector } from 'src/tokens/selectors'
-import { isPayingSelector, pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
+import {
+  isPayingSelector,
+  pendingStandbyTransactionsSelector,
+  transactionsSelector,
+} from 'src/transactions/selectors'
 import * as receipts from 'src/transactions/sending/waitForReceipt'
 import { paymentBegan, paymentEnded, transactionConfirmed } from 'src/transactions/slice'
 import { TransactionStatus } from 'src/transactions/types'
@@ -104,9 +108,13 @@ test('a payment asked for twice goes out once; one that reverts fails and stays 
   const [first, second] = [await prepare(60), await prepare(60)]
   expect(await pay(first, first)).toEqual(['send_tx_start', 'send_tx_complete'])
   await untilScreen(Screens.TabHome)
-  expect(app.state().transactions.standbyTransactions).toMatchObject([
-    { address: PAYEE, amount: { value: '-60', tokenId } },
-  ])
+  // The feed may have taken the record over.
+  const { standbyTransactions } = app.state().transactions
+  expect(
+    [...standbyTransactions, ...transactionsSelector(app.state())].filter(
+      ({ type }) => type === 'SENT'
+    )
+  ).toMatchObject([{ address: PAYEE, amount: { value: '-60', tokenId } }])
 
   await drawScreen(Screens.Support, undefined, { store: app.store })
   expect(await pay(second)).toEqual(['send_tx_start', 'send_tx_error'])

@@ -10,7 +10,6 @@ import { type sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/se
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { getTokenInfo } from 'src/tokens/saga'
-import { fetchTokenBalances } from 'src/tokens/slice'
 import { recordOf } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
@@ -84,7 +83,6 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
   Logger.debug(tag, 'Got send transaction receipt', hash, outcome.status)
   if (outcome.status === 'failed') throw new Error(`Send transaction ${outcome.reason}: ${hash}`)
 
-  yield* put(fetchTokenBalances({ showLoading: true }))
   AppAnalytics.track(SendEvents.send_tx_complete, {
     txId: context.id,
     recipientAddress: address,

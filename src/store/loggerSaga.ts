@@ -28,6 +28,7 @@ const loggedByTypeAlone = new Set([
   'WALLETCONNECT/INITIALISE_PAIRING',
   'WALLETCONNECT/REQUEST_ANSWERED',
   'dapps/fetchDappsListCompleted',
+  'jumpstart/depositTransactionStarted',
   'keylessBackup/appKeyshareIssued',
   'keylessBackup/auth0SignInCompleted',
   'keylessBackup/torusKeyshareIssued',

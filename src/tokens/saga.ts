@@ -1,7 +1,7 @@
 import type { BigNumber } from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
-import { DOLLAR_MIN_AMOUNT_ACCOUNT_FUNDED } from 'src/config'
+import { DOLLAR_MIN_AMOUNT_ACCOUNT_FUNDED, FETCH_TIMEOUT_DURATION } from 'src/config'
 import { keepCurrent } from 'src/networkInfo/keepAsking'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
@@ -22,6 +22,7 @@ import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/supportedNetw
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
+import { withTimeout } from 'src/utils/waiting'
 import { networkConfig } from 'src/web3/networkConfig'
 import type { NetworkId } from 'src/web3/networks'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -109,6 +110,17 @@ export function* fetchTokenBalancesSaga() {
     SentryTransactionHub.giveUpTransaction(SentryTransaction.fetch_balances)
   }
 }
+
+/** For what must not go on with old balances. It gives up when they can't be had, and after a while. */
+export const renewBalances = withTimeout(FETCH_TIMEOUT_DURATION, function* () {
+  yield* put(fetchTokenBalances({ showLoading: false }))
+  // Refreshes that began earlier may still bring what was there before.
+  const turn = lastStarted
+  while (lastStored < turn) {
+    const outcome = yield* take([setTokenBalances, fetchTokenBalancesFailure])
+    if (fetchTokenBalancesFailure.match(outcome)) return
+  }
+})
 
 export function* watchFetchBalance() {
   yield* takeEvery(fetchTokenBalances, safely(fetchTokenBalancesSaga))

@@ -10,12 +10,11 @@ import InLineNotification, { NotificationVariant } from 'src/components/InLineNo
 import { currentLanguageSelector } from 'src/i18n/selectors'
 import { createJumpstartLink } from 'src/invite/dynamicLinks'
 import { JumpstartConfig } from 'src/jumpstart/config'
-import type { LinkParams } from 'src/jumpstart/routes'
 import {
   jumpstartIntroHasBeenSeenSelector,
   jumpstartSendStatusSelector,
 } from 'src/jumpstart/selectors'
-import DepositOutcome from 'src/jumpstart/send/DepositOutcome'
+import DepositErrorToast from 'src/jumpstart/send/DepositErrorToast'
 import JumpstartIntro from 'src/jumpstart/send/JumpstartIntro'
 import { usePrepareJumpstartTransactions } from 'src/jumpstart/send/usePrepareJumpstartTransactions'
 import { getSendProperties, inUsd } from 'src/jumpstart/sendProperties'
@@ -58,8 +57,6 @@ export default function JumpstartEnterAmount() {
   const preparation = usePrepareJumpstartTransactions()
   const headerHeight = useHeaderHeight()
   const [isOverLimit, setIsOverLimit] = useState(false)
-  // The user may come back here while the link's deposit runs, and must still get the link.
-  const [reviewed, setReviewed] = useState<LinkParams>()
 
   useOnMount(() => void dispatch(depositTransactionFlowStarted()))
 
@@ -102,10 +99,10 @@ export default function JumpstartEnterAmount() {
     const sendAmount = inWholeTokens(sendTokenAmountInSmallestUnit, token.decimals)
     createJumpstartLink(privateKey, token.networkId).then(
       (link) => {
-        const params = { link, sendAmount, tokenId: token.tokenId }
-        setReviewed(params)
         navigate(Screens.JumpstartSendConfirmation, {
-          ...params,
+          link,
+          sendAmount,
+          tokenId: token.tokenId,
           beneficiaryAddress: publicKey,
         })
         AppAnalytics.track(JumpstartEvents.jumpstart_send_amount_continue, {
@@ -137,7 +134,7 @@ export default function JumpstartEnterAmount() {
           </EnterAmount>
         </View>
       )}
-      {reviewed && <DepositOutcome {...reviewed} status={status} />}
+      <DepositErrorToast isShown={status === 'error'} />
     </>
   )
 }

@@ -14,7 +14,7 @@ import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import AmountCard from 'src/jumpstart/AmountCard'
 import { jumpstartSendStatusSelector } from 'src/jumpstart/selectors'
-import DepositOutcome from 'src/jumpstart/send/DepositOutcome'
+import DepositErrorToast from 'src/jumpstart/send/DepositErrorToast'
 import { useDeposit } from 'src/jumpstart/send/usePrepareJumpstartTransactions'
 import { getSendProperties } from 'src/jumpstart/sendProperties'
 import { depositErrorDismissed, depositTransactionStarted } from 'src/jumpstart/slice'
@@ -58,6 +58,7 @@ export default function JumpstartSendConfirmation({ route }: Props) {
       depositTransactionStarted({
         sendAmount,
         beneficiaryAddress,
+        link,
         sendToken: token,
         serializablePreparedTransactions: getSerializablePreparedTransactions(result.transactions),
       })
@@ -108,7 +109,7 @@ export default function JumpstartSendConfirmation({ route }: Props) {
           description={t('jumpstartSendConfirmationScreen.info')}
         />
       </ScreenLayout>
-      <DepositOutcome status={status} tokenId={tokenId} sendAmount={sendAmount} link={link} />
+      <DepositErrorToast isShown={status === 'error'} />
     </>
   )
 }

@@ -6,8 +6,12 @@ import { JumpstartEvents } from 'src/analytics/Events'
 import Dialog from 'src/components/Dialog'
 import Times from 'src/icons/Times'
 import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
-import { navigateHome } from 'src/navigator/NavigationService'
+import { navigateBack, navigateHome, openScreens } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
+import { useSelector } from 'src/store/hooks'
 import { useBackHandler } from 'src/utils/useBackHandler'
+
+const steps: string[] = [Screens.JumpstartEnterAmount, Screens.JumpstartSendConfirmation]
 
 /** The way out of the share screen. It asks first, as the back button does: the link is gone afterwards. */
 export default function LeaveButton() {
@@ -15,9 +19,16 @@ export default function LeaveButton() {
   const isFocused = useIsFocused()
   const [isAsking, setIsAsking] = useState(false)
   const hasChosenToLeave = useRef(false)
+  // The steps that made the link are done with. Those of the next link, or whatever else lies below, are not.
+  const isNewest = useSelector(({ jumpstart }) => jumpstart.depositStatus === 'success')
+  const [leadsHome, setLeadsHome] = useState(true)
 
   const ask = () => {
     AppAnalytics.track(JumpstartEvents.jumpstart_share_close)
+    const below = openScreens()
+      .filter(({ isSheet }) => !isSheet)
+      .at(-2)
+    setLeadsHome(isNewest && !!below && steps.includes(below.name))
     setIsAsking(true)
   }
   const stay = () => {
@@ -30,7 +41,7 @@ export default function LeaveButton() {
     setIsAsking(false)
   }
   const handleHidden = () => {
-    if (hasChosenToLeave.current) navigateHome()
+    if (hasChosenToLeave.current) (leadsHome ? navigateHome : navigateBack)()
   }
   useBackHandler(() => {
     if (isFocused && !isAsking) ask()
@@ -50,7 +61,9 @@ export default function LeaveButton() {
         title={t('jumpstartShareLinkScreen.navigationWarning.title')}
         actionText={t('jumpstartShareLinkScreen.ctaShare')}
         actionPress={stay}
-        secondaryActionText={t('jumpstartShareLinkScreen.navigationWarning.ctaNavigate')}
+        secondaryActionText={t(
+          leadsHome ? 'jumpstartShareLinkScreen.navigationWarning.ctaNavigate' : 'goBack'
+        )}
         secondaryActionPress={leave}
         onDialogHide={handleHidden}
         testID="JumpstartShareLink/ConfirmNavigationDialog"

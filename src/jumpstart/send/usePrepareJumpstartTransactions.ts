@@ -106,7 +106,7 @@ export function useDeposit(token: TokenInfo | undefined, sendAmount: string, pub
       }
       return prepareJumpstartTransactions(request)
     },
-    [sendAmount, publicKey],
+    [sendAmount, publicKey, token?.balance.toFixed()],
     { onError: (failure) => Logger.error(TAG, `useDeposit: ${failure}`) }
   )
   return { ...preparation, isOutdated: useRenewal(preparation.renew, !!preparation.result) }

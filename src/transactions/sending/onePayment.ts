@@ -1,11 +1,15 @@
 import type { Action } from '@reduxjs/toolkit'
 import { randomUUID } from 'src/platform/random'
+import type { StoreState } from 'src/store/StoreState'
+import { renewBalances } from 'src/tokens/saga'
 import { paymentBegan, paymentEnded, transactionSigned } from 'src/transactions/slice'
-import { call, delay, fork, put, race, select, take } from 'typed-redux-saga'
+import { safely } from 'src/utils/safely'
+import { call, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga'
 
 // One payment runs at a time, from wherever it was started: until its outcome or the end of its wait is there, no
 // other begins. So whoever goes back from a payment that hangs can't make it twice. Each workflow that pays is
-// one of these two. The reviews show it: their buttons are off meanwhile (`useRenewal`).
+// one of these two. The reviews show it: their buttons are off meanwhile (`useRenewal`). They come on again with the
+// balances that the payment has left: who takes "MAX" at once would else pay fees for what can't be paid.
 
 /** In ms: until a node has taken the transaction, or not, and then the usual wait for its receipt. */
 export const LONGEST_PAYMENT = 90_000
@@ -43,12 +47,20 @@ function* carryOut<Args extends unknown[], Result>(
   ...args: Args
 ) {
   const limit = yield* fork(endAfterWait, id)
+  const minedBefore = yield* select(minedNoncesSelector)
   try {
     return yield* call(worker, ...args)
   } finally {
     limit.cancel()
-    yield* put(paymentEnded(id))
+    yield* spawn(end, id, minedBefore)
   }
+}
+
+const minedNoncesSelector = (state: StoreState) => state.transactions.minedNonces
+
+function* end(id: string, minedBefore: ReturnType<typeof minedNoncesSelector>) {
+  if ((yield* select(minedNoncesSelector)) !== minedBefore) yield* call(safely(renewBalances))
+  yield* put(paymentEnded(id))
 }
 
 /** Some workflows wait for as long as their transaction may be mined, which must not hold up all others. */
