@@ -527,6 +527,7 @@ describe('the workflow', () => {
     expect((await onChain('orchard')).cost - cost).toBe(60n * 10n ** 18n)
 
     // The wallet no longer holds as much.
+    await until(() => !isPayingSelector(app.state()))
     app.dispatch(depositStart(request))
     const failure = await untilTracked('earn_deposit_submit_error')
     expect(failure.error).toBe(`Deposit transaction reverted: ${failure.depositTxHash}`)

@@ -700,9 +700,11 @@ describe('a transfer out', () => {
     expect(known).toContain(quote.getQuoteId())
   })
 
-  test('that the node refuses has failed: its nonce belongs to an earlier payment', async () => {
-    // The first test's two payments are mined, so this nonce is used.
-    app.dispatch(await order(await quoteOf('pocket'), { nonce: 1 }))
+  test('that the nodes refuse has failed', async () => {
+    // The answer after the 20 seconds in which the real one makes sure of it.
+    const answer = { status: 'refused', words: 'insufficient funds' }
+    jest.spyOn(broadcasting, 'broadcast').mockReturnValue(answer as never)
+    app.dispatch(await order(await quoteOf('pocket')))
     expect(await outcome()).toMatchObject({ status: 'Failed' })
   })
 

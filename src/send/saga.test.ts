@@ -661,6 +661,7 @@ test('the review says what was sent to the same address within a day', async () 
 })
 
 test('who wants to send more than another payment leaves is told of that payment, not of gas', async () => {
+  await until(() => !isPayingSelector(app.state()))
   await control(app.services, '/blockTime', { networkId, milliseconds: 600_000 })
   app.store.dispatch(await prepare(2))
   await until(() => app.state().transactions.outgoingTransactions.length > 0)
