@@ -331,12 +331,13 @@ test('a tab out of sight hands its link over only when it is looked at', async (
     await expect(tab.getByRole('status')).toContainText('open in another tab')
     return tab
   }
-  const payees = wallet.getByTestId('DisplayName')
+  // Without money it leads to the amount, which names who asks.
+  const requests = wallet.getByTestId('SendEnterAmount/Asked')
   const hidden = await follow('Eve', 1, 'hidden')
   await follow('Ann', 2, 'visible')
-  await expect(payees).toHaveText(['"Ann"'])
+  await expect(requests).toHaveText([/"Ann"/])
   await hidden.evaluate(show, 'visible')
-  await expect(payees).toHaveText(['"Ann"', '"Eve"'])
+  await expect(requests).toHaveText([/"Ann"/, /"Eve"/])
 })
 
 test('a link opened beside the wallet waits in its tab too, until the user goes on in the other', async ({

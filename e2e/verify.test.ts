@@ -48,7 +48,7 @@ test('a number is connected, is paid, and is free again once the account is dele
   const field = page.getByTestId('PhoneVerificationCode')
   const rejection = page.getByTestId('PhoneVerificationCode/ErrorIcon')
   for (const offset of [1, 2]) {
-    await field.fill('')
+    await field.fill('1')
     await expect(rejection).toBeHidden()
     await field.fill(String((Number(code) + offset) % 1e6).padStart(6, '0'))
     await expect(rejection).toBeVisible()

@@ -35,9 +35,12 @@ async function unlessMissing<T, U>(step: Promise<T>, whenMissing: U): Promise<T 
 export const files: Files = {
   async read(path) {
     const handle = await unlessMissing(fileHandle(path, false), null)
-    const text = async () => (await handle!.getFile()).text()
-    // A read fails when it falls into the moment in which another tab replaces the file.
-    return handle && text().catch(text)
+    // A read fails when it falls into the moment in which another tab replaces the file, as it may do again and again.
+    const text = async (tries = 5): Promise<string> => {
+      const reading = handle!.getFile().then((file) => file.text())
+      return tries > 1 ? reading.catch(() => text(tries - 1)) : reading
+    }
+    return handle && text()
   },
   async write(path, text) {
     // The browser writes to a copy, which takes the file's place when it is closed.
