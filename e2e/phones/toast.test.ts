@@ -28,11 +28,11 @@ test('a toast lies at the bottom of a long page, and above its buttons once they
   await startWithWallet({ window, isOffline: true })
   await phone.press('#Tab/Wallet')
   await phone.reads(say('outOfSyncBanner.title'))
-  await phone.command('open', 'KeylessBackupIntro', { keylessBackupFlow: 'setup' })
+  await phone.command('open', 'BackupIntroduction')
   await phone.until('toast at the bottom', async () => {
     const button = await phone.placeOf(say('dismiss'))
     return !!button && button.y > window.height - 100
   })
-  await phone.press('#keylessBackupIntro/Continue')
-  await phone.until('next screen', async () => (await phone.route()) === 'SignInWithEmail')
+  await phone.press('#SetUpAccountKey')
+  await phone.until('next screen', async () => (await phone.route()) === 'AccountKeyEducation')
 })
