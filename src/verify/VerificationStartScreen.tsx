@@ -39,7 +39,7 @@ import { retrieveSignedMessage } from 'src/web3/signedMessage'
 type Props = NativeStackScreenProps<StackParamList, Screens.VerificationStartScreen>
 
 export default function VerificationStartScreen({ route, navigation }: Props) {
-  const isOnboarding = useIsOnboarding()
+  const isOnboarding = useIsOnboarding() && !route.params?.hasOnboarded
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const address = useSelector(walletAddressSelector)

@@ -2,7 +2,13 @@ import type { Screens } from 'src/navigator/Screens'
 import type { Countries } from 'src/utils/Countries'
 
 export interface VerifyRoutes {
-  [Screens.VerificationStartScreen]: { selectedCountryCodeAlpha2?: string } | undefined
+  [Screens.VerificationStartScreen]:
+    | {
+        /** The screen finds out by itself whether it is part of the onboarding. Others build on telling it. */
+        hasOnboarded?: boolean
+        selectedCountryCodeAlpha2?: string
+      }
+    | undefined
   [Screens.VerificationCodeInputScreen]: {
     e164Number: string
     countryCallingCode: string
