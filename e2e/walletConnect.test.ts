@@ -29,9 +29,13 @@ const stallAtQuestion = (page: Page) =>
       observer.disconnect()
       const end = performance.now() + 1500
       while (performance.now() < end);
+      // No finger is there within a fifth of a second, which a busy phone may need to draw the button off.
+      let last = Number.POSITIVE_INFINITY
       const look = () => {
-        if (allow.getBoundingClientRect().bottom >= innerHeight) requestAnimationFrame(look)
-        else if (allow.ariaDisabled === 'true') document.body.id = 'seenWaiting'
+        const isInSight = allow.getBoundingClientRect().bottom < innerHeight
+        if (isInSight) last = Math.min(last, performance.now() + 200)
+        if (isInSight && allow.ariaDisabled === 'true') document.body.id = 'seenWaiting'
+        else if (performance.now() < last) requestAnimationFrame(look)
       }
       look()
     })

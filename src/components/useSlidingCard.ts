@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { type LayoutChangeEvent, useWindowDimensions } from 'react-native'
 import { Gesture } from 'react-native-gesture-handler'
 import { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated'
@@ -38,6 +38,10 @@ export function useSlidingCard({
   // 0 while hidden, 1 at rest, a little more while it is pulled away from its edge.
   const progress = useSharedValue(0)
   const progressAtDragStart = useSharedValue(0)
+  // A card that leaves is no longer the finger's: a drag that went on would keep it for good. On a busy phone the
+  // gesture hears of it later than this.
+  const isHeld = useSharedValue(showing)
+  useEffect(() => isHeld.set(showing), [isHeld, showing])
   useShowOrHideAnimation(
     progress,
     showing,
@@ -48,20 +52,19 @@ export function useSlidingCard({
   const distance = margin + height
   const towardsEdge = edge === 'bottom' ? 1 : -1
 
-  // A card that leaves is no longer the finger's: a drag that went on would keep it for good.
   const drag = Gesture.Pan()
     .enabled(draggable && showing)
     .onStart(() => {
       progressAtDragStart.set(progress.get())
     })
     .onUpdate(({ translationY }) => {
-      if (!showing) return
+      if (!isHeld.get()) return
       const travel = translationY * towardsEdge
       const moved = travel < 0 ? Math.sqrt(-travel) : -travel
       progress.set(progressAtDragStart.get() + moved / distance)
     })
     .onEnd(({ translationY }) => {
-      if (!showing) return
+      if (!isHeld.get()) return
       const travel = translationY * towardsEdge
       if (onDismiss && (dismissesBothWays ? Math.abs(travel) : travel) > DISMISS_SHARE * height) {
         scheduleOnRN(onDismiss)
