@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 import { givePin } from './pin'
+import { slowDown } from './slowDown'
 
 // The steps of a payment.
 
@@ -39,8 +40,7 @@ export async function confirm(page: Page) {
 
 /** Presses a button for as long as it can be pressed, as on a slow phone that seems not to answer. */
 export async function keepPressing(page: Page, testId: string) {
-  const session = await page.context().newCDPSession(page)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+  await slowDown(page)
   await page.evaluate((id) => {
     setInterval(() => {
       for (const button of document.querySelectorAll<HTMLElement>(`[data-testid="${id}"]`)) {

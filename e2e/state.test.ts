@@ -4,6 +4,7 @@ import { fundWallet, newWallet, type TestWallet } from 'testing/wallet'
 import { earlyState, middleState, recentState } from '../src/store/migrations/testStates'
 import { Person } from './Person'
 import { typePin } from './pin'
+import { slowDown } from './slowDown'
 import { emptyPage, expectStored, installWallet, readState, writeState } from './storage'
 import { expect, test } from './test'
 import { textsIn } from './texts'
@@ -94,8 +95,7 @@ for (const [what, state] of [
     await writeState(await emptyPage(context), state)
 
     const slow = await context.newPage()
-    const session = await context.newCDPSession(slow)
-    await session.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+    await slowDown(slow)
     await slow.route('**/Welcome-*.js', async (route) => {
       await new Promise((resolve) => setTimeout(resolve, 4000))
       await route.continue()

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { webViewBridge } from '../services/webViewBridge'
+import { slowDown } from './slowDown'
 import { expect, test } from './test'
 
 async function openCelo(page: Page) {
@@ -20,6 +21,7 @@ test('a news item opens in the web view, and from there in a tab of its own', as
   await expect(page.getByTestId('HeaderSubTitle').last()).toHaveText('localhost')
   await expect(page.getByTestId('WebViewScreen/GoBack')).toBeDisabled()
 
+  await slowDown(page) // its sheet falls back to the edge before it rises
   await page.getByTestId('WebViewScreen/More').click()
   const opened = page.context().waitForEvent('page')
   await page.getByText('Open in External Browser').click()

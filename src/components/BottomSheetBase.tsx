@@ -90,18 +90,14 @@ export default function BottomSheetBase({
 
   // From -1, closed, to the index of the largest size; also on the way.
   const animatedIndex = useSharedValue(-1)
-  const [isClosed, setIsClosed] = useState(true)
-  const [isLeaving, setIsLeaving] = useState(true)
-  // Only its owner opens a sheet. In a window that grows, as browsers' do when their bars go, the closed
-  // ones stay where the edge was, and seem to have moved. In one that shrinks the open ones are below the
-  // edge for a moment.
-  const showIfStillOpen = () => {
-    if (!isLeaving) setIsClosed(false)
-  }
+  // Only its owner opens a sheet, and it is gone only once it was leaving: on a slow phone it also falls back to the
+  // edge while it begins to rise, and so it does in a window that shrinks.
+  const [phase, setPhase] = useState<'open' | 'leaving' | 'closed'>('closed')
+  const leave = () => setPhase((now) => (now === 'open' ? 'leaving' : now))
   // The library tells of no change when a sheet is closed before it has fully opened.
   const isClosedWhileOpening = useRef(false)
   const handleGone = () => {
-    setIsClosed(true)
+    setPhase((now) => (now === 'leaving' ? 'closed' : now))
     if (isClosedWhileOpening.current) onClose?.()
     isClosedWhileOpening.current = false
   }
@@ -109,35 +105,36 @@ export default function BottomSheetBase({
     () => animatedIndex.get() < CLOSED_INDEX,
     (isNowClosed, wasClosed) => {
       if (isNowClosed && wasClosed === false) scheduleOnRN(handleGone)
-      if (!isNowClosed && wasClosed) scheduleOnRN(showIfStillOpen)
     }
   )
 
   const snapToIndex: BottomSheetHandle['snapToIndex'] = (index, animation) => {
     request.set({ index, animation })
     isClosedWhileOpening.current = false
-    setIsClosed(false)
-    setIsLeaving(false)
+    setPhase('open')
     wall.current?.retry() // it may have failed long ago, while it was closed
   }
   const close = () => {
     request.set({ index: -1 })
-    setIsLeaving(true)
-    if (animatedIndex.get() < CLOSED_INDEX) setIsClosed(true)
-    else isClosedWhileOpening.current = lastIndex.current === -1
+    if (animatedIndex.get() < CLOSED_INDEX) {
+      setPhase('closed')
+    } else {
+      leave()
+      isClosedWhileOpening.current = lastIndex.current === -1
+    }
   }
   useImperativeHandle(forwardedRef, () => ({ snapToIndex, close }))
 
-  const isHidden = use(CoveredContext) || isClosed
+  const isHidden = use(CoveredContext) || phase === 'closed'
   // In a browser the next screen may want the focus while the sheet still slides away.
-  const holdsKeys = !isHidden && !(isLeaving && Platform.OS === 'web')
+  const holdsKeys = !isHidden && !(phase === 'leaving' && Platform.OS === 'web')
   const focusStart = useTopLayer(holdsKeys, close)
 
   const handleAnimate = (from: number, to: number) => {
     if (from === -1 || to === -1) {
       Keyboard.dismiss()
     }
-    if (to === -1) setIsLeaving(true)
+    if (to === -1) leave()
   }
 
   const handleChange = (index: number) => {
@@ -150,6 +147,7 @@ export default function BottomSheetBase({
       onOpen?.()
     }
     if (index === -1 && !wasClosed) {
+      setPhase('closed')
       onClose?.()
     }
     onChange?.(index)
