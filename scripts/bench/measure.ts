@@ -28,7 +28,7 @@ export function figure(what: string, time: number, other: number): string {
   return `${what}: ${(time / other).toFixed(2)} times (${inMs(time)} against ${inMs(other)})`
 }
 
-/** Prints a figure that has a limit. One that passes it fails the benchmark. */
+/** Prints a figure that has a limit, a tenth above what it was on a quiet machine. One beyond fails the benchmark. */
 export function tellLimited(line: string, value: number, limit: number): void {
   const holds = value <= limit
   console.info(`${holds ? '✓' : '✗'} ${line}; limit ${limit}`)

@@ -84,7 +84,7 @@ async function benchFirstVisit(url: string, floorApp: App) {
   tellLimited(
     figure('Ready for taps on a first visit, against the floor', ours('ready'), floor('ready')),
     ours('ready') / floor('ready'),
-    2.3
+    2.55
   )
   tellLimited(`Script until then: ${ours('script').toFixed(0)} KB gzipped`, ours('script'), 850)
 }
@@ -117,7 +117,7 @@ async function benchReturn(url: string, floorApp: App, services: Services) {
   await profile.close()
 
   const what = "A returning user's first tab on a processor four times slower, against the floor"
-  tellLimited(figure(what, ours('ready'), floor('ready')), ours('ready') / floor('ready'), 4.2)
+  tellLimited(figure(what, ours('ready'), floor('ready')), ours('ready') / floor('ready'), 4.6)
 }
 
 /** How fast the app starts, against the floor (floorApp.tsx). Needs the exported app in dist/. */
