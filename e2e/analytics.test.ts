@@ -77,37 +77,33 @@ test('neither a network nor a device that answers nothing keeps the first screen
   await expect(page.getByText('Accept', { exact: true })).toBeVisible()
 })
 
-test.describe('before the browser has its copy of the app', () => {
-  test.use({ serviceWorkers: 'block' })
+test('clients whose code arrives late catch up: all networks count, and no event is lost', async ({
+  page,
+  services,
+}) => {
+  const clients = /\/(index|analyticsSdk)-\w+\.js$/
+  await page.route(clients, (route) => route.abort())
+  await page.clock.install()
+  const registered = page.waitForRequest(
+    (request) => !!request.postData()?.includes('userBalances')
+  )
+  await createWallet(page)
+  const { address } = (await registered).postDataJSON().variables
+  await page.getByTestId('Tab/Wallet').click()
+  const total = page.getByTestId('TotalTokenBalance')
+  await expect(total).toHaveText(/^\$\d{1,3}\.00$/) // without its configuration the app knows Celo alone
 
-  test('clients whose code arrives late catch up: all networks count, and no event is lost', async ({
-    page,
-    services,
-  }) => {
-    const clients = /\/(index|analyticsSdk)-\w+\.js$/
-    await page.route(clients, (route) => route.abort())
-    await page.clock.install()
-    const registered = page.waitForRequest(
-      (request) => !!request.postData()?.includes('userBalances')
-    )
-    await createWallet(page)
-    const { address } = (await registered).postDataJSON().variables
-    await page.getByTestId('Tab/Wallet').click()
-    const total = page.getByTestId('TotalTokenBalance')
-    await expect(total).toHaveText(/^\$\d{1,3}\.00$/) // without its configuration the app knows Celo alone
-
-    const asked = page.waitForRequest(/\/initialize/)
-    await page.unroute(clients)
-    await page.clock.fastForward(10_000)
-    await asked
-    await expect(total).toHaveText('$1,906.00')
-    await expect(async () => {
-      await page.clock.fastForward(31_000)
-      const read = async (path: string) => (await fetch(`${services.urls.test}${path}`)).json()
-      const events: Sent[] = await read('/analytics')
-      const own = events.filter(({ properties }) => properties?.userAddress === address)
-      expect(own.map(({ event }) => event)).toContain('initialize_account_complete')
-      expect(JSON.stringify(await read('/experimentEvents'))).toContain(address)
-    }).toPass()
-  })
+  const asked = page.waitForRequest(/\/initialize/)
+  await page.unroute(clients)
+  await page.clock.fastForward(10_000)
+  await asked
+  await expect(total).toHaveText('$1,906.00')
+  await expect(async () => {
+    await page.clock.fastForward(31_000)
+    const read = async (path: string) => (await fetch(`${services.urls.test}${path}`)).json()
+    const events: Sent[] = await read('/analytics')
+    const own = events.filter(({ properties }) => properties?.userAddress === address)
+    expect(own.map(({ event }) => event)).toContain('initialize_account_complete')
+    expect(JSON.stringify(await read('/experimentEvents'))).toContain(address)
+  }).toPass()
 })

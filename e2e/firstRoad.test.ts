@@ -33,7 +33,7 @@ for (const [locale, language, otherLanguage, otherName] of [
   ['es-MX', 'es-419', 'en-US', 'English'],
 ] as const) {
   test.describe(`in ${language}`, () => {
-    test.use({ locale })
+    test.use({ locale, serviceWorkers: 'allow' })
 
     test('a first wallet, its settings, and a new start without a connection', async ({
       page,
@@ -196,31 +196,27 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   await expect(ownMoney).toBeVisible()
 })
 
-test.describe('before the browser has its copy of the app', () => {
-  test.use({ serviceWorkers: 'block' })
-
-  test('going back neither undoes a restored wallet nor leads back into the onboarding', async ({
-    page,
-  }) => {
-    const person = new Person(page, 'en-US')
-    await page.goto('/')
-    await person.startRestoring()
-    await page.route('**/ChooseYourAdventure-*.js', () => {}) // the last screen keeps loading
-    const phrase = generateMnemonic(english)
-    await person.restore(phrase)
-    await person.press('importExistingKey.emptyWalletDialog.action')
-    const skip = person.button('skip')
-    await expect
-      .poll(() => page.goBack().then(() => skip.isVisible()), { intervals: [200], timeout: 60_000 })
-      .toBe(true)
-    await page.goBack()
-    await skip.click()
-    await skip.waitFor({ state: 'hidden' })
-    await page.goBack() // only once: from the tabs it would leave the app
-    await person.press('settings')
-    await person.press('securityPrivacy')
-    expect(await person.startPhraseBackup()).toBe(phrase)
-  })
+test('going back neither undoes a restored wallet nor leads back into the onboarding', async ({
+  page,
+}) => {
+  const person = new Person(page, 'en-US')
+  await page.goto('/')
+  await person.startRestoring()
+  await page.route('**/ChooseYourAdventure-*.js', () => {}) // the last screen keeps loading
+  const phrase = generateMnemonic(english)
+  await person.restore(phrase)
+  await person.press('importExistingKey.emptyWalletDialog.action')
+  const skip = person.button('skip')
+  await expect
+    .poll(() => page.goBack().then(() => skip.isVisible()), { intervals: [200], timeout: 60_000 })
+    .toBe(true)
+  await page.goBack()
+  await skip.click()
+  await skip.waitFor({ state: 'hidden' })
+  await page.goBack() // only once: from the tabs it would leave the app
+  await person.press('settings')
+  await person.press('securityPrivacy')
+  expect(await person.startPhraseBackup()).toBe(phrase)
 })
 
 test('by keyboard alone, on a small screen with large letters', async ({ page }) => {

@@ -180,79 +180,75 @@ test('the second half of a double tap presses nothing on the next screen', async
   await expect(page.getByText('Enter your PIN again')).toBeVisible()
 })
 
-test.describe('before the browser has its copy of the app', () => {
-  test.use({ serviceWorkers: 'block' })
-
-  test('a screen that fails to draw says so, and leads back', async ({ page, openWallet }) => {
-    await page.route('**/SecuritySubmenu-*.js', async (route) => {
-      const response = await route.fetch()
-      const broken = "(()=>{throw new Error('Out of paint')})()"
-      await route.fulfill({
-        response,
-        body: (await response.text()).replace(/(testID: ?)["']RecoveryPhrase["']/, `$1${broken}`),
-      })
+test('a screen that fails to draw says so, and leads back', async ({ page, openWallet }) => {
+  await page.route('**/SecuritySubmenu-*.js', async (route) => {
+    const response = await route.fetch()
+    const broken = "(()=>{throw new Error('Out of paint')})()"
+    await route.fulfill({
+      response,
+      body: (await response.text()).replace(/(testID: ?)["']RecoveryPhrase["']/, `$1${broken}`),
     })
-    await openWallet()
-    await openSecuritySettings(page)
-    await expect(page.getByText('Oops!')).toBeVisible()
-    await expect(page.getByText(/^Out of paint in/)).toBeVisible()
-    await page.getByText('Dismiss').click()
-    await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
   })
+  await openWallet()
+  await openSecuritySettings(page)
+  await expect(page.getByText('Oops!')).toBeVisible()
+  await expect(page.getByText(/^Out of paint in/)).toBeVisible()
+  await page.getByText('Dismiss').click()
+  await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
+})
 
-  test('digits count from the very moment in which the PIN is asked for', async ({
-    wallet: { page },
-  }) => {
-    await openSecuritySettings(page)
-    const code = new Promise<Route>((hold) => page.route('**/PincodeEnter-*.js', hold))
-    await page.getByTestId('RecoveryPhrase').click()
-    await expect(page.getByRole('progressbar')).toBeVisible()
-    await page.evaluate((digit) => {
-      new MutationObserver((_, observer) => {
-        if (!document.querySelector('[data-testid=PincodeDisplay]')) return
-        observer.disconnect()
-        const press = new KeyboardEvent('keydown', { key: digit, bubbles: true })
-        document.activeElement!.dispatchEvent(press)
-      }).observe(document, { childList: true, subtree: true })
-    }, PIN.charAt(0))
-    await (await code).continue()
-    const digits = page.getByTestId('PincodeDisplay')
-    await expect(digits).toHaveAttribute('aria-valuenow', '1')
+test('digits count from the very moment in which the PIN is asked for', async ({
+  wallet: { page },
+}) => {
+  await openSecuritySettings(page)
+  const code = new Promise<Route>((hold) => page.route('**/PincodeEnter-*.js', hold))
+  await page.getByTestId('RecoveryPhrase').click()
+  await expect(page.getByRole('progressbar')).toBeVisible()
+  await page.evaluate((digit) => {
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector('[data-testid=PincodeDisplay]')) return
+      observer.disconnect()
+      const press = new KeyboardEvent('keydown', { key: digit, bubbles: true })
+      document.activeElement!.dispatchEvent(press)
+    }).observe(document, { childList: true, subtree: true })
+  }, PIN.charAt(0))
+  await (await code).continue()
+  const digits = page.getByTestId('PincodeDisplay')
+  await expect(digits).toHaveAttribute('aria-valuenow', '1')
+})
+
+test('a screen on its way has no title yet, not even the one that the code calls it by', async ({
+  page,
+}) => {
+  await page.route('**/RegulatoryTerms-*.js', () => {})
+  await page.goto('/')
+  await page.getByText('Create new wallet').click()
+  await expect(page.getByRole('progressbar')).toBeVisible()
+  await expect(page.getByText('RegulatoryTerms')).toBeHidden()
+})
+
+test('a screen whose code is slow says so; one whose code does not arrive can be opened later', async ({
+  page,
+  openWallet,
+  context,
+}) => {
+  await openWallet()
+  await page.getByTestId('Tab/Wallet').waitFor()
+  await context.setOffline(true)
+  await page.getByTestId('WalletHome/SettingsGearButton').click()
+  await expect(page.getByText('Server connection failed')).toBeVisible()
+  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
+
+  await context.setOffline(false)
+  let letThrough = () => {}
+  const isLetThrough = new Promise<void>((resolve) => {
+    letThrough = resolve
   })
-
-  test('a screen on its way has no title yet, not even the one that the code calls it by', async ({
-    page,
-  }) => {
-    await page.route('**/RegulatoryTerms-*.js', () => {})
-    await page.goto('/')
-    await page.getByText('Create new wallet').click()
-    await expect(page.getByRole('progressbar')).toBeVisible()
-    await expect(page.getByText('RegulatoryTerms')).toBeHidden()
-  })
-
-  test('a screen whose code is slow says so; one whose code does not arrive can be opened later', async ({
-    page,
-    openWallet,
-    context,
-  }) => {
-    await openWallet()
-    await page.getByTestId('Tab/Wallet').waitFor()
-    await context.setOffline(true)
-    await page.getByTestId('WalletHome/SettingsGearButton').click()
-    await expect(page.getByText('Server connection failed')).toBeVisible()
-    await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
-
-    await context.setOffline(false)
-    let letThrough = () => {}
-    const isLetThrough = new Promise<void>((resolve) => {
-      letThrough = resolve
-    })
-    await page.route('**/SettingsMenu-*.js', (route) => isLetThrough.then(() => route.continue()))
-    await page.getByTestId('WalletHome/SettingsGearButton').click()
-    await expect(page.getByRole('progressbar')).toBeVisible()
-    letThrough()
-    await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
-    await page.getByTestId('CloseButton').click()
-    await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
-  })
+  await page.route('**/SettingsMenu-*.js', (route) => isLetThrough.then(() => route.continue()))
+  await page.getByTestId('WalletHome/SettingsGearButton').click()
+  await expect(page.getByRole('progressbar')).toBeVisible()
+  letThrough()
+  await expect(page.getByTestId('SettingsMenu/Security')).toBeVisible()
+  await page.getByTestId('CloseButton').click()
+  await expect(page.getByTestId('Tab/Wallet')).toBeVisible()
 })

@@ -9,9 +9,6 @@ import { emptyPage, expectStored, installWallet, readState, writeState } from '.
 import { expect, test } from './test'
 import { textsIn } from './texts'
 
-// The browser's copy of the app would answer in place of the empty page.
-test.use({ serviceWorkers: 'block' })
-
 /** About 1 MB of tokens, as a state of this version holds them. */
 function largeState() {
   const tokens = Array.from({ length: 4000 }, (_, index) => {

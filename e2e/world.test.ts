@@ -16,6 +16,8 @@ async function expectTotal(page: Page, total: string) {
 }
 
 test.describe('services in a process of their own', () => {
+  test.use({ serviceWorkers: 'allow' }) // or the browser complains
+
   let folder: string
   let services: ChildProcess
   let app: Awaited<ReturnType<typeof serveApp>> | undefined
