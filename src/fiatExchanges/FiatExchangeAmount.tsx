@@ -139,7 +139,6 @@ export default function FiatExchangeAmount({ route }: Props) {
         actionText={t('invalidAmountDialog.dismiss')}
         actionPress={closeDialog}
         isActionHighlighted={false}
-        onBackgroundPress={closeDialog}
         testID="invalidAmountDialog"
       >
         {t('invalidAmountDialog.maxAmount', {

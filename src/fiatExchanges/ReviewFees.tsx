@@ -87,7 +87,6 @@ export default function ReviewFees(props: Props) {
         actionText={t('ok')}
         actionPress={close}
         isActionHighlighted={false}
-        onBackgroundPress={close}
       >
         {t(feeWaived ? 'providerFeeDiscountDialog.body' : 'providerFeesDialog.body1')}
         {!feeWaived && (

@@ -62,7 +62,6 @@ function LimitedPaymentMethods({ flow }: { flow: CICOFlow }) {
         title={t('selectProviderScreen.whyMissingPayments')}
         actionText={t('selectProviderScreen.dismiss')}
         actionPress={close}
-        onBackgroundPress={close}
       >
         {t('selectProviderScreen.missingPaymentsExplained')}
       </Dialog>

@@ -48,7 +48,6 @@ export default function NewProviderLabel({
         title={t('selectProviderScreen.newDialog.title')}
         actionText={t('selectProviderScreen.newDialog.dismiss')}
         actionPress={close}
-        onBackgroundPress={close}
         testID="newDialog"
       >
         {t('selectProviderScreen.newDialog.body')}

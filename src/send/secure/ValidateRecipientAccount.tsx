@@ -128,7 +128,11 @@ export default function ValidateRecipientAccount({ route }: Props) {
         <LastFourInput label={label} onChange={setTyped} />
       )}
       <ErrorMessageInline error={error} />
-      <Modal isVisible={showsHelp} accessibilityLabel={t('helpModal.header')}>
+      <Modal
+        isVisible={showsHelp}
+        onBackgroundPress={toggleHelp}
+        accessibilityLabel={t('helpModal.header')}
+      >
         <View style={styles.explanation}>
           <Text accessibilityRole="header" style={styles.title}>
             {t('helpModal.header')}
