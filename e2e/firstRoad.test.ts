@@ -196,6 +196,24 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   await expect(ownMoney).toBeVisible()
 })
 
+test('a reload goes on with the backup by e-mail, until it is skipped', async ({ page }) => {
+  const person = new Person(page, 'en-US')
+  await person.startCreating()
+  const signIn = person.button('signInWithEmail.google')
+  await expect(signIn).toBeVisible()
+  await expectStored(page, { web3: { account: expect.any(String) } })
+  await page.reload()
+  await expect(signIn).toBeVisible()
+  await expect(person.button('goBack')).toBeHidden() // it would lead nowhere
+
+  await person.press('signInWithEmail.signInAnotherWay')
+  await person.press('signInWithEmail.bottomSheet.skip')
+  await expectStored(page, { account: { hasSkippedCloudBackup: true } })
+  await page.reload()
+  await person.press('skip')
+  await person.press('chooseYourAdventure.later')
+})
+
 test('going back neither undoes a restored wallet nor leads back into the onboarding', async ({
   page,
 }) => {

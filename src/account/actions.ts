@@ -80,6 +80,9 @@ export const recoveryPhraseInOnboardingCompleted = createAction(
   'ACCOUNT/RECOVERY_PHRASE_IN_ONBOARDING_COMPLETED'
 )
 
+/** The onboarding goes on without the backup by e-mail. */
+export const cloudBackupSkipped = createAction('ACCOUNT/CLOUD_BACKUP_SKIPPED')
+
 /** @param countryCode the calling code, such as "+49". */
 export const setPhoneNumber = createAction(
   'ACCOUNT/SET_PHONE_NUMBER',

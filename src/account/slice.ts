@@ -5,6 +5,7 @@ import {
   cancelCreateOrRestoreAccount,
   chooseCreateAccount,
   chooseRestoreAccount,
+  cloudBackupSkipped,
   devModeTriggerClicked,
   dismissGetVerified,
   dismissGoldEducation,
@@ -57,6 +58,8 @@ export interface AccountState {
   cloudBackupCompleted: boolean
   /** Of the backup as the server holds it. Earlier versions didn't keep it. */
   cloudBackupHash?: string
+  /** In the onboarding, which doesn't ask for it again. */
+  hasSkippedCloudBackup?: boolean
   /** Whether the app's API knows this wallet. */
   isRegistered?: boolean
   /** The wallet can't be backed up: this device has no phrase of it. */
@@ -168,6 +171,9 @@ export const { reducer } = createSlice({
       .addCase(keylessBackupCompleted, (state, { payload }) => {
         state.cloudBackupCompleted = true
         state.cloudBackupHash = payload
+      })
+      .addCase(cloudBackupSkipped, (state) => {
+        state.hasSkippedCloudBackup = true
       })
       .addCase(deleteKeylessBackupCompleted, (state) => {
         state.cloudBackupCompleted = false

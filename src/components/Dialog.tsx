@@ -25,6 +25,7 @@ interface Props {
   secondaryActionPress?: () => void
   secondaryActionDisabled?: boolean
   showLoading?: boolean
+  /** For Android's back button, too. Without it that presses the only button; a choice or a final action waits. */
   onBackgroundPress?: () => void
   onDialogHide?: () => void
   testID?: string
@@ -47,11 +48,13 @@ export default function Dialog({
   onDialogHide,
   testID = 'Dialog',
 }: Props) {
+  const hasToBeAnswered = !!secondaryActionText || isActionFinal
   const ActionButton = isActionFinal ? FinalButton : TextButton
   return (
     <Modal
       isVisible={isVisible}
       onBackgroundPress={onBackgroundPress}
+      onBack={onBackgroundPress ?? (hasToBeAnswered ? undefined : actionPress)}
       onModalHide={onDialogHide}
       accessibilityLabel={typeof title === 'string' ? title : undefined}
       testID={testID}

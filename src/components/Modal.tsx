@@ -20,6 +20,8 @@ export interface ModalProps {
   /** The overlay's style. */
   modalStyle?: StyleProp<ViewStyle>
   onBackgroundPress?: () => void
+  /** For Android's back button and the Escape key. They do what a press beside the card does. */
+  onBack?: () => void
   /** Called once the modal has finished hiding: another one can show from then on. */
   onModalHide?: () => void
   /** What the card is called, for people who can't see it. */
@@ -34,6 +36,7 @@ export default function Modal({
   style,
   modalStyle,
   onBackgroundPress,
+  onBack = onBackgroundPress,
   onModalHide,
   accessibilityLabel,
   testID,
@@ -72,7 +75,7 @@ export default function Modal({
       statusBarTranslucent
       animationType="none"
       // Android gives its back button to this window alone.
-      onRequestClose={onBackgroundPress}
+      onRequestClose={onBack}
       accessibilityLabel={accessibilityLabel}
       testID={testID}
     >
@@ -86,7 +89,7 @@ export default function Modal({
           modalStyle,
         ]}
       >
-        <TopLayer isOpen={isVisible} onClose={onBackgroundPress} />
+        <TopLayer isOpen={isVisible} onClose={onBack} />
         <Backdrop
           progress={progress}
           opacity={0.1}

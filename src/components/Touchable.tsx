@@ -37,10 +37,15 @@ export default function Touchable({
 }: TouchableProps) {
   const area = useRef<View>(null)
   const isOff = !!disabled || isWaiting
-  // A browser presses on and on while Enter is held, and once more when Space is let go.
-  const pressOnce = (event: KeyboardEvent) => {
-    const isPress = event.key === 'Enter' || event.key === ' '
-    if (isPress && (isWaiting || event.repeat)) event.preventDefault()
+  const pressOnce = (event: KeyboardEvent<HTMLElement>) => {
+    const isSpace = event.key === ' '
+    if (!isSpace && event.key !== 'Enter') return
+    // A browser presses on and on while Enter is held, and once more when Space is let go.
+    if (isWaiting || event.repeat) event.preventDefault()
+    else if (isSpace && spaceIsOurs.includes(pressableProps.accessibilityRole)) {
+      event.preventDefault() // or the list scrolls
+      event.currentTarget.click()
+    }
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: the toolkit writes the attribute when `disabled` changes
   useLayoutEffect(() => {
@@ -66,9 +71,7 @@ export default function Touchable({
       ]}
       {...pressableProps}
       {...(Platform.OS === 'web' && ariaStates(pressableProps))}
-      {...(Platform.OS === 'web' && {
-        onKeyDown: pressableProps.accessibilityRole === 'radio' ? pressOnSpace : pressOnce,
-      })}
+      {...(Platform.OS === 'web' && { onKeyDown: pressOnce })}
     >
       {Platform.OS === 'web' && hitSlop && <View style={[styles.slop, outset(hitSlop)]} />}
       {children}
@@ -100,11 +103,7 @@ function ariaStates({ accessibilityState: state = {}, accessibilityRole }: Press
 }
 
 // The toolkit takes the space bar for buttons alone.
-function pressOnSpace(event: KeyboardEvent<HTMLElement>) {
-  if (event.key !== ' ') return
-  event.preventDefault() // or the list scrolls
-  event.currentTarget.click()
-}
+const spaceIsOurs: PressableProps['accessibilityRole'][] = ['checkbox', 'radio', 'switch', 'tab']
 
 const ripple = `${Colors.gray3}40`
 

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 import type { ParseKeys } from 'i18next'
 import { useTranslation } from 'react-i18next'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { chooseRestoreAccount } from 'src/account/actions'
+import { chooseRestoreAccount, cloudBackupSkipped } from 'src/account/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
 import GreenLoadingSpinner from 'src/icons/GreenLoadingSpinner'
@@ -74,6 +74,7 @@ export default function SetupProgress({ status, origin }: Props) {
 
   const skip = () => {
     AppAnalytics.track(KeylessBackupEvents.cab_progress_failed_skip_onboarding)
+    dispatch(cloudBackupSkipped())
     navigate(Screens.ChooseYourAdventure)
   }
 

@@ -2,6 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack'
 import { type ReactElement, type RefObject, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { Image, StyleSheet, View } from 'react-native'
+import { cloudBackupSkipped } from 'src/account/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
 import ActivityIndicator from 'src/components/ActivityIndicator'
@@ -30,7 +31,7 @@ import { goToNextOnboardingScreen, onboardingPropsSelector } from 'src/onboardin
 import type { Connection } from 'src/platform/signIn'
 import { useFeatureGate } from 'src/statsig/hooks'
 import { StatsigFeatureGates } from 'src/statsig/types'
-import { useSelector } from 'src/store/hooks'
+import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { Spacing } from 'src/styles/styles'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -132,6 +133,7 @@ interface SheetProps {
 /** For a new user without such an e-mail account: the written phrase, or no backup for now. */
 function SignInWithEmailBottomSheet({ sheet, road }: SheetProps) {
   const { t } = useTranslation()
+  const dispatch = useDispatch()
   const onboardingProps = useSelector(onboardingPropsSelector)
 
   const showPhrase = () => {
@@ -141,6 +143,7 @@ function SignInWithEmailBottomSheet({ sheet, road }: SheetProps) {
   }
   const skip = () => {
     AppAnalytics.track(KeylessBackupEvents.cab_sign_in_with_email_screen_skip, road)
+    dispatch(cloudBackupSkipped())
     goToNextOnboardingScreen({ firstScreenInCurrentStep: Screens.SignInWithEmail, onboardingProps })
     sheet.current?.close()
   }

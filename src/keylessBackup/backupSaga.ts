@@ -243,7 +243,8 @@ function* findBackup(encryptionPrivateKey: string) {
   const backup = yield* call(getEncryptedMnemonic, encryptionPrivateKey)
   if (!backup) return 'gone'
   const ownHash = yield* select(cloudBackupHashSelector)
-  return !ownHash || calculateSha256Hash(backup) === ownHash ? 'there' : 'replaced'
+  if (!ownHash) return 'unknown' // it was set up by an earlier version
+  return calculateSha256Hash(backup) === ownHash ? 'ours' : 'replaced'
 }
 
 export function* handleDeleteKeylessBackup() {
@@ -251,9 +252,9 @@ export function* handleDeleteKeylessBackup() {
     const account = yield* select(walletAddressSelector)
     const encryptionPrivateKey = yield* call(getSECP256k1PrivateKey, account)
     const found = yield* call(findBackup, encryptionPrivateKey)
-    if (found === 'there') yield* call(deleteEncryptedMnemonic, encryptionPrivateKey)
+    if (found === 'ours') yield* call(deleteEncryptedMnemonic, encryptionPrivateKey)
     yield* put(deleteKeylessBackupCompleted())
-    if (found === 'replaced') {
+    if (found === 'replaced' || found === 'unknown') {
       const title = translator.t('keylessBackupSettingsTitle')
       yield* put(showToast(translator.t('keylessBackupReplaced'), null, null, title))
     }
@@ -269,9 +270,8 @@ export function* noticeDeletion() {
   try {
     const account = yield* select(walletAddressSelector)
     const encryptionPrivateKey = yield* call(getSECP256k1PrivateKey, account)
-    if ((yield* call(findBackup, encryptionPrivateKey)) !== 'there') {
-      yield* put(deleteKeylessBackupCompleted())
-    }
+    const found = yield* call(findBackup, encryptionPrivateKey)
+    if (found === 'gone' || found === 'replaced') yield* put(deleteKeylessBackupCompleted())
   } catch (error) {
     Logger.warn(TAG, 'Could not ask for the backup', error)
   }

@@ -26,9 +26,9 @@ export function stepHeader(
   const road = { keylessBackupFlow, origin } // without the phone number, which stays out of the events
   return {
     ...emptyHeader,
-    headerLeft: () =>
+    headerLeft: ({ canGoBack }) =>
       (goesBack ?? isOnboardingSetup(road)) ? (
-        <BackButton eventName={backEvent} eventProperties={road} testID="BackButton" />
+        canGoBack && <BackButton eventName={backEvent} eventProperties={road} testID="BackButton" />
       ) : (
         <KeylessBackupCancelButton
           flow={keylessBackupFlow}

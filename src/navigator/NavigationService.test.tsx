@@ -314,14 +314,14 @@ test.each<[string, () => void, () => void, (visit: Visit) => void, string]>([
     `TabNavigator ${SHEET}`,
   ],
   [
-    'leads home who has only stepped back',
+    'leaves who has stepped back where they are',
     () => {
       navigate(SettingsMenu)
       navigate(Support)
     },
     navigateBack,
     (visit) => void visit.goHome(),
-    'TabNavigator',
+    'TabNavigator SettingsMenu',
   ],
   [
     'takes its screens from under the one that the user has opened',

@@ -54,10 +54,11 @@ export async function loadScreen(name: string): Promise<void> {
   }
 }
 
-/** A tab or a sheet: its name, and where its code is. */
+/** A tab or a sheet: its name, where its code is, and its parameters for when the app starts with it. */
 export function tabOrSheet<Name extends Screens>(
   name: Name,
-  load: () => Promise<{ default: ScreenComponent<Name> }>
+  load: () => Promise<{ default: ScreenComponent<Name> }>,
+  initialParams?: StackParamList[Name]
 ): ScreenGroup {
   loaders.set(name, load as () => Promise<{ default: ScreenComponent<never> }>)
   const options = (props: ScreenProps) => {
@@ -69,14 +70,21 @@ export function tabOrSheet<Name extends Screens>(
     }
   }
   return (Navigator) => [
-    <Navigator.Screen key={name} name={name} component={Screen} options={options} />,
+    <Navigator.Screen
+      key={name}
+      name={name}
+      component={Screen}
+      options={options}
+      initialParams={initialParams}
+    />,
   ]
 }
 
 /** The same for a screen of a stack, whose header is the component's `navigationOptions`. */
 export const screen: <Name extends Screens>(
   name: Name,
-  load: () => Promise<{ default: ScreenComponent<Name> & { navigationOptions: ScreenOptions } }>
+  load: () => Promise<{ default: ScreenComponent<Name> & { navigationOptions: ScreenOptions } }>,
+  initialParams?: StackParamList[Name]
 ) => ScreenGroup = tabOrSheet
 
 export const screenGroup =

@@ -55,7 +55,7 @@ export default function QRScanner({ onQRCodeDetected }: Props) {
           info
         )}
       </View>
-      <Modal isVisible={typed !== undefined}>
+      <Modal isVisible={typed !== undefined} onBack={close}>
         <Text style={typeScale.titleSmall}>{t('enterQRCode')}</Text>
         <CTextInput
           value={typed}

@@ -16,9 +16,16 @@ const finished: State = {
   choseToRestoreAccount: false,
   recoveryPhraseInOnboardingStatus: RecoveryPhraseInOnboardingStatus.Completed,
   hasSeenVerificationNux: true,
+  backupCompleted: false,
+  cloudBackupCompleted: false,
+  hasSkippedCloudBackup: false,
   multichainBetaStatus: MultichainBetaStatus.OptedIn,
 }
 const inProgress = RecoveryPhraseInOnboardingStatus.InProgress
+const withoutBackup: Partial<State> = {
+  recoveryPhraseInOnboardingStatus: RecoveryPhraseInOnboardingStatus.NotStarted,
+  hasSeenVerificationNux: false,
+}
 
 // Each case also leaves undone what later rules ask for, so the order of the rules counts.
 test.each<[Screens, Partial<State>, '' | 'betaGate' | 'cloudBackup']>([
@@ -38,12 +45,33 @@ test.each<[Screens, Partial<State>, '' | 'betaGate' | 'cloudBackup']>([
     { hasSeenVerificationNux: false, multichainBetaStatus: MultichainBetaStatus.NotSeen },
     'betaGate',
   ],
+  [Screens.SignInWithEmail, withoutBackup, 'cloudBackup'],
+  [Screens.VerificationStartScreen, withoutBackup, ''],
+  [Screens.VerificationStartScreen, { ...withoutBackup, backupCompleted: true }, 'cloudBackup'],
+  [
+    Screens.VerificationStartScreen,
+    { ...withoutBackup, cloudBackupCompleted: true },
+    'cloudBackup',
+  ],
+  [
+    Screens.VerificationStartScreen,
+    { ...withoutBackup, hasSkippedCloudBackup: true },
+    'cloudBackup',
+  ],
+  [
+    Screens.VerificationStartScreen,
+    { ...withoutBackup, choseToRestoreAccount: true },
+    'cloudBackup',
+  ],
+  [Screens.VerificationStartScreen, { hasSeenVerificationNux: false }, 'cloudBackup'],
+  [Screens.TabNavigator, { ...withoutBackup, hasSeenVerificationNux: true }, 'cloudBackup'],
   [Screens.MultichainBeta, { multichainBetaStatus: MultichainBetaStatus.NotSeen }, 'betaGate'],
   [Screens.TabNavigator, { multichainBetaStatus: MultichainBetaStatus.NotSeen }, ''],
   [Screens.TabNavigator, {}, 'betaGate'],
 ])('%s comes first for %j %s', (expected, state, setting) => {
   experiments.overrideGate('show_multichain_beta_screen', setting === 'betaGate')
-  ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupSetup] =
-    setting === 'cloudBackup'
+  for (const feature of ['CloudBackupSetup', 'CloudBackupInOnboarding'] as const) {
+    ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures[feature]] = setting === 'cloudBackup'
+  }
   expect(getInitialRoute({ ...finished, ...state })).toBe(expected)
 })

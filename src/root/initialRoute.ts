@@ -16,11 +16,17 @@ export const mapStateToProps = (state: StoreState) => ({
   pincodeType: state.account.pincodeType,
   account: state.web3.account,
   hasSeenVerificationNux: state.identity.hasSeenVerificationNux,
+  backupCompleted: state.account.backupCompleted,
+  cloudBackupCompleted: state.account.cloudBackupCompleted,
+  hasSkippedCloudBackup: state.account.hasSkippedCloudBackup,
   recoveryPhraseInOnboardingStatus: state.account.recoveryPhraseInOnboardingStatus,
   multichainBetaStatus: state.app.multichainBetaStatus,
 })
 
-/** Takes an unfinished user back to where the onboarding stopped, and everyone else to the tabs. */
+/**
+ * Takes an unfinished user back to where the onboarding stopped, and everyone else to the tabs. The step of the backup
+ * is done once there is one, by e-mail or by phrase, or it was skipped.
+ */
 export function getInitialRoute({
   choseToRestoreAccount,
   language,
@@ -28,6 +34,9 @@ export function getInitialRoute({
   pincodeType,
   account,
   hasSeenVerificationNux,
+  backupCompleted,
+  cloudBackupCompleted,
+  hasSkippedCloudBackup,
   recoveryPhraseInOnboardingStatus,
   multichainBetaStatus,
 }: ReturnType<typeof mapStateToProps>) {
@@ -42,7 +51,18 @@ export function getInitialRoute({
   if (recoveryPhraseInOnboardingStatus === RecoveryPhraseInOnboardingStatus.InProgress) {
     return Screens.ProtectWallet
   }
-  if (!hasSeenVerificationNux) return Screens.VerificationStartScreen
+  if (!hasSeenVerificationNux) {
+    const isBackupSettled =
+      choseToRestoreAccount ||
+      backupCompleted ||
+      cloudBackupCompleted ||
+      hasSkippedCloudBackup ||
+      recoveryPhraseInOnboardingStatus === RecoveryPhraseInOnboardingStatus.Completed
+    return !isBackupSettled &&
+      ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupInOnboarding]
+      ? Screens.SignInWithEmail
+      : Screens.VerificationStartScreen
+  }
   if (
     multichainBetaStatus === MultichainBetaStatus.NotSeen &&
     getFeatureGate(StatsigFeatureGates.SHOW_MULTICHAIN_BETA_SCREEN)

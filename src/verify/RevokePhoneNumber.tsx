@@ -14,7 +14,6 @@ import Button, { BtnSizes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import Text from 'src/components/Text'
 import Toast from 'src/components/Toast'
-import Trans from 'src/i18n/Trans'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { useSelector } from 'src/store/hooks'
@@ -56,6 +55,11 @@ export default function RevokePhoneNumber({
     forwardedRef.current?.close()
   }
 
+  const openBackup = () => {
+    forwardedRef.current?.close()
+    navigate(Screens.SecuritySubmenu)
+  }
+
   return (
     <>
       <BottomSheet
@@ -74,11 +78,9 @@ export default function RevokePhoneNumber({
           <InLineNotification
             variant={NotificationVariant.Info}
             title={t('keylessBackupSettingsTitle')}
-            description={
-              <Trans i18nKey="keylessBackupIntro.restore.reminder">
-                <Text style={typeScale.labelSemiBoldXSmall} />
-              </Trans>
-            }
+            description={t('revokePhoneNumber.backup')}
+            ctaLabel={t('securityPrivacy')}
+            onPressCta={openBackup}
             style={styles.backup}
           />
         )}

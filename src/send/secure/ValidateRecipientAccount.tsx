@@ -18,7 +18,7 @@ import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import Touchable from 'src/components/Touchable'
-import HamburgerCard from 'src/icons/HamburgerCard'
+import GearIcon from 'src/icons/GearIcon'
 import InfoIcon from 'src/icons/InfoIcon'
 import { validateRecipientAddress, validateRecipientAddressReset } from 'src/identity/actions'
 import { getAddressValidationType, getSecureSendAddress } from 'src/identity/secureSend'
@@ -128,17 +128,17 @@ export default function ValidateRecipientAccount({ route }: Props) {
         <LastFourInput label={label} onChange={setTyped} />
       )}
       <ErrorMessageInline error={error} />
-      <Modal isVisible={showsHelp} accessibilityLabel={t('helpModal.header')}>
+      <Modal isVisible={showsHelp} onBack={toggleHelp} accessibilityLabel={t('helpModal.header')}>
         <View style={styles.explanation}>
           <Text accessibilityRole="header" style={styles.title}>
             {t('helpModal.header')}
           </Text>
           <Text style={styles.text}>{t('helpModal.body1')}</Text>
           <View style={styles.help}>
-            <HamburgerCard />
-            <Text style={styles.text}>Menu</Text>
+            <GearIcon />
+            <Text style={styles.text}>{t('settings')}</Text>
           </View>
-          <Text style={styles.text}>{t('helpModal.body2')}</Text>
+          <Text style={styles.text}>{t('helpModal.body2', { label: t('address') })}</Text>
           <AccountNumberCard address={EXAMPLE} />
           <Text style={styles.text}>{t('helpModal.body3')}</Text>
           <TextButton onPress={toggleHelp}>{t('dismiss')}</TextButton>
