@@ -28,6 +28,8 @@ export default function SingleDigitInput({
         placeholderTextColor={Colors.gray3}
         onChangeText={onInputChange}
         maxLength={1}
+        // What is typed takes the place of what is there.
+        selectTextOnFocus
         // On Android only a field for several lines keeps its caret in the middle while it is empty.
         multiline
         numberOfLines={1}
