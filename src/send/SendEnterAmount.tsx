@@ -58,6 +58,8 @@ export default function SendEnterAmount({ route }: Props) {
   // Only a token that was asked for can be of a network on which nothing may be sent.
   const closedNetwork = tokens.find((token) => !showSend.includes(token.networkId))?.networkId
   const offered = (tokenId?: string) => tokens.find((token) => token.tokenId === tokenId)
+  const lastUsed = offered(lastUsedTokenId)
+  const lastUsedToken = lastUsed?.balance.gt(0) ? lastUsed : undefined // it may have been spent
 
   const handleRefreshPreparedTransactions = (
     amount: BigNumber,
@@ -117,7 +119,7 @@ export default function SendEnterAmount({ route }: Props) {
   return (
     <EnterAmount
       tokens={tokens}
-      defaultToken={offered(defaultTokenIdOverride) ?? offered(lastUsedTokenId)}
+      defaultToken={offered(defaultTokenIdOverride) ?? lastUsedToken}
       prepareTransactionsResult={preparation.prepareTransactionsResult}
       prepareTransactionError={preparation.prepareTransactionError}
       onClearPreparedTransactions={preparation.clearPreparedTransactions}

@@ -138,6 +138,22 @@ const offerOnCelo = () =>
     showSend: [token.networkId],
   })
 
+const little = madeUpToken('BIT', { balance: '1' })
+const spent = madeUpToken('NIL', { balance: '0', showZeroBalance: true })
+
+test.each([
+  ['some left', little, 'BIT'],
+  ['nothing left', spent, 'SIX'],
+])('of the token used last there is %s', async (_, { tokenId }, proposed) => {
+  await drawScreen(
+    Screens.SendEnterAmount,
+    { ...source, recipient },
+    { state: { ...holding(token, little, spent), send: { lastUsedTokenId: tokenId } } }
+  )
+  const choice = await screen.findByTestId('SendEnterAmount/TokenSelect')
+  expect(choice.textContent).toContain(proposed)
+})
+
 test('a payment in a token that cannot be sent is made in no other', async () => {
   offerOnCelo()
   const params = { ...source, recipient, forceTokenId: true }
