@@ -8,6 +8,7 @@ import {ERC20} from "./Token.sol";
 /// Both come out of its own stock, and anybody may turn its clock: only for test money.
 contract Pool {
     event Transfer(address indexed from, address indexed to, uint256 value);
+    event Approval(address indexed owner, address indexed spender, uint256 value);
 
     uint256 private constant ONE = 1e27;
     uint8 public constant decimals = 18;
@@ -49,6 +50,11 @@ contract Pool {
     }
 
     function withdraw(uint256 shares) external {
+        redeem(shares, msg.sender);
+    }
+
+    /// Pays out to anybody whom the owner of the shares names.
+    function redeem(uint256 shares, address to) public {
         uint256 held = balanceOf[msg.sender];
         require(shares > 0 && shares <= held, "Not that many shares");
         _countRewards(msg.sender);
@@ -56,7 +62,13 @@ contract Pool {
         balanceOf[msg.sender] = held - shares;
         totalSupply -= shares;
         emit Transfer(msg.sender, address(0), shares);
-        asset.transfer(msg.sender, ((shares * _price(block.timestamp)) / ONE + unit / 2) / unit);
+        asset.transfer(to, ((shares * _price(block.timestamp)) / ONE + unit / 2) / unit);
+    }
+
+    /// Of shares, which nobody takes: withdrawals through another contract begin with one.
+    function approve(address spender, uint256 shares) external returns (bool) {
+        emit Approval(msg.sender, spender, shares);
+        return true;
     }
 
     function claim() external {
