@@ -17,12 +17,14 @@ import {
   SupportedActions,
 } from 'src/walletConnect/consts'
 import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
+import { paymentsOf } from 'src/walletConnect/paymentsOf'
 import { isPermit, signInSiteOf } from 'src/walletConnect/requestParams'
 import { sessionSelector } from 'src/walletConnect/selectors'
 import ActionRequestPayload from 'src/walletConnect/sheet/ActionRequestPayload'
 import DappsDisclaimer from 'src/walletConnect/sheet/DappsDisclaimer'
 import { checkClaim, readableHost } from 'src/walletConnect/sheet/dappOrigin'
 import { networkNamesOf } from 'src/walletConnect/sheet/networkNames'
+import PaymentDetails from 'src/walletConnect/sheet/PaymentDetails'
 import RequestContent from 'src/walletConnect/sheet/RequestContent'
 import { useDappMetadata } from 'src/walletConnect/sheet/useDappMetadata'
 import { useIsDappListed } from 'src/walletConnect/sheet/useIsDappListed'
@@ -149,6 +151,15 @@ export default function ActionRequest(asked: ActionRequestParams) {
       onAccept={() => dispatch(acceptRequest(request, preparedTransaction))}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
+      {preparedTransaction &&
+        networkId &&
+        paymentsOf(preparedTransaction).map((payment) => (
+          <PaymentDetails
+            key={payment.token ?? networkId}
+            payment={payment}
+            networkId={networkId}
+          />
+        ))}
       {payload}
       {preparedTransaction && networkId && (
         <EstimatedNetworkFee
