@@ -243,13 +243,16 @@ function Mover({ request }: { request: SharedValue<Request | undefined> }) {
   return null
 }
 
-/** Draws nothing. A slow phone raises a sheet late, and what it asks is in sight only once it rests. */
+/**
+ * Draws nothing. What a sheet asks is in sight only once it rests, and a slow phone may take long to raise it: so each
+ * 50 points of the way count.
+ */
 export function Motion() {
-  const { animatedAnimationState } = useBottomSheetInternal()
+  const { animatedAnimationState, animatedPosition } = useBottomSheetInternal()
   useAnimatedReaction(
-    () => animatedAnimationState.get().status,
-    (status, before) => {
-      if (status !== before) scheduleOnRN(cameIntoSight)
+    () => `${animatedAnimationState.get().status} ${Math.floor(animatedPosition.get() / 50)}`,
+    (place, before) => {
+      if (place !== before) scheduleOnRN(cameIntoSight)
     }
   )
   return null
