@@ -33,6 +33,8 @@ contract Pool {
     mapping(address => uint256) private paid;
     mapping(address => uint256) private rewardsDue;
     mapping(address => uint256) private countedAt;
+    /// Of shares. The pool alone ever takes what is approved.
+    mapping(address => mapping(address => uint256)) public allowance;
 
     function deposit(uint256 assets, address owner) external {
         asset.transferFrom(msg.sender, address(this), assets);
@@ -61,12 +63,13 @@ contract Pool {
         paid[msg.sender] -= (paid[msg.sender] * shares) / held;
         balanceOf[msg.sender] = held - shares;
         totalSupply -= shares;
+        delete allowance[msg.sender][address(this)];
         emit Transfer(msg.sender, address(0), shares);
         asset.transfer(to, ((shares * _price(block.timestamp)) / ONE + unit / 2) / unit);
     }
 
-    /// Of shares, which nobody takes: withdrawals through another contract begin with one.
     function approve(address spender, uint256 shares) external returns (bool) {
+        allowance[msg.sender][spender] = shares;
         emit Approval(msg.sender, spender, shares);
         return true;
     }

@@ -123,10 +123,26 @@ test.each([
     'approve more',
     () => byOwner(sunrise.contractAddress, 'setApprovalForAll', THIEF, true),
   ],
-  ['does something else', 'nothing', () => byOwner(POOL, 'grant', THIEF, 1n)],
+  ['does something else', 'do more', () => byOwner(POOL, 'grant', THIEF, 1n)],
   ['reverts', 'would fail', () => byOwner(POOL, 'withdraw', 0n)],
 ])('who offers dollars signs nothing that %s', async (_, reason, build) => {
   await expect(tryWith([build()], { gives: units(dollars, 10n ** 21n) })).rejects.toThrow(reason)
+})
+
+test.each([
+  [
+    'something else',
+    'do more',
+    () => [swap(zeroAddress, dollars.address!, 10_000n), byOwner(POOL, 'grant', THIEF, 1n)],
+  ],
+  [
+    'an approval',
+    'take more',
+    () => [approve(celo, THIEF), swap(zeroAddress, dollars.address!, 10_000n)],
+  ],
+])('%s does not pass along with what was asked', async (_, reason, build) => {
+  const deal = { gives: units(celo, 10_000n), gets: units(dollars, 5000n) }
+  await expect(tryWith(build(), deal)).rejects.toThrow(reason)
 })
 
 test.each([

@@ -7,6 +7,8 @@ import { Network, type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import {
   type Address,
   BaseError,
+  encodeFunctionData,
+  erc20Abi,
   isAddressEqual,
   type Log,
   maxUint96,
@@ -69,11 +71,21 @@ export async function tryOut(transactions: BaseTransaction[], bargain: Bargain) 
     from: bargain.owner,
     ...{ to, data, value, gas },
   }))
+  const approvals = approvalsIn(transactions)
+  const questions = approvals.map(({ token, spender }) => ({
+    from: bargain.owner,
+    to: token,
+    data: encodeFunctionData({
+      abi: erc20Abi,
+      functionName: 'allowance',
+      args: [bargain.owner, spender],
+    }),
+  }))
   // Who lacks the native coin for it still wants to know what it costs.
   const stateOverrides = [{ address: bargain.owner, balance: maxUint96 }]
   const simulate = async () => {
     const [block] = await simulateBlocks(publicClient[network], {
-      blocks: [{ calls, stateOverrides }],
+      blocks: [{ calls: [...calls, ...questions], stateOverrides }],
       traceTransfers: true,
     })
     const failed = block!.calls.find(({ status }) => status === 'failure')
@@ -82,13 +94,15 @@ export async function tryOut(transactions: BaseTransaction[], bargain: Bargain) 
   }
 
   try {
-    const outcomes = await withRetry(simulate, {
+    const answers = await withRetry(simulate, {
       ...LAG,
       shouldRetry: ({ error }) => error instanceof FailedTrial,
     })
+    const outcomes = answers.splice(0, transactions.length)
     checkBargain(
       bargain,
-      outcomes.map(({ logs = [] }, index) => ({ logs, transaction: transactions[index]! }))
+      outcomes.map(({ logs = [] }, index) => ({ logs, transaction: transactions[index]! })),
+      approvals.map(({ token }, index) => ({ token, units: BigInt(answers[index]!.data) }))
     )
     // A transaction on Arbitrum also pays with gas for its bytes, which a trial leaves out.
     return network === Network.Arbitrum ? undefined : outcomes.map(({ gasUsed }) => gasUsed)
@@ -106,16 +120,36 @@ function isUnknownMethod(error: unknown) {
   return !!answer && ([-32601, -32004].includes(answer.code) || /method/i.test(answer.details))
 }
 
+/** The last for each spender counts: some tokens want the one before set to zero first. */
+function approvalsIn(transactions: BaseTransaction[]) {
+  const approvals = new Map<string, { token: Address; spender: Address }>()
+  for (const transaction of transactions) {
+    const { spender } = readApproval(transaction) ?? {}
+    if (spender) approvals.set(transaction.to + spender, { token: transaction.to, spender })
+  }
+  return [...approvals.values()]
+}
+
 interface Outcome {
   transaction: BaseTransaction
   logs: Log[]
 }
 
-function checkBargain({ networkId, owner, gives = [], gets = [] }: Bargain, outcomes: Outcome[]) {
+/** @param approved what can still be taken afterwards, and counts as taken */
+function checkBargain(
+  { networkId, owner, gives = [], gets = [] }: Bargain,
+  outcomes: Outcome[],
+  approved: { token: Address; units: bigint }[]
+) {
   const isOwner = (address: Address) => isAddressEqual(address, owner)
   /** What the owner has more of in the end, or less. */
   const changes = new Map<string, bigint>()
+  const add = (address: Address | undefined, units: bigint) => {
+    const tokenId = getTokenId(networkId, address?.toLowerCase())
+    changes.set(tokenId, (changes.get(tokenId) ?? 0n) + units)
+  }
   for (const { transaction, logs } of outcomes) {
+    let isAsked = !!readApproval(transaction)
     for (const { address, args } of parseEventLogs({ abi: events, logs })) {
       if ('owner' in args) {
         // Tokens also tell what is left of an approval that is used. Only a call of the token itself can give one.
@@ -130,15 +164,14 @@ function checkBargain({ networkId, owner, gives = [], gets = [] }: Bargain, outc
       if (leaves && !('units' in args)) throw new Error('The transactions give a collectible away')
       const units = 'units' in args ? args.units : 1n
       const isNative = isAddressEqual(address, NATIVE_COIN)
-      const tokenId = getTokenId(networkId, isNative ? undefined : address.toLowerCase())
-      changes.set(tokenId, (changes.get(tokenId) ?? 0n) + (leaves ? -units : units))
+      add(isNative ? undefined : address, leaves ? -units : units)
+      isAsked = true
     }
+    // Not even a claim: maybe a permission that no event tells of.
+    if (!isAsked) throw new Error('The transactions do more than was asked')
   }
+  for (const { token, units } of approved) add(token, -units)
 
-  // Not even a claim: maybe a permission that no event tells of.
-  if (outcomes.length && !changes.size) {
-    throw new Error('The transactions do nothing that was asked')
-  }
   for (const [tokenId, change] of changes) {
     const most = gives.reduce((sum, one) => sum + (one.tokenId === tokenId ? one.units : 0n), 0n)
     // Shares grow meanwhile, and are rounded to what they are worth.

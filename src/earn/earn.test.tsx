@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
-import { poolAbi } from 'services/earn/pools'
+import { POOL, poolAbi } from 'services/earn/pools'
 import { readPool } from 'services/earn/positions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
@@ -323,7 +323,7 @@ describe('the confirmation', () => {
       networkId,
       from: app.wallet.address,
       to: address,
-      data: encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: [SOMEBODY, 1n] }),
+      data: encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: [POOL, 1n] }),
     }
     jest.spyOn(hooksApi, 'triggerShortcutRequest').mockImplementation(async (url, body) => {
       const isWithdrawal = 'shortcutId' in body && body.shortcutId === 'withdraw'
@@ -479,9 +479,9 @@ describe('the workflow', () => {
     await give('harbor', { deposit: '10' })
     const args = { ...asking('harbor'), amount: '2', rewardsPositions: [], useMax: false }
     const { triggerShortcutRequest } = hooksApi
-    const approve = (shares: bigint) => {
+    const approve = (spender: Address, shares: bigint) => {
       const to = args.token.address!
-      const spend = [SOMEBODY, shares] as const
+      const spend = [spender, shares] as const
       const data = encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: spend })
       const approval = { from: args.walletAddress, to, data }
       jest.spyOn(hooksApi, 'triggerShortcutRequest').mockImplementationOnce(async (...request) => {
@@ -490,8 +490,9 @@ describe('the workflow', () => {
       })
       return prepareWithdrawAndClaimTransactions(args)
     }
-    await approve(2n * 10n ** 18n)
-    await expect(approve(2n * 10n ** 18n + 1n)).rejects.toThrow('more than was asked')
+    await approve(POOL, 2n * 10n ** 18n) // which the withdrawal uses up
+    await expect(approve(POOL, 2n * 10n ** 18n + 1n)).rejects.toThrow('more than was asked')
+    await expect(approve(SOMEBODY, 10n ** 18n)).rejects.toThrow('more than was asked')
   })
 
   test.each([
