@@ -59,6 +59,10 @@ test.each([
   ['Jo\u200dsé Mari\u0301a', undefined],
   ['Mum.', undefined],
   ['Jose-Maria ✓', undefined],
+  ['Jos\u0435 Maria', undefined], // a Cyrillic letter
+  ['\u039cum', undefined], // a Greek one
+  ['J\u200d\u043e\u200dse', undefined],
+  ['IT-отдел Berlin', '"IT-отдел Berlin"'],
   ['Mummy', '"Mummy"'],
   ['❤️', '"❤️"'],
   ['रमा', '"रमा"'],

@@ -62,6 +62,12 @@ const namesOf = weakMapMemoize(
     new Set(Object.values(contacts).flatMap(({ name }) => withoutForm(name ?? '') || []))
 )
 
+/** Whether a word has Cyrillic or Greek letters among its Latin ones: many of them look the same. */
+const mixesAlphabets = (name: string) =>
+  !!name
+    .match(/[\p{L}\p{M}\p{DI}]+/gu) // what nobody sees parts no words
+    ?.some((word) => /\p{sc=Latin}/u.test(word) && /[\p{sc=Cyrillic}\p{sc=Greek}]/u.test(word))
+
 /**
  * What the wallet itself calls an address. A contact's name and number stand over it only when the number leads to
  * that wallet alone, or the owner has confirmed it.
@@ -90,11 +96,13 @@ export function getRecipientFromAddress(
   const known = info.addressToDisplayName[address]
   const name = contact?.name || registeredName || known?.name || defaultName || undefined
   const claimedName = name ? undefined : claimed || paid?.claimedName
-  const isTaken = !!claimedName && namesOf(info.phoneRecipientCache).has(withoutForm(claimedName))
+  const isDeceptive =
+    !!claimedName &&
+    (mixesAlphabets(claimedName) || namesOf(info.phoneRecipientCache).has(withoutForm(claimedName)))
   return {
     address,
     name,
-    claimedName: isTaken ? undefined : claimedName,
+    claimedName: isDeceptive ? undefined : claimedName,
     thumbnailPath: known?.imageUrl || defaultThumbnail || undefined,
     contactId: contact?.contactId,
     e164PhoneNumber,

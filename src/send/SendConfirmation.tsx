@@ -34,6 +34,7 @@ import {
   recipientHasNumber,
 } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
+import AlikeNotice from 'src/send/AlikeNotice'
 import { sendPayment } from 'src/send/actions'
 import PreparationNotice from 'src/send/PreparationNotice'
 import SentNotice from 'src/send/SentNotice'
@@ -207,6 +208,7 @@ export default function SendConfirmation({ route }: Props) {
         />
       </View>
       {token && <WhatIsSigned token={token} amount={tokenAmount} />}
+      {!recipientHasNumber(known) && <AlikeNotice address={recipient.address} />}
       {!isOrdered && <SentNotice address={recipient.address} />}
       {!isOrdered && <TurnNotice />}
       {/* A pay link leads here without the amount screen, which would have said why not. */}

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
-import { View } from 'react-native'
-import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
+import { NotificationVariant } from 'src/components/InLineNotification'
+import FocusableNotice from 'src/send/FocusableNotice'
 import { useSelector } from 'src/store/hooks'
 import { isPayingSelector } from 'src/transactions/selectors'
 
@@ -9,14 +9,11 @@ export default function TurnNotice() {
   const { t } = useTranslation()
   return (
     useSelector(isPayingSelector) && (
-      // While the button is off nothing else takes the focus, and keys must scroll the screen.
-      <View tabIndex={0}>
-        <InLineNotification
-          variant={NotificationVariant.Info}
-          description={t('anotherPaymentFirst')}
-          testID="TurnNotice"
-        />
-      </View>
+      <FocusableNotice
+        variant={NotificationVariant.Info}
+        description={t('anotherPaymentFirst')}
+        testID="TurnNotice"
+      />
     )
   )
 }
