@@ -30,8 +30,9 @@ test.each<[keys: string, money: string, tokens?: string]>([
   ['12.500', '12.50', '12.500'],
   ['12.5000{Backspace}{Backspace}', '12.', '12.50'],
   ['0.1234567', '0.12', '0.123456'],
-  ['1,000', '1.00', '1.000'],
-  ['1,234.5', '1.23', '1.2345'],
+  ['1,50', '1.50'],
+  ['1,234.5', '1,234.5'],
+  ['0,125', '0.12', '0.125'],
   [',5', '0.5'],
   ['1\u066b5', '1.5'],
   ['1\u30025', '1.5'],
@@ -72,6 +73,19 @@ test.each<[keys: string, money: string, tokens?: string]>([
     )
     unmount()
   }
+})
+
+test('"1,500" may be a thousand times as much as "1,5", so it is refused', async () => {
+  const user = userEvent.setup()
+  await draw(<Field isMoney={false} />)
+  const field = screen.getByTestId<HTMLInputElement>('AmountInput')
+  await user.type(field, '1,500')
+  expect(field.value).toBe('1,500')
+  screen.getByText('Invalid amount')
+  expect(amountOf(digits).toNumber()).toBeNaN()
+  await user.keyboard(`${left(3)}{Backspace}`)
+  expect(field.value).toBe('1500')
+  expect(amountOf(digits).toNumber()).toBe(1500)
 })
 
 test.each([

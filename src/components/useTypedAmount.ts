@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 import type { TextInputSelectionChangeEvent } from 'react-native'
 import { numberSeparators } from 'src/platform/deviceLocales'
-import { type AmountFormat, type Field, readAmount, showAmount } from 'src/utils/typedAmount'
+import { type AmountFormat, changeField, type Field, showAmount } from 'src/utils/typedAmount'
 
 /** The text of a field that holds these digits, and how it follows what the user does to it. */
 export function useTypedAmount(
@@ -20,7 +20,7 @@ export function useTypedAmount(
   return {
     text: showAmount(digits, format),
     onChangeText: (text: string) => {
-      field.current = { digits: readAmount(text, field.current, format), typed: text }
+      field.current = changeField(text, field.current, format)
       onChange?.(field.current.digits)
     },
     onSelectionChange: ({ nativeEvent }: TextInputSelectionChangeEvent) => {

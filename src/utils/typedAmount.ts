@@ -51,6 +51,31 @@ export interface Field {
   typed?: string
   /** What is selected, or the caret. */
   selection?: { start: number; end: number }
+  /** Whether the mark before the decimals was typed as the one that parts thousands here. */
+  hasGroupMark?: boolean
+}
+
+/**
+ * The field after the user has changed its text. "1,5" is clear, whatever the mark means here. With a third digit it may
+ * be a thousand times as much, and is refused until that is taken back.
+ */
+export function changeField(text: string, field: Field, format: AmountFormat): Field {
+  const { decimalSeparator, groupSeparator } = format
+  const shown = showAmount(field.digits, format)
+  const isLonger = [shown, field.typed].includes(text.slice(0, -1))
+  const [whole = '', decimals] = field.digits.split(decimalSeparator)
+  const mayHaveThousands = /^[1-9]\d{0,2}$/.test(whole) && decimals?.length === 2
+  if (field.hasGroupMark && mayHaveThousands && isLonger && /\d$/.test(text)) {
+    const digits = whole + groupSeparator + decimals + text.slice(-1)
+    return { digits, typed: text, hasGroupMark: true }
+  }
+  const [before, after] = text.split(groupSeparator)
+  if (field.hasGroupMark && text === shown.slice(0, -1) && after?.length === 2) {
+    return { digits: before + decimalSeparator + after, typed: text, hasGroupMark: true }
+  }
+  const digits = readAmount(text, field, format)
+  const isNew = decimals === undefined && isLonger && text.endsWith(groupSeparator)
+  return { digits, typed: text, hasGroupMark: /\D/.test(digits) && (field.hasGroupMark || isNew) }
 }
 
 /** The digits of a field after the user has changed its text. What one key can't have done was pasted. */

@@ -110,9 +110,11 @@ type Row = [keys: string, amount: number | null, money?: number | null, whole?: 
 
 // Where whole units are typed, the device's own mark between thousands is one. 12500 is more than one can buy.
 const typedWith = (groupSeparator: string): Row[] => [
-  ['12.500', 12.5, 12.5, groupSeparator === '.' ? 0 : 12],
-  ['12,5000{Backspace}{Backspace}', 12.5, 12, groupSeparator === ',' ? 1250 : 1],
-  ['1,000', 1, 1, groupSeparator === ',' ? 1000 : 1],
+  groupSeparator === '.' ? ['12.500', null, null, 0] : ['12.500', 12.5, 12.5, 12],
+  groupSeparator === ','
+    ? ['12,5000{Backspace}{Backspace}', 12.5, 12.5, 1250]
+    : ['12,5000{Backspace}{Backspace}', 12.5, 12, 1],
+  groupSeparator === ',' ? ['1,000', null, null, 1000] : ['1,000', 1],
   ['4000', 4000],
   ['50{Home}1', 150],
   ['12/5', null],
