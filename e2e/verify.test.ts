@@ -3,6 +3,7 @@ import { codesFor, control } from 'testing/control'
 import type { Services } from '../services/start'
 import { outlastDoubleTap } from './guide'
 import { confirm, review, search } from './pay'
+import { givePin } from './pin'
 import { expect, test } from './test'
 
 async function walletsOf(services: Services, number: string) {
@@ -72,11 +73,13 @@ test('a number is connected, is paid, and is free again once the account is dele
   await page.getByTestId('DeleteAccount').click()
   await control(services, '/next', { path: '/api/revokePhoneNumber', status: 503 })
   await page.getByTestId('DeleteAccountButton').click()
+  await givePin(page)
   await expect(page.getByText('Could not unlink phone number')).toBeVisible()
   expect(await walletsOf(services, number)).toEqual([address.toLowerCase()])
   await outlastDoubleTap(page)
   await page.getByTestId('DeleteAccountButton').click()
-  await expect(page.getByTestId('PincodeDisplay')).toBeVisible()
+  await givePin(page)
+  await expect(page.getByTestId('backupKeyContinue')).toBeVisible()
   expect(await walletsOf(services, number)).toEqual([])
 })
 
@@ -98,6 +101,7 @@ test('a number is unlinked, and connected again with a second code', async ({
   await openSettings(page, 'Profile')
   await page.getByTestId('ProfileSubmenu/Revoke').click()
   await page.getByTestId('RevokePhoneNumberBottomSheet/PrimaryAction').click()
+  await givePin(page)
   await expect(page.getByText('Your phone number has been unlinked')).toBeVisible()
   expect(await walletsOf(services, phoneNumber)).toEqual([])
 

@@ -224,9 +224,10 @@ test.each([
   ['my-exchange.example', /swap\.example can sign in to my-exchange\.example as you/],
   ['swap.example@my-exchange.example', /to my-exchange\.example as you/],
   ['notswap.example', /to notswap\.example as you/],
-])('a sign-in at %s is warned of: %s', async (domain, warning) => {
+  ['bank.example', /www\.example can sign in to bank\.example as you/, 'https://www.example'],
+])('a sign-in at %s is warned of: %s', async (domain, warning, url = metadata.url) => {
   const message = `${domain} wants you to sign in with your Ethereum account:\n0x`
-  await drawRequest({ params: [stringToHex(message)] })
+  await drawRequest({ params: [stringToHex(message)], url })
   expect(screen.queryByText(/as you/)).toEqual(warning ? screen.getByText(warning) : null)
 })
 
