@@ -6,10 +6,15 @@ import setPatience from './scripts/setPatience'
 // A browser can't tell compiling from waiting, as the unit tests can, so it gets more time.
 setPatience(process.argv.slice(3), 20_000)
 
+/** It has a test of more than a minute, which begins first: else the others' workers would wait for it at the end. */
+const LONGEST = '**/e2e/walletConnect.test.ts'
+
 export default defineConfig({
   testDir: 'e2e',
-  testMatch: '*.test.ts',
-  testIgnore: '**/e2e/phones/**',
+  projects: [
+    { name: 'first', testMatch: LONGEST },
+    { name: 'then', testMatch: '*.test.ts', testIgnore: [LONGEST, '**/e2e/phones/**'] },
+  ],
   outputDir: 'test-results',
   fullyParallel: true,
   // Each has a browser and six chains. Cores that this process may not use don't count.

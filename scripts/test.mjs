@@ -9,12 +9,12 @@ import { appSources, runChanged, webBundle } from './runChanged.mjs'
 const rounds = [
   [
     { script: 'lint' },
-    { script: 'types' },
     { script: 'unused' },
     webBundle,
     { script: 'prebuild', sources: appSources, result: 'android' },
   ],
   [
+    { script: 'types' }, // on a single core, for a minute
     {
       script: 'unit',
       sources: [...appSources, 'jest.config.js', 'scripts', 'services', 'testing'],

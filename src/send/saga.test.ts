@@ -641,6 +641,7 @@ test('who goes back from a payment that runs makes neither it nor another meanwh
 })
 
 test('who goes back from a payment that runs keeps the next amount when it ends', async () => {
+  await until(() => !isPayingSelector(app.state()))
   const recipient = { address: `0x${'5'.repeat(40)}`, recipientType: RecipientType.Address }
   const source = { origin: SendOrigin.AppSendFlow, isFromScan: false, recipient }
   await control(app.services, '/blockTime', { networkId, milliseconds: 600_000 })
@@ -690,7 +691,10 @@ test('who wants to send more than another payment leaves is told of that payment
   await until(() => !isPayingSelector(app.state()))
   await control(app.services, '/blockTime', { networkId, milliseconds: 600_000 })
   app.store.dispatch(await prepare(2))
-  await until(() => app.state().transactions.outgoingTransactions.length > 0)
+  const chain = app.services.chains[networkId]
+  const countSent = (block: string) =>
+    chain.request('eth_getTransactionCount', [app.wallet.address, block])
+  await until(async () => (await countSent('pending')) !== (await countSent('latest')))
   const recipient = { address: PAYEE, recipientType: RecipientType.Address }
   const params = { origin: SendOrigin.AppSendFlow, isFromScan: false, recipient }
   await drawScreen(
