@@ -31,7 +31,7 @@ const filesFor = (name: string) => {
 export default defineConfig<object, PhoneOptions>({
   outputDir: '../../test-results/phones',
   fullyParallel: true,
-  workers: Math.max(1, Math.floor(availableParallelism() * 0.75)),
+  workers: availableParallelism(), // its engine, which is no browser, often waits
   timeout: 180_000,
   expect: { timeout: Number(process.env.PATIENCE) },
   reporter: 'list',
