@@ -156,7 +156,10 @@ const config: ExpoConfig = {
     ],
     ['expo-splash-screen', { image: mark, imageWidth: 200, backgroundColor: '#FFFFFF' }],
   ],
-  experiments: { reactCompiler: true },
+  experiments: {
+    reactCompiler: true,
+    inlineModules: { watchedDirectories: ['config/native'] },
+  },
 }
 
 export default config

@@ -15,6 +15,23 @@ test('a payment goes to an address and shows in the feed', async ({ phone, start
   await phone.reads('87.50 cUSD')
 })
 
+test('after a long sleep a payment asks for the PIN again, whatever the clock says', async ({
+  phone,
+  startWithWallet,
+}) => {
+  const { address } = await newWallet()
+  const link = `zentavo://wallet/pay?address=${address}&amount=`
+  await startWithWallet({ url: `${link}2` })
+  await phone.press('#ConfirmButton')
+  await enterPin(phone)
+  await phone.reads(/-.*2\.00/)
+  await phone.command('sleep', 3 * 3_600_000) // and somebody sets the clock back
+  await phone.openLink(`${link}3`)
+  await phone.press('#ConfirmButton')
+  await enterPin(phone)
+  await phone.reads(/-.*3\.00/)
+})
+
 test('a scanned pay link leads to the review', async ({ phone, startWithWallet }) => {
   const { address } = await newWallet()
   await startWithWallet()
