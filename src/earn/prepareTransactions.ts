@@ -19,7 +19,7 @@ import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { currentState } from 'src/store/currentStore'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import { Logger } from 'src/utils/Logger'
-import { type Address, maxUint256 } from 'viem'
+import type { Address } from 'viem'
 
 const TAG = 'earn/prepareTransactions'
 
@@ -43,6 +43,8 @@ const trigger = (
 
 /** Pools may charge for the way in or out, and their prices are some minutes old. */
 const LEAST_WORTH = 0.9
+/** How many shares there may be for each one that the wallet has heard of. */
+const GROWN = 1.001
 
 /** @param amount what the pool's prices promise, in whole tokens */
 const atLeast = (tokenId: string, amount: BigNumber, decimals: number) => ({
@@ -131,9 +133,9 @@ async function prepareExit(args: WithdrawAndClaimArguments): Promise<WithdrawalP
   })
   const withdrawal = rawShortcutTransactionsToTransactionRequests(withdrawTransactions)
   const claiming = rawShortcutTransactionsToTransactionRequests(claimTransactions)
-  // The way out costs nothing but shares. All of them may be more than the wallet knows of, since some grow.
-  const shares = new BigNumber(amount).shiftedBy(token.decimals).toFixed(0, BigNumber.ROUND_UP)
-  const most = useMax ? maxUint256 : BigInt(shares)
+  // The way out costs nothing but shares. All of them may be a little more than the wallet knows of, since some grow.
+  const shares = useMax ? BigNumber.max(amount, token.balance).times(GROWN) : new BigNumber(amount)
+  const most = BigInt(shares.shiftedBy(token.decimals).toFixed(0, BigNumber.ROUND_UP))
   checkTaken(withdrawal, most, { address: token.address })
   checkTaken(claiming)
   const tokens = { networkIds: [pool.networkId], includePositionTokens: true }
