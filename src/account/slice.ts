@@ -28,7 +28,7 @@ import { DEV_SETTINGS_ACTIVE_INITIALLY } from 'src/config'
 import { deleteKeylessBackupCompleted, keylessBackupCompleted } from 'src/keylessBackup/slice'
 import { isE164Number } from 'src/utils/callingCodes'
 import { Logger } from 'src/utils/Logger'
-import { setAccount } from 'src/web3/actions'
+import { leaveAccount, setAccount } from 'src/web3/actions'
 
 export interface AccountState {
   name: string | null
@@ -161,6 +161,10 @@ export const { reducer } = createSlice({
         state.backupCompleted = false
         state.cloudBackupCompleted = false
         state.isPhraseLost = false
+      })
+      .addCase(leaveAccount, (state) => {
+        state.hasSkippedCloudBackup = false
+        state.recoveryPhraseInOnboardingStatus = RecoveryPhraseInOnboardingStatus.NotStarted
       })
       .addCase(phraseLost, (state) => {
         state.isPhraseLost = true

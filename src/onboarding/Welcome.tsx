@@ -31,6 +31,7 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { iconHitslop, Spacing } from 'src/styles/styles'
 import { waitAtMost } from 'src/utils/waiting'
+import { leaveAccount } from 'src/web3/actions'
 
 /** Where a user without a wallet starts. */
 export default function Welcome() {
@@ -41,6 +42,7 @@ export default function Welcome() {
   const acceptedTerms = useSelector((state) => state.account.acceptedTerms)
   const startOnboardingTime = useSelector(startOnboardingTimeSelector)
   const recoveringFromStoreWipe = useSelector(recoveringFromStoreWipeSelector)
+  const isSetUp = useSelector((state) => state.identity.hasSeenVerificationNux)
   const { variant } = useExperimentParams(
     ExperimentConfigs[StatsigExperiments.ONBOARDING_TERMS_AND_CONDITIONS]
   )
@@ -74,6 +76,8 @@ export default function Welcome() {
       // The keychain may have turned out to hold a wallet: then its recovery shows by now.
       if (!navigation.isFocused()) return
     }
+    // Somebody may have come back here from a wallet whose phrase they know, and handed over the phone.
+    if (!isSetUp) dispatch(leaveAccount())
     dispatch(chooseCreateAccount(now))
     goOn()
   }
