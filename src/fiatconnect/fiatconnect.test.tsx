@@ -422,12 +422,15 @@ test('a withdrawal that could not be prepared without a connection can be once t
   await waitFor(() => expect(isDisabled('submitButton')).toBe(false))
 })
 
-test('who goes elsewhere while the account is linked finds the review, not its form, on the way back', async () => {
-  const quote = await quoteOf('pocket')
+async function fillIn(quote: ChosenQuote) {
   await drawScreen(Screens.FiatDetailsScreen, { flow: CashOut, quote }, { store: app.store })
   await press('picker-operator-Touchable')
   await press('picker-operator-Southtel')
   await type('mobile', '+2348031234567')
+}
+
+test('who goes elsewhere while the account is linked finds the review, not its form, on the way back', async () => {
+  await fillIn(await quoteOf('pocket'))
   await press('submitButton')
   act(() => navigate(Screens.Spend))
   await untilScreen(Screens.Spend)
@@ -468,6 +471,18 @@ test('the form tells of mistakes, keeps its entries over a refusal, and leaks no
   const written = JSON.stringify([track, ...logs].map(({ mock }) => mock.calls))
   expect(written).toMatch(/cico_fiat_details_error.*Error adding fiat account: ResourceExists/)
   expect(written).not.toMatch(/987\.654|local-harbor-key/)
+})
+
+test('whoever holds the phone hours after the sign-in links no account without the PIN', async () => {
+  const quote = await quoteOf('pocket')
+  await (await getFiatConnectClient('pocket', quote.getProviderBaseUrl())).session.login()
+  await fillIn(quote)
+  clearPasswordCaches()
+  await press('submitButton')
+  await screen.findByTestId('digit1')
+  act(navigateBack)
+  await screen.findByText('The PIN is necessary. Please try again.')
+  expect(provider().accounts).toEqual([])
 })
 
 test('an account is linked to the wallet in use, not to an earlier one of the keychain', async () => {
