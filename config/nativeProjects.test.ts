@@ -338,9 +338,9 @@ test('what `config/native` adds is part of both apps', async () => {
     ],
     { cwd: android }
   )
-  expect(readFileSync(`${list}/ExpoInlineModulesList.java`, 'utf8')).toContain(
-    'app.zentavo.clock.BootTime.class'
-  )
+  const modules = readFileSync(`${list}/ExpoInlineModulesList.java`, 'utf8')
+  expect(modules).toContain('app.zentavo.clock.BootTime.class')
+  expect(modules).toContain('app.zentavo.picture.AppPicture.class')
 })
 
 // Expo does it for those that depend on "React-Core" (precompiled_modules.rb of expo-modules-autolinking).

@@ -5,6 +5,7 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { getPassword } from 'src/pincode/authentication'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { useForgetting } from 'src/pincode/useForgetting'
+import { useNoPicture } from 'src/platform/useNoPicture'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 import { getKeychainAccounts } from 'src/web3/contracts'
@@ -59,6 +60,7 @@ export function useAccountKey(screen: string, isOnboarding = false) {
     }
   }, [account, attempt, screen])
 
+  useNoPicture(!!phrase)
   useForgetting(!!phrase && !isOnboarding, () => {
     setPhrase(null)
     setFailure('hidden')
