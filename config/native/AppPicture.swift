@@ -15,16 +15,20 @@ class AppPicture: Module {
 
     // The phone takes the picture after this.
     OnAppEntersBackground {
-      guard !self.isAllowed, let window = SceneGeometry.keyWindow() else { return }
-      let cover = UIView(frame: window.bounds)
-      cover.backgroundColor = .white
-      window.addSubview(cover)
-      self.cover = cover
+      MainActor.assumeIsolated {
+        guard !self.isAllowed, let window = SceneGeometry.keyWindow() else { return }
+        let cover = UIView(frame: window.bounds)
+        cover.backgroundColor = .white
+        window.addSubview(cover)
+        self.cover = cover
+      }
     }
 
     OnAppEntersForeground {
-      self.cover?.removeFromSuperview()
-      self.cover = nil
+      MainActor.assumeIsolated {
+        self.cover?.removeFromSuperview()
+        self.cover = nil
+      }
     }
   }
 }
