@@ -51,7 +51,7 @@ export const getDisplayDetail = (recipient: Recipient) =>
     : `${recipient.address?.slice(2, 17) ?? ''}...`
 
 /** The same for names that are easily taken for one another: letters and digits alone tell people apart. */
-const withoutForm = (name: string) =>
+export const withoutForm = (name = '') =>
   name
     .normalize('NFKD')
     .replace(/[^\p{Alphabetic}\p{N}]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
@@ -59,7 +59,7 @@ const withoutForm = (name: string) =>
 
 const namesOf = weakMapMemoize(
   (contacts: RecipientCache) =>
-    new Set(Object.values(contacts).flatMap(({ name }) => withoutForm(name ?? '') || []))
+    new Set(Object.values(contacts).flatMap(({ name }) => withoutForm(name) || []))
 )
 
 /** Whether a word has Cyrillic or Greek letters among its Latin ones: many of them look the same. */
@@ -67,6 +67,10 @@ const mixesAlphabets = (name: string) =>
   !!name
     .match(/[\p{L}\p{M}\p{DI}]+/gu) // what nobody sees parts no words
     ?.some((word) => /\p{sc=Latin}/u.test(word) && /[\p{sc=Cyrillic}\p{sc=Greek}]/u.test(word))
+
+/** By which name somebody of `appRecipientCache` was paid, if by any. */
+export const getPaidName = ({ recipientType, name, claimedName }: Recipient) =>
+  recipientType === RecipientType.Nomspace ? name : claimedName
 
 /**
  * What the wallet itself calls an address. A contact's name and number stand over it only when the number leads to

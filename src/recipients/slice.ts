@@ -12,8 +12,8 @@ export interface State {
   /** The device's contacts, by number. */
   phoneRecipientCache: RecipientCache
   /**
-   * Payees that were paid by a registered name, or as what a link or a code called them, by address. Older versions put
-   * there whom a link only named, too: those have no `claimedName`.
+   * Everybody whom this wallet has paid, by address, with the registered name by which they were, or what a link or a
+   * code called them. Older versions put there whom a link only named, too: those have no `claimedName`.
    */
   appRecipientCache: RecipientCache
   /** The addresses by which the feed knows what a received transfer is. */

@@ -208,7 +208,7 @@ export default function SendConfirmation({ route }: Props) {
         />
       </View>
       {token && <WhatIsSigned token={token} amount={tokenAmount} />}
-      {!recipientHasNumber(known) && <AlikeNotice address={recipient.address} />}
+      {!recipientHasNumber(known) && <AlikeNotice payee={payee} />}
       {!isOrdered && <SentNotice address={recipient.address} />}
       {!isOrdered && <TurnNotice />}
       {/* A pay link leads here without the amount screen, which would have said why not. */}

@@ -17,6 +17,8 @@ import { AddressValidationType } from 'src/identity/types'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { navigate, navigateBack, request } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { clearPasswordCaches } from 'src/pincode/PasswordCache'
+import { getPasswordForPin } from 'src/pincode/password'
 import { contacts } from 'src/platform/contacts'
 import { handleQRCodeDetected, handleQRCodeDetectedSecureSend } from 'src/qrcode/actions'
 import { setPhoneRecipientCache } from 'src/recipients/actions'
@@ -38,10 +40,11 @@ import { paymentBegan, paymentEnded, transactionConfirmed } from 'src/transactio
 import { TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { pause } from 'src/utils/waiting'
+import { getKeychainAccounts } from 'src/web3/contracts'
 import { NetworkId } from 'src/web3/networks'
 import { isDisabled, press, textOf } from 'testing/byTestId'
 import { control } from 'testing/control'
-import { drawScreen, untilScreen } from 'testing/drawScreen'
+import { drawScreen, typePin, untilScreen } from 'testing/drawScreen'
 import { startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
@@ -685,6 +688,63 @@ test('the review says what was sent to the same address within a day', async () 
   follow()
   await waitFor(() => expect(said()).toMatch(/^Already sent to this address:2.00 cUSD, .* at \d/))
   await waitFor(() => expect(isDisabled('ConfirmButton')).toBe(false))
+})
+
+test('whom this wallet has paid stays known, and nobody else passes for them unnoticed', async () => {
+  const landlord = `0x${'4'.repeat(40)}`
+  const alike = `0x4444${'3'.repeat(32)}4444`
+  const [maria, namesake] = [`0x${'1'.repeat(40)}`, `0x${'2'.repeat(40)}`]
+  const follow = async (address: string, name = '') => {
+    const query = `address=${address}&amount=2&currencyCode=USD${name && `&displayName=${name}`}`
+    app.store.dispatch(openDeepLink(`zentavo://wallet/pay?${query}`))
+    await waitFor(() => expect(isDisabled('ConfirmButton')).toBe(false))
+  }
+  const isNamesake = () => !!screen.queryByText(/^You’ve sent to this name before/)
+  const paymentEnds = () => until(() => !isPayingSelector(app.state()))
+  const goBack = async () => {
+    navigateBack()
+    await untilScreen(Screens.TabHome)
+  }
+
+  await follow(landlord)
+  await press('ConfirmButton')
+  await untilScreen(Screens.TabHome)
+  await paymentEnds()
+  // More than are listed as recent. None of these payments can be made.
+  const { payload, type } = await prepare(1)
+  for (let n = 10; n < 20; n++) {
+    const recipient = { address: `0x${`${n}`.repeat(20)}`, recipientType: RecipientType.Address }
+    app.store.dispatch({ type, payload: { ...payload, recipient, tokenId: 'none' } })
+  }
+  await paymentEnds()
+  await follow(alike)
+  await screen.findByText(/^This address looks like one that your wallet knows/)
+  await goBack()
+
+  await follow(maria, 'Maria')
+  expect(isNamesake()).toBe(false)
+  await press('ConfirmButton')
+  await untilScreen(Screens.TabHome)
+  await paymentEnds()
+  await follow(namesake, 'Maria')
+  const accounts = await getKeychainAccounts()
+  const password = await getPasswordForPin(app.wallet.pin)
+  await accounts.unlock(app.wallet.address, password, 1e-9) // is over at once
+  clearPasswordCaches()
+  await press('ConfirmButton')
+  await untilScreen(Screens.PincodeEnter)
+  navigateBack()
+  await paymentEnds()
+  await goBack()
+  // Who has left the question for the PIN has paid nobody.
+  await follow(namesake, 'Maria')
+  expect(isNamesake()).toBe(true)
+  await press('ConfirmButton')
+  await typePin(app.wallet.pin)
+  await untilScreen(Screens.TabHome)
+  await paymentEnds()
+  await follow(namesake, 'Maria')
+  expect(isNamesake()).toBe(false)
 })
 
 test('who wants to send more than another payment leaves is told of that payment, not of gas', async () => {

@@ -3,12 +3,14 @@ import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import {
   formatShortenedAddress,
+  getPaidName,
   getRecipientFromAddress,
   recipientHasAddress,
   recipientHasNumber,
+  withoutForm,
 } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
-import { type Payee, RecipientType } from 'src/recipients/types'
+import { type Payee, type Recipient, RecipientType } from 'src/recipients/types'
 import { InviteRewardsType } from 'src/send/types'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
@@ -32,17 +34,32 @@ export const recentRecipientsSelector = createSelector(
 )
 
 /**
- * Whether another address was paid that looks like this one where addresses are shortened. The activity doesn't count: a
- * token can claim there that its owner has paid anybody.
+ * The text that warns of a payee who is easily taken for another: of an address that is shortened like one that the
+ * wallet knows, or a name that was paid elsewhere. The activity doesn't count: a token can claim there that its owner
+ * has paid anybody.
  */
-export function hasPaidAlikeSelector(state: StoreState, address: string): boolean {
-  const wanted = address.toLowerCase()
-  const { recentRecipients, recentPayments } = state.send
-  const named = Object.values(recipientInfoSelector(state).appRecipientCache)
-  return [...recentRecipients, ...recentPayments, ...named].some((paid) => {
-    const other = paid.address?.toLowerCase() ?? ''
-    return other !== wanted && formatShortenedAddress(other) === formatShortenedAddress(wanted)
+export function alikeWarningSelector(
+  state: StoreState,
+  payee: Payee
+): 'knownAlike' | 'paidNamesake' | undefined {
+  const { appRecipientCache: paid, e164NumberToAddress } = recipientInfoSelector(state)
+  const address = payee.address.toLowerCase()
+  const known = [
+    ...Object.keys(paid),
+    ...state.send.recentRecipients.map((recent) => recent.address), // older versions kept no others
+    ...Object.values(e164NumberToAddress).flat(),
+  ]
+  const isAlike = known.some((each) => {
+    const other = each?.toLowerCase() ?? ''
+    return other !== address && formatShortenedAddress(other) === formatShortenedAddress(address)
   })
+  if (isAlike) return 'knownAlike'
+
+  const name = withoutForm(payee.name ?? payee.claimedName)
+  const hasName = (other?: Recipient) => withoutForm(other && getPaidName(other)) === name
+  return name && !hasName(paid[address]) && Object.values(paid).some(hasName)
+    ? 'paidNamesake'
+    : undefined
 }
 
 export function inviteRewardsTypeSelector(state: StoreState): InviteRewardsType {

@@ -5,7 +5,8 @@ import { CeloExchangeEvents, SendEvents } from 'src/analytics/Events'
 import type { Visit } from 'src/navigator/visits'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { updateAppRecipientCache } from 'src/recipients/actions'
-import { RecipientType } from 'src/recipients/types'
+import { getPaidName } from 'src/recipients/recipient'
+import { appRecipientCacheSelector } from 'src/recipients/selectors'
 import { type sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
@@ -16,7 +17,8 @@ import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { call, put } from 'typed-redux-saga'
+import { getConnectedUnlockedAccount } from 'src/web3/saga'
+import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'send/saga'
 const tag = `${TAG}/sendPaymentSaga`
@@ -67,7 +69,9 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
     address,
     metadata: {},
   })
-  if (recipient.claimedName || recipient.recipientType === RecipientType.Nomspace) {
+  // Who leaves the question for the PIN has paid nobody.
+  yield* call(getConnectedUnlockedAccount)
+  if (getPaidName(recipient) || !(yield* select(appRecipientCacheSelector))[address]) {
     // Nothing else leads from the address back to the name. The app may be gone once the payment is out.
     yield* put(updateAppRecipientCache({ [address]: recipient }))
   }
