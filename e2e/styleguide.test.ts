@@ -259,7 +259,7 @@ for (const [field, neighbour] of [
       return y + height / 2
     }
     await page.getByTestId(field).fill('1/2')
-    await expect(page.getByRole('alert')).toHaveText('Invalid amount')
+    await expect(page.getByRole('alert')).toHaveText('Invalid amount. Write it like this: 1500.00')
     expect(await middle(neighbour)).toBeCloseTo(await middle(field), 0)
   })
 }
