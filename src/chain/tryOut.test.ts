@@ -2,7 +2,7 @@ import { POOL, poolAbi } from 'services/earn/pools'
 import { sunrise } from 'services/nfts/collections'
 import type { Services } from 'services/start'
 import { EXCHANGE, exchangeAbi } from 'services/swap/exchange'
-import { type Bargain, tryOut } from 'src/chain/tryOut'
+import { type Bargain, tryOut, tryPayments } from 'src/chain/tryOut'
 import { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { startLocalServices } from 'testing/services'
@@ -15,6 +15,8 @@ import {
   encodeFunctionData,
   erc20Abi,
   erc721Abi,
+  type Hex,
+  maxUint256,
   toEventSelector,
   zeroAddress,
 } from 'viem'
@@ -32,6 +34,20 @@ const wrapperCode = concat([
   '0x60205fa200',
 ])
 
+/** Whatever it is called with, it tells that 7 dollars may be taken by the thief. */
+const permit2: { address: Address; code: Hex } = {
+  address: `0x${'4'.repeat(40)}`,
+  code: concat([
+    '0x60075f5273',
+    THIEF,
+    '0x73',
+    dollars.address as Address,
+    '0x337f',
+    toEventSelector('Approval(address,address,address,uint160,uint48)'),
+    '0x60405fa400',
+  ]),
+}
+
 let services: Services
 let owner: Address
 
@@ -42,7 +58,10 @@ beforeAll(async () => {
   await fundWallet(services, wallet)
   await control(services, '/pools/deposit', { address: owner, appId: 'orchard', amount: '80' })
   await control(services, '/nfts', { address: owner })
-  await services.chains[networkId].write([['anvil_setCode', [wrapper.address, wrapperCode]]])
+  await services.chains[networkId].write([
+    ['anvil_setCode', [wrapper.address, wrapperCode]],
+    ['anvil_setCode', [permit2.address, permit2.code]],
+  ])
 })
 
 type Call = Omit<EncodeFunctionDataParameters, 'abi'>
@@ -143,6 +162,46 @@ test.each([
 ])('%s does not pass along with what was asked', async (_, reason, build) => {
   const deal = { gives: units(celo, 10_000n), gets: units(dollars, 5000n) }
   await expect(tryWith(build(), deal)).rejects.toThrow(reason)
+})
+
+test.each([
+  [
+    'shares that are redeemed for a thief',
+    () => byOwner(POOL, 'redeem', 50n, THIEF),
+    [{ token: POOL, amount: '50', payee: undefined }],
+  ],
+  [
+    'coins, but not the dollars that come for them',
+    () => swap(zeroAddress, dollars.address!, 10_000n),
+    [{ token: undefined, amount: '10000', payee: EXCHANGE }],
+  ],
+  [
+    'an approval',
+    () => approve(dollars, THIEF),
+    [{ token: dollars.address, amount: '10000', payee: THIEF, isAllowance: true }],
+  ],
+  [
+    'an approval that another contract keeps',
+    () => approve(permit2, THIEF),
+    [{ token: dollars.address, amount: '7', payee: THIEF, isAllowance: true }],
+  ],
+  [
+    'a collectible',
+    () => byOwner(sunrise.contractAddress, 'transferFrom', owner, THIEF, 1n),
+    [{ token: sunrise.contractAddress, amount: '1', payee: THIEF, isCollectible: true }],
+  ],
+  [
+    'an approval for all collectibles',
+    () => byOwner(sunrise.contractAddress, 'setApprovalForAll', THIEF, true),
+    [{ amount: `${maxUint256}`, payee: THIEF, isAllowance: true, isCollectible: true }],
+  ],
+  [
+    'nothing of an approval that is taken back',
+    () => byOwner(sunrise.contractAddress, 'setApprovalForAll', THIEF, false),
+    [],
+  ],
+])('a trial shows %s', async (_, build, payments) => {
+  expect(await tryPayments({ ...build(), from: owner }, networkId)).toMatchObject(payments)
 })
 
 test.each([

@@ -1,5 +1,6 @@
 import { readApproval } from 'src/chain/checkTaken'
 import { publicClient } from 'src/chain/clients'
+import { changesOf, sumPayments } from 'src/chain/payments'
 import type { BaseTransaction } from 'src/chain/types'
 import { Logger } from 'src/utils/Logger'
 import { getTokenId } from 'src/web3/getTokenId'
@@ -9,11 +10,8 @@ import {
   BaseError,
   encodeFunctionData,
   erc20Abi,
-  isAddressEqual,
   type Log,
   maxUint96,
-  parseAbi,
-  parseEventLogs,
   RpcRequestError,
   withRetry,
 } from 'viem'
@@ -37,26 +35,22 @@ export interface Bargain {
   gets?: TokenUnits[]
 }
 
-/** Stands for the native coin in the events of a trial. */
-const NATIVE_COIN: Address = `0x${'ee'.repeat(20)}`
-
-const events = parseAbi([
-  'event Transfer(address indexed from, address indexed to, uint256 units)',
-  // The native coin becomes a token by this event alone.
-  'event Deposit(address indexed to, uint256 units)',
-  // Collectibles
-  'event Transfer(address indexed from, address indexed to, uint256 indexed id)',
-  'event TransferSingle(address indexed operator, address indexed from, address indexed to, uint256 id, uint256 copies)',
-  'event TransferBatch(address indexed operator, address indexed from, address indexed to, uint256[] ids, uint256[] copies)',
-  'event Approval(address indexed owner, address indexed spender, uint256 allowance)',
-  'event Approval(address indexed owner, address indexed spender, uint256 indexed id)',
-  'event ApprovalForAll(address indexed owner, address indexed spender, bool isApproved)',
-])
-
 /** A node may not have heard of money that another one knows of. In ms. */
 const LAG = { retryCount: 2, delay: 1000 }
 
 class FailedTrial extends Error {}
+
+type Simulation = Parameters<typeof simulateBlocks>[1]['blocks'][number]
+
+async function simulate(network: Network, simulation: Simulation) {
+  const [block] = await simulateBlocks(publicClient[network], {
+    blocks: [simulation],
+    traceTransfers: true,
+  })
+  const failed = block!.calls.find(({ status }) => status === 'failure')
+  if (failed) throw new FailedTrial('The transactions would fail', { cause: failed.error })
+  return block!.calls
+}
 
 /**
  * Has a node try out, in turn, what a service has built, and throws when it takes more from the owner or brings less
@@ -83,25 +77,17 @@ export async function tryOut(transactions: BaseTransaction[], bargain: Bargain) 
   }))
   // Who lacks the native coin for it still wants to know what it costs.
   const stateOverrides = [{ address: bargain.owner, balance: maxUint96 }]
-  const simulate = async () => {
-    const [block] = await simulateBlocks(publicClient[network], {
-      blocks: [{ calls: [...calls, ...questions], stateOverrides }],
-      traceTransfers: true,
-    })
-    const failed = block!.calls.find(({ status }) => status === 'failure')
-    if (failed) throw new FailedTrial('The transactions would fail', { cause: failed.error })
-    return block!.calls
-  }
+  const simulation = { calls: [...calls, ...questions], stateOverrides }
 
   try {
-    const answers = await withRetry(simulate, {
+    const answers = await withRetry(() => simulate(network, simulation), {
       ...LAG,
       shouldRetry: ({ error }) => error instanceof FailedTrial,
     })
     const outcomes = answers.splice(0, transactions.length)
     checkBargain(
       bargain,
-      outcomes.map(({ logs = [] }, index) => ({ logs, transaction: transactions[index]! })),
+      outcomes.map(({ logs }, index) => ({ logs, transaction: transactions[index]! })),
       approvals.map(({ token }, index) => ({ token, units: BigInt(answers[index]!.data) }))
     )
     // A transaction on Arbitrum also pays with gas for its bytes, which a trial leaves out.
@@ -111,6 +97,15 @@ export async function tryOut(transactions: BaseTransaction[], bargain: Bargain) 
     Logger.warn(TAG, `The node of ${network} tries nothing out`, error)
     return undefined
   }
+}
+
+/** Has a node try a transaction out, and tells what its sender would pay by it; throws when the node can't. */
+export async function tryPayments(transaction: BaseTransaction, networkId: NetworkId) {
+  const { from, to, data, value, gas } = transaction
+  const calls = [{ from, to, data, value, gas }]
+  const [outcome] = await simulate(networkIdToNetwork[networkId], { calls })
+  const changes = changesOf(outcome!.logs, transaction, from)
+  return sumPayments(changes.filter(({ comes, amount }) => !comes && amount !== '0'))
 }
 
 /** Nodes say so in many words. One that can't be reached says nothing. */
@@ -132,7 +127,7 @@ function approvalsIn(transactions: BaseTransaction[]) {
 
 interface Outcome {
   transaction: BaseTransaction
-  logs: Log[]
+  logs?: Log[]
 }
 
 /** @param approved what can still be taken afterwards, and counts as taken */
@@ -141,30 +136,24 @@ function checkBargain(
   outcomes: Outcome[],
   approved: { token: Address; units: bigint }[]
 ) {
-  const isOwner = (address: Address) => isAddressEqual(address, owner)
   /** What the owner has more of in the end, or less. */
   const changes = new Map<string, bigint>()
-  const add = (address: Address | undefined, units: bigint) => {
+  const add = (address: string | undefined, units: bigint) => {
     const tokenId = getTokenId(networkId, address?.toLowerCase())
     changes.set(tokenId, (changes.get(tokenId) ?? 0n) + units)
   }
   for (const { transaction, logs } of outcomes) {
-    let isAsked = !!readApproval(transaction)
-    for (const { address, args } of parseEventLogs({ abi: events, logs })) {
-      if ('owner' in args) {
-        // Tokens also tell what is left of an approval that is used. Only a call of the token itself can give one.
-        const isGiven = isOwner(args.owner) && isAddressEqual(address, transaction.to)
-        if (isGiven && !readApproval(transaction)) {
-          throw new Error('The transactions approve more than was asked')
-        }
+    const isApproval = !!readApproval(transaction)
+    let isAsked = isApproval
+    for (const change of changesOf(logs, transaction, owner)) {
+      if (change.isAllowance) {
+        if (!isApproval) throw new Error('The transactions approve more than was asked')
         continue
       }
-      const leaves = 'from' in args && isOwner(args.from)
-      if (leaves === isOwner(args.to)) continue
-      if (leaves && !('units' in args)) throw new Error('The transactions give a collectible away')
-      const units = 'units' in args ? args.units : 1n
-      const isNative = isAddressEqual(address, NATIVE_COIN)
-      add(isNative ? undefined : address, leaves ? -units : units)
+      if (!change.comes && change.isCollectible) {
+        throw new Error('The transactions give a collectible away')
+      }
+      add(change.token, BigInt(change.amount) * (change.comes ? 1n : -1n))
       isAsked = true
     }
     // Not even a claim: maybe a permission that no event tells of.

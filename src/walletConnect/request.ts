@@ -79,12 +79,11 @@ function* signTransaction(
   networkId: NetworkId,
   prepared: SerializablePreparedTransaction
 ) {
-  const transaction = getPreparedTransaction(prepared)
-  if (!transaction.nonce) {
-    const lowest = yield* call(findLowestNonce, wallet, networkId)
-    transaction.nonce = yield* call(findFreeNonce, networkId, lowest)
-  }
+  const lowest = yield* call(findLowestNonce, wallet, networkId)
+  // All that is signed before the wallet's next payment gets the same one as that, so only one of them can be made.
+  const nonce = yield* call(findFreeNonce, networkId, lowest)
   Logger.debug(TAG, 'Signing transaction', prepared)
+  const transaction = { ...getPreparedTransaction(prepared), nonce }
   return yield* call(() => wallet.signTransaction(transaction as never))
 }
 

@@ -1,3 +1,4 @@
+import type { Payment } from 'src/chain/payments'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import type {
   Namespaces,
@@ -30,5 +31,7 @@ export interface ActionRequestParams {
   /** The symbol of a token of which the transaction moves more than there is. */
   lackingToken?: string
   preparedTransaction?: SerializablePreparedTransaction
+  /** What left the wallet when a node tried the transaction out, if one did. */
+  triedPayments?: Payment[]
   prepareTransactionErrorMessage?: string
 }

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import type { Payment } from 'src/chain/payments'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Text from 'src/components/Text'
 import { getRecipientFromAddress } from 'src/recipients/recipient'
@@ -8,30 +9,26 @@ import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { tokensListSelector } from 'src/tokens/selectors'
+import type { TokenInfo } from 'src/tokens/types'
 import { inWholeTokens } from 'src/tokens/units'
-import type { Payment } from 'src/walletConnect/paymentsOf'
-import type { NetworkId } from 'src/web3/networks'
 import { maxUint160 } from 'viem'
 
 interface Props {
   payment: Payment
-  networkId: NetworkId
+  /** Nothing for one that the wallet doesn't know. */
+  token?: TokenInfo
 }
 
 /** How much goes to whom. */
-export default function PaymentDetails({ payment, networkId }: Props) {
-  const { amount, token: address, payee = '', isAllowance } = payment
+export default function PaymentDetails({ payment, token }: Props) {
+  const { amount, token: address, isCollectible, payee = '', isAllowance } = payment
   const { t } = useTranslation()
-  const tokens = useSelector((state) =>
-    tokensListSelector(state, { networkIds: [networkId], includePositionTokens: true })
-  )
-  const token = tokens.find((each) => (address ? each.address === address : each.isNative))
   const { name } = getRecipientFromAddress(payee, useSelector(recipientInfoSelector))
   // Dapps that want no limit name the highest number of one type or another.
-  const isUnlimited = amount >= maxUint160
+  const isUnlimited = BigInt(amount) >= maxUint160
+  const ofToken = token || isUnlimited ? 'amount' : 'tokenImport.input.tokenAddress'
   const inTokens = token && {
-    amount: inWholeTokens(`${amount}`, token.decimals),
+    amount: inWholeTokens(amount, token.decimals),
     tokenId: token.tokenId,
   }
 
@@ -39,7 +36,7 @@ export default function PaymentDetails({ payment, networkId }: Props) {
     <View style={styles.parts} testID="WalletConnectRequest/Payment">
       <View>
         <Text style={styles.label}>
-          {t(token || isUnlimited ? 'amount' : 'tokenImport.input.tokenAddress')}
+          {t(isCollectible ? 'assets.tabBar.collectibles' : ofToken)}
         </Text>
         {isUnlimited ? (
           <Text style={styles.value}>

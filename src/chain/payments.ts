@@ -1,0 +1,90 @@
+import type { BaseTransaction } from 'src/chain/types'
+import {
+  type Address,
+  isAddressEqual,
+  type Log,
+  maxUint256,
+  parseAbi,
+  parseEventLogs,
+  zeroAddress,
+} from 'viem'
+
+/** What leaves the wallet, or may be taken from it later. Addresses are in lower case. */
+export interface Payment {
+  /** In the token's smallest unit, or how many collectibles. */
+  amount: string
+  /** The contract. Without one it is the network's coin. */
+  token?: string
+  isCollectible?: boolean
+  /** Nobody when it is burnt, or when the transaction makes a contract. */
+  payee?: string
+  isAllowance?: boolean
+}
+
+export const paymentKey = ({ token, payee, isAllowance }: Payment) =>
+  [token, payee, !!isAllowance].join()
+
+/** One for each payee of a token. */
+export function sumPayments(payments: Payment[]) {
+  const sums = new Map<string, Payment>()
+  for (const payment of payments) {
+    const key = paymentKey(payment)
+    const amount = BigInt(sums.get(key)?.amount ?? 0) + BigInt(payment.amount)
+    sums.set(key, { ...payment, amount: `${amount}` })
+  }
+  return [...sums.values()]
+}
+
+/** Stands for the native coin in the events of a trial. */
+const NATIVE_COIN: Address = `0x${'ee'.repeat(20)}`
+
+const events = parseAbi([
+  'event Transfer(address indexed from, address indexed to, uint256 units)',
+  // The native coin becomes a token by this event alone.
+  'event Deposit(address indexed to, uint256 units)',
+  // Collectibles
+  'event Transfer(address indexed from, address indexed to, uint256 indexed id)',
+  'event TransferSingle(address indexed operator, address indexed from, address indexed to, uint256 id, uint256 copies)',
+  'event TransferBatch(address indexed operator, address indexed from, address indexed to, uint256[] ids, uint256[] copies)',
+  'event Approval(address indexed owner, address indexed spender, uint256 allowance)',
+  'event Approval(address indexed owner, address indexed spender, uint256 indexed id)',
+  'event ApprovalForAll(address indexed owner, address indexed spender, bool isApproved)',
+  // Permit2, which many dapps have approved for all that the wallet holds
+  'event Approval(address indexed owner, address indexed token, address indexed spender, uint160 allowance, uint48 expiration)',
+])
+
+interface Change extends Payment {
+  /** Then it is no payment, but what the owner gets. */
+  comes?: boolean
+}
+
+/** What the events of a transaction mean for the owner of the wallet. */
+export function changesOf(
+  logs: Log[] = [],
+  { to: called }: Pick<BaseTransaction, 'to'>,
+  owner: Address
+) {
+  const isOwner = (address: Address) => isAddressEqual(address, owner)
+  const changes: Change[] = []
+  for (const { address, args } of parseEventLogs({ abi: events, logs })) {
+    const { units, allowance } = args as { units?: bigint; allowance?: bigint }
+    const change = {
+      amount: `${units ?? allowance ?? 1}`,
+      token: isAddressEqual(address, NATIVE_COIN) ? undefined : address.toLowerCase(),
+      isCollectible: (units ?? allowance) === undefined,
+    }
+    if ('owner' in args) {
+      // Tokens also tell what is left of an approval that is used. Only a call of the token itself can give one.
+      if (!isOwner(args.owner) || !called || !isAddressEqual(address, called)) continue
+      if ('token' in args) change.token = args.token.toLowerCase()
+      if ('isApproved' in args) change.amount = args.isApproved ? `${maxUint256}` : '0'
+      changes.push({ ...change, payee: args.spender.toLowerCase(), isAllowance: true })
+      continue
+    }
+    const leaves = 'from' in args && isOwner(args.from)
+    if (leaves === isOwner(args.to)) continue
+    const payee = isAddressEqual(args.to, zeroAddress) ? undefined : args.to.toLowerCase()
+    changes.push({ ...change, payee, comes: !leaves })
+  }
+  return changes
+}

@@ -1,0 +1,30 @@
+import { type Payment, paymentKey } from 'src/chain/payments'
+import { useSelector } from 'src/store/hooks'
+import { tokensListSelector } from 'src/tokens/selectors'
+import PaymentDetails from 'src/walletConnect/sheet/PaymentDetails'
+import type { NetworkId } from 'src/web3/networks'
+
+/** A dapp's own contracts can tell of any number, and drawing them would hold up the app. */
+export const MOST_PAYMENTS = 20
+
+interface Props {
+  payments: Payment[]
+  networkId: NetworkId
+}
+
+/** Those in tokens that the wallet knows come first, so that no dapp can push them out. */
+export default function Payments({ payments, networkId }: Props) {
+  const tokens = useSelector((state) =>
+    tokensListSelector(state, { networkIds: [networkId], includePositionTokens: true })
+  )
+  const listed = payments.map((payment) => ({
+    payment,
+    token: tokens.find(({ address, isNative }) =>
+      payment.token ? address === payment.token : isNative
+    ),
+  }))
+  listed.sort((one, other) => Number(!one.token) - Number(!other.token))
+  return listed
+    .slice(0, MOST_PAYMENTS)
+    .map((each) => <PaymentDetails key={paymentKey(each.payment)} {...each} />)
+}
