@@ -219,6 +219,13 @@ test.each([
     'resolves',
   ],
   ['cannot just now', { status: 503 }, 'rejects'],
+  [
+    'is busy',
+    {
+      body: { error: { code: -32005, message: 'Rate limit reached for method eth_simulateV1' } },
+    },
+    'rejects',
+  ],
 ] as const)('a node that %s', async (_, answer, outcome) => {
   const path = '/rpc/celo-alfajores'
   await control(services, '/next', { path, about: 'eth_simulateV1', isLasting: true, ...answer })

@@ -108,11 +108,15 @@ export async function tryPayments(transaction: BaseTransaction, networkId: Netwo
   return sumPayments(changes.filter(({ comes, amount }) => !comes && amount !== '0'))
 }
 
-/** Nodes say so in many words. One that can't be reached says nothing. */
+/** Nodes say so in many words. One that is busy may name the method, too. */
 function isUnknownMethod(error: unknown) {
   if (!(error instanceof BaseError)) return false
   const answer = error.walk((cause) => cause instanceof RpcRequestError) as RpcRequestError | null
-  return !!answer && ([-32601, -32004].includes(answer.code) || /method/i.test(answer.details))
+  return (
+    !!answer &&
+    ([-32601, -32004].includes(answer.code) ||
+      /(unsupported|unknown|\bnot\b).*method|method.*\bnot\b/i.test(answer.details))
+  )
 }
 
 /** The last for each spender counts: some tokens want the one before set to zero first. */
