@@ -214,6 +214,8 @@ test('a release is kept only whole, and a page of the one before goes on', async
   await isOpen(page)
   expect(await release(page)).toBe(before)
 
+  // A reload joins a try that still runs, and begins no other.
+  await page.until(async () => !(await navigator.serviceWorker.ready).installing)
   host.faultOf = () => undefined
   await page.reload()
   await isOpen(page)

@@ -18,6 +18,7 @@ import FeeAmount from 'src/components/connected/FeeAmount'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import TokenTotalLineItem from 'src/components/connected/TokenTotalLineItem'
 import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
+import { NotificationVariant } from 'src/components/InLineNotification'
 import LineItemRow from 'src/components/LineItemRow'
 import ReviewFrame from 'src/components/ReviewFrame'
 import Text from 'src/components/Text'
@@ -34,11 +35,11 @@ import {
   recipientHasNumber,
 } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
-import AlikeNotice from 'src/send/AlikeNotice'
 import { sendPayment } from 'src/send/actions'
+import FocusableNotice from 'src/send/FocusableNotice'
 import PreparationNotice from 'src/send/PreparationNotice'
 import SentNotice from 'src/send/SentNotice'
-import { isSendingSelector, paidScreensSelector } from 'src/send/selectors'
+import { isSendingSelector, paidScreensSelector, payeeNoticeSelector } from 'src/send/selectors'
 import TurnNotice from 'src/send/TurnNotice'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
 import { usePrepareWhenSettled } from 'src/send/usePrepareWhenSettled'
@@ -94,6 +95,10 @@ export default function SendConfirmation({ route }: Props) {
   // Only who is a number's one wallet goes by the name alone. Others are told by the address, and by all of it: one
   // that begins and ends alike is made in minutes.
   const showsAddress = isFromScan || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
+
+  const notice = useSelector((state) =>
+    recipientHasNumber(known) ? undefined : payeeNoticeSelector(state, payee)
+  )
 
   const onSend = () => {
     if (!transaction) return void dispatch(showError(ErrorMessages.SEND_PAYMENT_FAILED))
@@ -190,6 +195,7 @@ export default function SendConfirmation({ route }: Props) {
               {recipient.address}
             </Text>
           )}
+          {notice === 'unknownPayee' && <Text style={styles.detail}>{t(notice)}</Text>}
         </View>
       </View>
       <View>
@@ -208,7 +214,9 @@ export default function SendConfirmation({ route }: Props) {
         />
       </View>
       {token && <WhatIsSigned token={token} amount={tokenAmount} />}
-      {!recipientHasNumber(known) && <AlikeNotice payee={payee} />}
+      {notice && notice !== 'unknownPayee' && (
+        <FocusableNotice variant={NotificationVariant.Warning} description={t(notice)} />
+      )}
       {!isOrdered && <SentNotice address={recipient.address} />}
       {!isOrdered && <TurnNotice />}
       {/* A pay link leads here without the amount screen, which would have said why not. */}

@@ -8,6 +8,7 @@ import { readTypedAddress } from 'src/send/recipient/readTyped'
 import { tokenChoiceOf } from 'src/send/tokenChoice'
 import type { TokenChoice } from 'src/send/types'
 import { StatsigMultiNetworkDynamicConfig } from 'src/statsig/types'
+import type { TokenTransaction } from 'src/transactions/types'
 import { NetworkId } from 'src/web3/networks'
 import { answerConfig } from 'testing/answerConfig'
 import { isDisabled } from 'testing/byTestId'
@@ -94,6 +95,7 @@ const isHers = {
 }
 const nom = { name: 'Nomspace: maria.nom', recipientType: RecipientType.Nomspace }
 const LOOKS = /^This address looks like one that your wallet knows/
+const UNKNOWN = /^Your wallet doesn’t know this address yet/
 const GOES_BY = /^You’ve sent to this name before, but at another address/
 
 test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
@@ -116,7 +118,19 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     {},
     undefined,
   ],
-  ['paid one that looks different', paidAs(undefined, OTHER), {}, undefined],
+  [
+    'got money from an address that looks alike',
+    { transactions: { feedFirstPage: [{ address: alike('b') } as TokenTransaction] } },
+    {},
+    LOOKS,
+  ],
+  [
+    'paid both this one and one that looks alike',
+    paidAs(undefined, ANA, alike('b')),
+    {},
+    undefined,
+  ],
+  ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
   ['paid this one', paidAs(undefined, ANA), {}, undefined],
   [
     'paid another by the name that she claims',
@@ -136,15 +150,15 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     { claimedName: 'Maria' },
     undefined,
   ],
-  ['paid another by another name', paidAs('Mara', OTHER), { claimedName: 'Maria' }, undefined],
+  ['paid another by another name', paidAs('Mara', OTHER), { claimedName: 'Maria' }, UNKNOWN],
   ['paid both by her name', paidAs('Maria', ANA, OTHER), { claimedName: 'Maria' }, undefined],
-])('what the review warns of when the payer has %s', async (_, known, named, warning) => {
+])('what the review says of a payee when the payer has %s', async (_, known, named, notice) => {
   const transactionData = paying({ ...recipient, address: ANA, ...named })
   const state = { ...holding(token), ...known }
   await drawScreen(Screens.SendConfirmation, { ...source, transactionData }, { state })
   await screen.findByTestId('SendAmount')
-  const warnings = [LOOKS, GOES_BY].filter((text) => screen.queryByText(text))
-  expect(warnings).toEqual(warning ? [warning] : [])
+  const notices = [LOOKS, GOES_BY, UNKNOWN].filter((text) => screen.queryByText(text))
+  expect(notices).toEqual(notice ? [notice] : [])
 })
 
 test.each([

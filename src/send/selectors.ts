@@ -34,32 +34,33 @@ export const recentRecipientsSelector = createSelector(
 )
 
 /**
- * The text that warns of a payee who is easily taken for another: of an address that is shortened like one that the
- * wallet knows, or a name that was paid elsewhere. The activity doesn't count: a token can claim there that its owner
- * has paid anybody.
+ * What the payer should know of whom they pay, for thieves take over names, and make addresses that look like those of
+ * people's friends: that a new address is shortened like one that the wallet knows, that the name was paid elsewhere, or
+ * just that the wallet doesn't know the address. A token can claim in the activity that its owner has paid anybody, so that
+ * makes an address known, not paid.
  */
-export function alikeWarningSelector(
+export function payeeNoticeSelector(
   state: StoreState,
   payee: Payee
-): 'knownAlike' | 'paidNamesake' | undefined {
+): 'knownAlike' | 'paidNamesake' | 'unknownPayee' | undefined {
   const { appRecipientCache: paid, e164NumberToAddress } = recipientInfoSelector(state)
+  const { transactionsByNetworkId, feedFirstPage } = state.transactions
   const address = payee.address.toLowerCase()
+  const activity = [...Object.values(transactionsByNetworkId), feedFirstPage].flat()
   const known = [
     ...Object.keys(paid),
     ...state.send.recentRecipients.map((recent) => recent.address), // older versions kept no others
     ...Object.values(e164NumberToAddress).flat(),
-  ]
-  const isAlike = known.some((each) => {
-    const other = each?.toLowerCase() ?? ''
-    return other !== address && formatShortenedAddress(other) === formatShortenedAddress(address)
-  })
-  if (isAlike) return 'knownAlike'
+    ...activity.map((transaction) => ('address' in transaction ? transaction.address : undefined)),
+  ].map((each) => each?.toLowerCase() ?? '')
+  const isAlike = (other: string) =>
+    other !== address && formatShortenedAddress(other) === formatShortenedAddress(address)
+  if (!paid[address] && known.some(isAlike)) return 'knownAlike'
 
   const name = withoutForm(payee.name ?? payee.claimedName)
   const hasName = (other?: Recipient) => withoutForm(other && getPaidName(other)) === name
-  return name && !hasName(paid[address]) && Object.values(paid).some(hasName)
-    ? 'paidNamesake'
-    : undefined
+  if (name && !hasName(paid[address]) && Object.values(paid).some(hasName)) return 'paidNamesake'
+  return known.includes(address) ? undefined : 'unknownPayee'
 }
 
 export function inviteRewardsTypeSelector(state: StoreState): InviteRewardsType {
