@@ -5,6 +5,7 @@ import { Image, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { acceptTerms, chooseCreateAccount, chooseRestoreAccount } from 'src/account/actions'
 import { recoveringFromStoreWipeSelector, startOnboardingTimeSelector } from 'src/account/selectors'
+import { showToast } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
@@ -32,6 +33,7 @@ import { typeScale } from 'src/styles/fonts'
 import { iconHitslop, Spacing } from 'src/styles/styles'
 import { waitAtMost } from 'src/utils/waiting'
 import { leaveAccount } from 'src/web3/actions'
+import { currentAccountSelector } from 'src/web3/selectors'
 
 /** Where a user without a wallet starts. */
 export default function Welcome() {
@@ -42,6 +44,7 @@ export default function Welcome() {
   const acceptedTerms = useSelector((state) => state.account.acceptedTerms)
   const startOnboardingTime = useSelector(startOnboardingTimeSelector)
   const recoveringFromStoreWipe = useSelector(recoveringFromStoreWipeSelector)
+  const account = useSelector(currentAccountSelector)
   const isSetUp = useSelector((state) => state.identity.hasSeenVerificationNux)
   const { variant } = useExperimentParams(
     ExperimentConfigs[StatsigExperiments.ONBOARDING_TERMS_AND_CONDITIONS]
@@ -77,7 +80,10 @@ export default function Welcome() {
       if (!navigation.isFocused()) return
     }
     // Somebody may have come back here from a wallet whose phrase they know, and handed over the phone.
-    if (!isSetUp) dispatch(leaveAccount())
+    if (account && !isSetUp) {
+      dispatch(leaveAccount())
+      dispatch(showToast(t('anotherPhrase')))
+    }
     dispatch(chooseCreateAccount(now))
     goOn()
   }

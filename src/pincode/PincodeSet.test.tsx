@@ -77,6 +77,7 @@ test('who gets a phone at its first screen makes a wallet of their own, not that
   }
   const prepared = await create('853911')
   const own = await create('730461')
+  screen.getByText(/^This is a new wallet/)
   expect(own).not.toBe(prepared)
   expect(store.getState().web3.account).toBe(own)
 })
