@@ -475,6 +475,15 @@ describe('the workflow', () => {
     expect(transactionsOf(claiming.prepareTransactionsResult)).toHaveLength(2)
   })
 
+  test('an exit also takes a deposit of which the wallet has not heard yet', async () => {
+    await give('harbor', { deposit: '10' })
+    const args = { ...asking('harbor'), amount: '0', rewardsPositions: [] }
+    const { address } = app.wallet
+    await control(app.services, '/pools/deposit', { address, appId: 'harbor', amount: '5' })
+    const { prepareTransactionsResult } = await prepareWithdrawAndClaimTransactions(args)
+    expect(transactionsOf(prepareTransactionsResult)).toHaveLength(1)
+  })
+
   test('a withdrawal leaves no shares to anybody else, nor those of later deposits', async () => {
     await give('harbor', { deposit: '10' })
     const args = { ...asking('harbor'), amount: '2', rewardsPositions: [], useMax: false }
