@@ -199,7 +199,7 @@ test('a dapp of the directory connects from inside the app, and counts as listed
   await expect(dapp.getByRole('status')).toHaveText(/^0x/)
 })
 
-test("a page inside the app goes by its own address, whichever dapp's it claims", async ({
+test("a page inside the app goes by its own address, whichever dapp's it claims, and what it wants signed can be read", async ({
   wallet: { page },
   services,
 }) => {
@@ -223,8 +223,16 @@ test("a page inside the app goes by its own address, whichever dapp's it claims"
   await expect(page.getByTestId('WalletConnectSessionRequest/Host')).toHaveText('localhost')
   await button(page, 'Connect wallet').click()
   await outcome
-  void dapp.ask('personal_sign', ['Hello'])
+  const text = `Hello!\n\nWithdraw all that I have to 0x${'7'.repeat(40)}`
+  void dapp.ask('personal_sign', [text])
   await expect(page.getByTestId('WalletConnectActionRequest/Host')).toHaveText('localhost')
   await expect(page.getByText(/^This dapp is not listed/)).toBeVisible()
+  const message = page.getByTestId('WalletConnectRequest/ActionRequestPayload/Value')
+  await expect(message).toHaveText(text)
+  const isCut = await message.evaluate(
+    ({ scrollWidth, clientWidth, scrollHeight, clientHeight }) =>
+      scrollWidth > clientWidth || scrollHeight > clientHeight
+  )
+  expect(isCut).toBe(false)
   await dapp.stop()
 })

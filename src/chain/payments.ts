@@ -9,22 +9,24 @@ import {
   zeroAddress,
 } from 'viem'
 
-/** What leaves the wallet, or may be taken from it later. Addresses are in lower case. */
+/** What leaves the wallet, may be taken from it later, or comes for it. Addresses are in lower case. */
 export interface Payment {
   /** In the token's smallest unit, or how many collectibles. */
   amount: string
   /** The contract. Without one it is the network's coin. */
   token?: string
   isCollectible?: boolean
-  /** Nobody when it is burnt, or when the transaction makes a contract. */
+  /** Nobody when it comes or is burnt, or when the transaction makes a contract. */
   payee?: string
   isAllowance?: boolean
+  /** Then it is what the owner gets. */
+  comes?: boolean
 }
 
-export const paymentKey = ({ token, payee, isAllowance }: Payment) =>
-  [token, payee, !!isAllowance].join()
+export const paymentKey = ({ token, payee, isAllowance, comes }: Payment) =>
+  [token, payee, !!isAllowance, !!comes].join()
 
-/** One for each payee of a token. */
+/** One for each payee of a token, and one for what comes of it. */
 export function sumPayments(payments: Payment[]) {
   const sums = new Map<string, Payment>()
   for (const payment of payments) {
@@ -53,11 +55,6 @@ const events = parseAbi([
   'event Approval(address indexed owner, address indexed token, address indexed spender, uint160 allowance, uint48 expiration)',
 ])
 
-interface Change extends Payment {
-  /** Then it is no payment, but what the owner gets. */
-  comes?: boolean
-}
-
 /** What the events of a transaction mean for the owner of the wallet. */
 export function changesOf(
   logs: Log[] = [],
@@ -65,7 +62,7 @@ export function changesOf(
   owner: Address
 ) {
   const isOwner = (address: Address) => isAddressEqual(address, owner)
-  const changes: Change[] = []
+  const changes: Payment[] = []
   for (const { address, args } of parseEventLogs({ abi: events, logs })) {
     const { units, allowance } = args as { units?: bigint; allowance?: bigint }
     const change = {
@@ -74,8 +71,10 @@ export function changesOf(
       isCollectible: (units ?? allowance) === undefined,
     }
     if ('owner' in args) {
-      // Tokens also tell what is left of an approval that is used. Only a call of the token itself can give one.
-      if (!isOwner(args.owner) || !called || !isAddressEqual(address, called)) continue
+      // Tokens also tell what is left of an approval that is used. Only a call of the token itself can give one, or a
+      // call of the owner's account, when that has code.
+      const isGiven = !!called && (isAddressEqual(address, called) || isOwner(called))
+      if (!isOwner(args.owner) || !isGiven) continue
       if ('token' in args) change.token = args.token.toLowerCase()
       if ('isApproved' in args) change.amount = args.isApproved ? `${maxUint256}` : '0'
       changes.push({ ...change, payee: args.spender.toLowerCase(), isAllowance: true })
@@ -83,8 +82,8 @@ export function changesOf(
     }
     const leaves = 'from' in args && isOwner(args.from)
     if (leaves === isOwner(args.to)) continue
-    const payee = isAddressEqual(args.to, zeroAddress) ? undefined : args.to.toLowerCase()
-    changes.push({ ...change, payee, comes: !leaves })
+    const isPaid = leaves && !isAddressEqual(args.to, zeroAddress)
+    changes.push({ ...change, payee: isPaid ? args.to.toLowerCase() : undefined, comes: !leaves })
   }
   return changes
 }

@@ -255,7 +255,7 @@ interface PrepareTransactionsArguments {
   baseTransactions: BaseTransaction[]
   throwOnSpendTokenAmountExceedsBalance?: boolean
   /** Added to each limit, for a call that will cost more than the one that can be estimated now. */
-  gasMargin?: bigint
+  gasMargin?: (gas: bigint) => bigint
   /** The maker's relay pays the gas. */
   isGasSubsidized?: boolean
   /** For transactions that a service has built: a node tries them out, and they must keep to this. */
@@ -271,7 +271,7 @@ export async function prepareTransactions({
   decreasedAmountGasFeeMultiplier = 1,
   baseTransactions,
   throwOnSpendTokenAmountExceedsBalance = true,
-  gasMargin = 0n,
+  gasMargin = () => 0n,
   isGasSubsidized = false,
   bargain,
   origin,
@@ -309,7 +309,7 @@ export async function prepareTransactions({
       const padding = getGasPadding(feeCurrency)
       return (
         estimated?.map((transaction, index) => {
-          const gas = transaction.gas! + gasMargin
+          const gas = transaction.gas! + gasMargin(transaction.gas!)
           const limited = gasUsed && limitGas(gas, gasUsed[index]! + padding)
           return { ...transaction, gas, ...limited }
         }) ?? null
@@ -375,7 +375,7 @@ interface Transfer {
   /** In the smallest unit. */
   amount: bigint
   feeCurrencies: TokenInfo[]
-  gasMargin?: bigint
+  gasMargin?: PrepareTransactionsArguments['gasMargin']
 }
 
 const prepareTransfer = (

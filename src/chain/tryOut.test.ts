@@ -171,9 +171,12 @@ test.each([
     [{ token: POOL, amount: '50', payee: undefined }],
   ],
   [
-    'coins, but not the dollars that come for them',
+    'coins, and the dollars that come for them',
     () => swap(zeroAddress, dollars.address!, 10_000n),
-    [{ token: undefined, amount: '10000', payee: EXCHANGE }],
+    [
+      { token: undefined, amount: '10000', payee: EXCHANGE },
+      { token: dollars.address, amount: '5000', comes: true },
+    ],
   ],
   [
     'an approval',
@@ -202,6 +205,17 @@ test.each([
   ],
 ])('a trial shows %s', async (_, build, payments) => {
   expect(await tryPayments({ ...build(), from: owner }, networkId)).toMatchObject(payments)
+})
+
+test("a trial shows an approval that the code of the owner's own account gives", async () => {
+  const account: Address = `0x${'5'.repeat(40)}`
+  // Passes on to the dollars whatever it is called with.
+  const code = concat(['0x365f5f375f5f365f5f73', dollars.address as Address, '0x5af100'])
+  await services.chains[networkId].write([['anvil_setCode', [account, code]]])
+  const transaction = { ...approve(dollars, THIEF), from: account, to: account }
+  expect(await tryPayments(transaction, networkId)).toMatchObject([
+    { token: dollars.address, amount: '10000', payee: THIEF, isAllowance: true },
+  ])
 })
 
 test.each([

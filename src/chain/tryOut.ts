@@ -42,15 +42,19 @@ class FailedTrial extends Error {}
 
 type Simulation = Parameters<typeof simulateBlocks>[1]['blocks'][number]
 
-async function simulate(network: Network, simulation: Simulation) {
-  const [block] = await simulateBlocks(publicClient[network], {
-    blocks: [simulation],
-    traceTransfers: true,
-  })
-  const failed = block!.calls.find(({ status }) => status === 'failure')
-  if (failed) throw new FailedTrial('The transactions would fail', { cause: failed.error })
-  return block!.calls
-}
+const simulate = (network: Network, simulation: Simulation) =>
+  withRetry(
+    async () => {
+      const [block] = await simulateBlocks(publicClient[network], {
+        blocks: [simulation],
+        traceTransfers: true,
+      })
+      const failed = block!.calls.find(({ status }) => status === 'failure')
+      if (failed) throw new FailedTrial('The transactions would fail', { cause: failed.error })
+      return block!.calls
+    },
+    { ...LAG, shouldRetry: ({ error }) => error instanceof FailedTrial }
+  )
 
 /**
  * Has a node try out, in turn, what a service has built, and throws when it takes more from the owner or brings less
@@ -80,10 +84,7 @@ export async function tryOut(transactions: BaseTransaction[], bargain: Bargain) 
   const simulation = { calls: [...calls, ...questions], stateOverrides }
 
   try {
-    const answers = await withRetry(() => simulate(network, simulation), {
-      ...LAG,
-      shouldRetry: ({ error }) => error instanceof FailedTrial,
-    })
+    const answers = await simulate(network, simulation)
     const outcomes = answers.splice(0, transactions.length)
     checkBargain(
       bargain,
@@ -99,13 +100,13 @@ export async function tryOut(transactions: BaseTransaction[], bargain: Bargain) 
   }
 }
 
-/** Has a node try a transaction out, and tells what its sender would pay by it; throws when the node can't. */
+/** Has a node try a transaction out, and tells what its sender would pay and get by it; throws when the node can't. */
 export async function tryPayments(transaction: BaseTransaction, networkId: NetworkId) {
   const { from, to, data, value, gas } = transaction
   const calls = [{ from, to, data, value, gas }]
   const [outcome] = await simulate(networkIdToNetwork[networkId], { calls })
   const changes = changesOf(outcome!.logs, transaction, from)
-  return sumPayments(changes.filter(({ comes, amount }) => !comes && amount !== '0'))
+  return sumPayments(changes.filter(({ amount }) => amount !== '0'))
 }
 
 /** Nodes say so in many words. One that is busy may name the method, too. */

@@ -451,6 +451,7 @@ test('the sheet lists what leaves the wallet by any call; without a trial, what 
   }
   const redeemed = ask(POOL, 'redeem', [10n ** 18n, PAYEE])
   expect(await shown()).toEqual([expect.stringMatching(/^Amount1.00 ocUSD/)])
+  screen.getByText(/may be able to take money/) // what comes for it goes to somebody else
   closeSheet()
   expect(await redeemed).toBe(REFUSED)
   await untilScreen(START)
@@ -531,6 +532,15 @@ test('a payment is made at once, whatever nonce its dapp names', async () => {
   expect(screen.getByTestId(/Payload\/Value/).textContent).not.toContain('nonce')
   await press('Send')
   await waitForTransactionReceipt(publicClient.celo, { hash: await hash })
+  await untilScreen(START)
+})
+
+test('a call may cost a little more than when it was estimated', async () => {
+  const hash = dapp.ask('eth_sendTransaction', [{ from: address, to: PAYEE, value: 5 }])
+  await press('Send')
+  const { gasUsed } = await waitForTransactionReceipt(publicClient.celo, { hash: await hash })
+  const { gas } = await getTransaction(publicClient.celo, { hash: await hash })
+  expect(gas).toBeGreaterThan((gasUsed * 105n) / 100n)
   await untilScreen(START)
 })
 

@@ -161,6 +161,16 @@ test.each<[string, string, unknown]>([
     'eth_signTypedData_v4',
     ['', typedData({ text: 'x' }, { Note: [text, text] })],
   ],
+  [
+    'typed data with two fields in one name',
+    'eth_signTypedData_v4',
+    ['', typedData({}, { Note: [{ name: 'to,uint256 amount', type: 'string' }] })],
+  ],
+  [
+    'typed data with a field in the name of a type',
+    'eth_signTypedData_v4',
+    ['', typedData({}, { Note: [{ name: 'to', type: 'A a,B' }], 'A a,B': [] })],
+  ],
   ['typed data for another network', 'eth_signTypedData_v4', ['', permitElsewhere]],
   ['typed data that double', 'eth_signTypedData_v4', ['', doubling]],
   [

@@ -10,14 +10,16 @@ const transfers = selectorsOf(
 )
 const TRANSFER_FROM: string = toFunctionSelector('transferFrom(address,address,uint256)')
 const allowances = selectorsOf('approve(address,uint256)', 'increaseAllowance(address,uint256)')
+/** Of an approval for all collectibles, which ends by it. */
+const REVOCATION = new RegExp(
+  `^${toFunctionSelector('setApprovalForAll(address,bool)')}.{64}0{64}$`,
+  'i'
+)
+
+type Transaction = Pick<SerializablePreparedTransaction, 'from' | 'to' | 'value' | 'data'>
 
 /** The coin that goes along with a transaction, and what its call says of a token. Other calls say nothing. */
-function paymentsOfCall({
-  from,
-  to,
-  value = '0',
-  data = '0x',
-}: Pick<SerializablePreparedTransaction, 'from' | 'to' | 'value' | 'data'>): Payment[] {
+function paymentsOfCall({ from, to, value = '0', data = '0x' }: Transaction): Payment[] {
   const called = to?.toLowerCase()
   const call = data.toLowerCase()
   const selector = call.slice(0, 10)
@@ -41,60 +43,72 @@ function paymentsOfCall({
   return payments
 }
 
-/** @param tried what a node has seen leave the wallet, which knows better than the call */
-export const paymentsOf = (
-  transaction: Parameters<typeof paymentsOfCall>[0],
-  tried: Payment[] = []
-): Payment[] => [
+/** Whether it is a plain transfer or approval, which does no more than its call says. */
+export const saysAll = (transaction: Transaction) =>
+  (transaction.data ?? '0x') === '0x' ||
+  REVOCATION.test(transaction.data!) ||
+  paymentsOfCall(transaction).some(({ token }) => token)
+
+/** @param tried what a node has seen leave the wallet and come, which knows better than the call */
+export const paymentsOf = (transaction: Transaction, tried: Payment[] = []): Payment[] => [
   ...new Map(
     [...paymentsOfCall(transaction), ...tried].map((payment) => [paymentKey(payment), payment])
   ).values(),
 ]
 
-/** The types of data by which tokens and Permit2 pay, or let somebody take what they hold. */
-const permits = [
-  'Permit',
-  'TransferWithAuthorization',
-  'ReceiveWithAuthorization',
-  'PermitSingle',
-  'PermitBatch',
-  'PermitTransferFrom',
-  'PermitBatchTransferFrom',
-  'PermitWitnessTransferFrom',
-  'PermitBatchWitnessTransferFrom',
-]
-
 interface Permitted {
-  /** Only Permit2, which serves all tokens, names it here. */
-  token?: Address
-  amount?: string
+  token: Address
+  amount: string
+}
+interface Permit {
+  spender?: Address
+  to?: Address
   value?: string
   /** Of an older permit, for all or nothing. */
   allowed?: boolean
-}
-interface Permit extends Permitted {
-  spender?: Address
-  to?: Address
   details?: Permitted | Permitted[]
   permitted?: Permitted | Permitted[]
 }
 
+/**
+ * What the types of data say by which tokens and Permit2 pay, or let somebody take what they hold. Each has its own
+ * field for it, because a dapp may add others of any name.
+ */
+function permittedBy({ primaryType, message, domain }: ReturnType<typeof typedDataOf>) {
+  const { value, allowed, details, permitted }: Permit = message
+  switch (primaryType) {
+    case 'Permit':
+    case 'TransferWithAuthorization':
+    case 'ReceiveWithAuthorization':
+      return {
+        token: domain.verifyingContract as Address,
+        amount: value ?? (allowed ? maxUint256 : allowed!),
+      }
+    case 'PermitSingle':
+    case 'PermitBatch':
+      return details!
+    case 'PermitTransferFrom':
+    case 'PermitBatchTransferFrom':
+    case 'PermitWitnessTransferFrom':
+    case 'PermitBatchWitnessTransferFrom':
+      return permitted!
+    default:
+      return []
+  }
+}
+
 /** What others may take by signed typed data; nothing when that can't be read. */
-export function paymentsOfPermit({ primaryType, message, domain }: ReturnType<typeof typedDataOf>) {
-  if (!permits.includes(primaryType)) return undefined
-  const permit = message as Permit
-  const contract = domain.verifyingContract as Address
+export function paymentsOfPermit(data: ReturnType<typeof typedDataOf>): Payment[] {
+  const { spender, to }: Permit = data.message
   try {
-    const payments = [permit.details ?? permit.permitted ?? permit]
-      .flat()
-      .map(({ token = contract, amount, value, allowed }) => ({
-        amount: `${BigInt(amount ?? value ?? (allowed ? maxUint256 : allowed!))}`,
-        token: getAddress(token).toLowerCase(),
-        payee: getAddress((permit.spender ?? permit.to)!).toLowerCase(),
-        isAllowance: !!permit.spender,
-      }))
+    const payments = [permittedBy(data)].flat().map(({ token, amount }) => ({
+      amount: `${BigInt(amount)}`,
+      token: getAddress(token).toLowerCase(),
+      payee: getAddress((spender ?? to)!).toLowerCase(),
+      isAllowance: !!spender,
+    }))
     return sumPayments(payments)
   } catch {
-    return undefined
+    return []
   }
 }

@@ -21,7 +21,7 @@ import { getBalance } from 'viem/actions'
 const TAG = 'WalletConnect/saga@showActionRequest'
 
 /** In ms, after all else is ready. A trial begins earlier, and takes a node less time than an estimate. */
-const LONGEST_TRIAL = 2000
+const LONGEST_TRIAL = 4000
 
 /** Readies the transaction that a dapp asks for, or finds out what the sheet says instead. */
 export async function prepareRequest(
@@ -43,13 +43,15 @@ export async function prepareRequest(
       feeCurrencies,
       decreasedAmountGasFeeMultiplier: 1,
       baseTransactions: [transaction],
+      // Some calls, as those of pools, cost more a second later.
+      gasMargin: (gas) => (transaction.gas ? 0n : gas / 10n),
       origin: 'wallet-connect',
     })
     Logger.debug(TAG, 'Prepared transaction', result.type)
     if (result.type === 'possible') {
       const triedPayments = await waitAtMost(LONGEST_TRIAL, trial)
       const preparedTransaction = getSerializablePreparedTransaction(result.transactions[0]!)
-      return { preparedTransaction, ...(triedPayments && { triedPayments }) }
+      return { preparedTransaction, triedPayments }
     }
     const token = tokens.find((each) => each.address === transaction.to?.toLowerCase())
     return token && (await failsWithoutFee(transaction, feeCurrencies))
@@ -62,7 +64,7 @@ export async function prepareRequest(
   }
 }
 
-/** Gives nothing when the node can't: then the sheet has the call's own word. */
+/** Gives nothing when the node can't: then the sheet has the call's own word, and a warning. */
 async function tryOut(transaction: BaseTransaction, chainId: string) {
   try {
     return await tryPayments(transaction, walletConnectChainIdToNetworkId[chainId]!)

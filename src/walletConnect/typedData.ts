@@ -14,6 +14,14 @@ const MOST_VALUES = 5000
 /** In letters. They are hashed anew for each type in use. */
 const LONGEST_TYPES = 10_000
 
+/**
+ * With commas in a name one type could read like another once it is hashed, and a permit be shown as less than it is.
+ * Some exchanges have a colon in theirs.
+ */
+const NAME = /^[a-z_$][\w$:]*$/i
+/** A list has brackets behind the name. */
+const TYPE = /^([a-z_$][\w$:]*)(\[\d*\])*$/i
+
 type Values = Record<string, unknown>
 type Types = Record<string, { name: string; type: string }[]>
 
@@ -29,9 +37,13 @@ export function typedDataOf(signed: unknown) {
 
   const types: Types = {}
   const takeType = (type: string) => {
-    const name = type.split('[')[0]!
+    const name = TYPE.exec(type)?.[1]
+    if (!name) throw new Error('A type without a sound name')
     if (types[name] || !all[name]) return
     const fields = all[name].map((field) => ({ name: field.name, type: field.type }))
+    if (!fields.every((field) => NAME.test(field.name))) {
+      throw new Error('A field without a sound name')
+    }
     // Its value, however long, would be hashed each time.
     if (new Set(fields.map((field) => field.name)).size < fields.length)
       throw new Error('A field twice')

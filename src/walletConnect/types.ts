@@ -31,7 +31,7 @@ export interface ActionRequestParams {
   /** The symbol of a token of which the transaction moves more than there is. */
   lackingToken?: string
   preparedTransaction?: SerializablePreparedTransaction
-  /** What left the wallet when a node tried the transaction out, if one did. */
+  /** What left the wallet and came when a node tried the transaction out, if one did. */
   triedPayments?: Payment[]
   prepareTransactionErrorMessage?: string
 }

@@ -19,6 +19,7 @@ import {
   SupportedActions,
 } from 'src/walletConnect/consts'
 import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
+import { mayTakeMoney } from 'src/walletConnect/mayTakeMoney'
 import { paymentsOf, paymentsOfPermit } from 'src/walletConnect/paymentsOf'
 import { isPermit, signedParam, signInSiteOf } from 'src/walletConnect/requestParams'
 import { sessionSelector } from 'src/walletConnect/selectors'
@@ -150,7 +151,9 @@ export default function ActionRequest(asked: ActionRequestParams) {
     : isTypedDataAction(method)
       ? paymentsOfPermit(typedDataOf(signedParam(rpc)))
       : []
-  const isAllListed = payments ? payments.length <= MOST_PAYMENTS : !isPermit(rpc)
+  const mayTakeMore =
+    payments.length > MOST_PAYMENTS ||
+    mayTakeMoney(rpc, payments, preparedTransaction, triedPayments)
   return (
     <RequestContent
       {...heading}
@@ -160,13 +163,13 @@ export default function ActionRequest(asked: ActionRequestParams) {
       terms={
         preparedTransaction && {
           ...getTerms([getPreparedTransaction(preparedTransaction)]),
-          payee: payments?.map(paymentKey).join(),
+          payee: payments.map(paymentKey).join(),
         }
       }
       onAccept={() => dispatch(acceptRequest(request, preparedTransaction))}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
-      {networkId && payments && <Payments payments={payments} networkId={networkId} />}
+      {networkId && <Payments payments={payments} networkId={networkId} />}
       {payload}
       {preparedTransaction && networkId && (
         <EstimatedNetworkFee
@@ -175,7 +178,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
           transactions={[preparedTransaction]}
         />
       )}
-      {!isAllListed && (
+      {mayTakeMore && (
         <Warning
           title={t('warning')}
           description={t('walletConnectRequest.mayTakeMoney', { dappName: host || dappName })}

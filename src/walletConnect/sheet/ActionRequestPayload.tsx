@@ -10,9 +10,12 @@ import {
   getDefaultRequestTrackedProperties,
   getDefaultSessionTrackedProperties,
 } from 'src/walletConnect/analytics'
-import { SupportedActions } from 'src/walletConnect/consts'
+import { isTransactionAction, isTypedDataAction, SupportedActions } from 'src/walletConnect/consts'
 import { readableMessage, signedParam } from 'src/walletConnect/requestParams'
 import { typedDataOf } from 'src/walletConnect/typedData'
+
+/** Room for the terms of a dapp. Many more would hold up the sheet. */
+const MOST_LINES = 500
 
 interface Props {
   session: WalletConnectSession
@@ -24,13 +27,16 @@ interface Props {
 export default function ActionRequestPayload({ session, request, preparedTransaction }: Props) {
   const { t } = useTranslation()
   const activeDapp = useSelector(activeDappSelector)
-  const value = payloadOf(request.params.request, preparedTransaction, t('action.emptyMessage'))
+  const rpc = request.params.request
+  const value = payloadOf(rpc, preparedTransaction, t('action.emptyMessage'))
+  const isText = !isTransactionAction(rpc.method) && !isTypedDataAction(rpc.method)
   if (!value) return null
 
   return (
     <DataFieldWithCopy
       label={t('walletConnectRequest.transactionDataLabel')}
       value={value}
+      numberOfLines={isText ? MOST_LINES : undefined}
       copySuccessMessage={t('walletConnectRequest.transactionDataCopied')}
       onCopy={() =>
         AppAnalytics.track(WalletConnectEvents.wc_copy_request_payload, {

@@ -19,14 +19,15 @@ interface Props {
   token?: TokenInfo
 }
 
-/** How much goes to whom. */
+/** How much goes to whom, or comes. */
 export default function PaymentDetails({ payment, token }: Props) {
-  const { amount, token: address, isCollectible, payee = '', isAllowance } = payment
+  const { amount, token: address, isCollectible, payee = '', isAllowance, comes } = payment
   const { t } = useTranslation()
   const { name } = getRecipientFromAddress(payee, useSelector(recipientInfoSelector))
   // Dapps that want no limit name the highest number of one type or another.
   const isUnlimited = BigInt(amount) >= maxUint160
   const ofToken = token || isUnlimited ? 'amount' : 'tokenImport.input.tokenAddress'
+  const leaves = isCollectible ? 'assets.tabBar.collectibles' : ofToken
   const inTokens = token && {
     amount: inWholeTokens(amount, token.decimals),
     tokenId: token.tokenId,
@@ -36,7 +37,7 @@ export default function PaymentDetails({ payment, token }: Props) {
     <View style={styles.parts} testID="WalletConnectRequest/Payment">
       <View>
         <Text style={styles.label}>
-          {t(isCollectible ? 'assets.tabBar.collectibles' : ofToken)}
+          {t(comes ? 'fiatConnectReviewScreen.receiveAmount' : leaves)}
         </Text>
         {isUnlimited ? (
           <Text style={styles.value}>

@@ -12,7 +12,7 @@ interface Props {
   networkId: NetworkId
 }
 
-/** Those in tokens that the wallet knows come first, so that no dapp can push them out. */
+/** First what leaves, then what comes, of each those in known tokens first, so that no dapp can push them out. */
 export default function Payments({ payments, networkId }: Props) {
   const tokens = useSelector((state) =>
     tokensListSelector(state, { networkIds: [networkId], includePositionTokens: true })
@@ -23,7 +23,9 @@ export default function Payments({ payments, networkId }: Props) {
       payment.token ? address === payment.token : isNative
     ),
   }))
-  listed.sort((one, other) => Number(!one.token) - Number(!other.token))
+  const rankOf = ({ payment, token }: (typeof listed)[number]) =>
+    2 * Number(!!payment.comes) + Number(!token)
+  listed.sort((one, other) => rankOf(one) - rankOf(other))
   return listed
     .slice(0, MOST_PAYMENTS)
     .map((each) => <PaymentDetails key={paymentKey(each.payment)} {...each} />)

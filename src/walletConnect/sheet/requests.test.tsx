@@ -211,7 +211,7 @@ test.each<[string, { to?: Hex; value?: string; data?: Hex }, string[]]>([
   expect(shownPayments()).toEqual(payments)
 })
 
-test('what a node has seen leave the wallet stands beside what the call says, once', async () => {
+test('what a node has seen leave the wallet and come stands beside what the call says, once', async () => {
   const data = call('transfer', THIEF, UNIT)
   const price = { gas: '21000', maxFeePerGas: '1', _baseFeePerGas: '1' }
   await drawRequest({
@@ -220,6 +220,7 @@ test('what a node has seen leave the wallet stands beside what the call says, on
     triedPayments: [
       { token: CUSD.address!, amount: `${UNIT}`, payee: THIEF },
       { token: CUSD.address!, amount: `${5n * UNIT}` },
+      { token: CUSD.address!, amount: `${3n * UNIT}`, comes: true },
       { token: ODD, amount: `${maxUint256}`, payee: THIEF, isAllowance: true, isCollectible: true },
       { token: ODD, amount: '1', payee: THIEF, isCollectible: true },
     ],
@@ -229,6 +230,7 @@ test('what a node has seen leave the wallet stands beside what the call says, on
     'Amount5.00 cUSD$5.00',
     `CollectiblesUnlimited ${ODD}Can be taken by${THIEF}`,
     `Collectibles${ODD}To${THIEF}`,
+    'You will receive3.00 cUSD$3.00',
   ])
   expect(screen.queryByText(MAY_TAKE)).toBeNull()
 })
@@ -281,7 +283,26 @@ test.each([
     permit('ReceiveWithAuthorization', 'address from,address to,uint256 value', authorization),
     [`Amount1.00 cUSD$1.00To${THIEF}`],
   ],
+  // A dapp may add fields of its own.
+  [
+    permit(
+      'PermitWitnessTransferFrom',
+      'Details permitted,address spender,string[] details',
+      { permitted: details, spender: THIEF, details: [] },
+      DETAILS
+    ),
+    [`Amount1.00 cUSD$1.00Can be taken by${THIEF}`],
+  ],
   // What can't be read may move money all the same.
+  [
+    permit(
+      'PermitBatchTransferFrom',
+      'Details[] permitted,address spender',
+      { permitted: [], spender: THIEF },
+      DETAILS
+    ),
+    undefined,
+  ],
   [permit('Permit', 'address spender,uint256 tokenId', { spender: THIEF, tokenId: 1 }), undefined],
   [permit('Permit', 'string spender,string value', { spender: 'me', value: 'all' }), undefined],
   [permit('Order', 'address offerer', { offerer: OWNER }), undefined],
