@@ -130,6 +130,12 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     {},
     undefined,
   ],
+  [
+    'an activity that names her',
+    { transactions: { feedFirstPage: [{ address: ANA } as TokenTransaction] } },
+    {},
+    UNKNOWN,
+  ],
   ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
   ['paid this one', paidAs(undefined, ANA), {}, undefined],
   [

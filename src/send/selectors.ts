@@ -37,7 +37,7 @@ export const recentRecipientsSelector = createSelector(
  * What the payer should know of whom they pay, for thieves take over names, and make addresses that look like those of
  * people's friends: that a new address is shortened like one that the wallet knows, that the name was paid elsewhere, or
  * just that the wallet doesn't know the address. A token can claim in the activity that its owner has paid anybody, so that
- * makes an address known, not paid.
+ * makes no address known.
  */
 export function payeeNoticeSelector(
   state: StoreState,
@@ -46,16 +46,17 @@ export function payeeNoticeSelector(
   const { appRecipientCache: paid, e164NumberToAddress } = recipientInfoSelector(state)
   const { transactionsByNetworkId, feedFirstPage } = state.transactions
   const address = payee.address.toLowerCase()
-  const activity = [...Object.values(transactionsByNetworkId), feedFirstPage].flat()
   const known = [
     ...Object.keys(paid),
     ...state.send.recentRecipients.map((recent) => recent.address), // older versions kept no others
     ...Object.values(e164NumberToAddress).flat(),
-    ...activity.map((transaction) => ('address' in transaction ? transaction.address : undefined)),
   ].map((each) => each?.toLowerCase() ?? '')
+  const seen = [...Object.values(transactionsByNetworkId), feedFirstPage]
+    .flat()
+    .map((transaction) => ('address' in transaction ? transaction.address.toLowerCase() : ''))
   const isAlike = (other: string) =>
     other !== address && formatShortenedAddress(other) === formatShortenedAddress(address)
-  if (!paid[address] && known.some(isAlike)) return 'knownAlike'
+  if (!paid[address] && [...known, ...seen].some(isAlike)) return 'knownAlike'
 
   const name = withoutForm(payee.name ?? payee.claimedName)
   const hasName = (other?: Recipient) => withoutForm(other && getPaidName(other)) === name
