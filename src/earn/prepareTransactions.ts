@@ -117,13 +117,17 @@ export const prepareWithdrawAndClaimTransactions = ({
 }: WithdrawAndClaimArguments) =>
   prepareExit({ ...args, useMax, amount: useMax ? args.pool.balance : args.amount })
 
-/** All that there are, and a thousandth for those that grow. The wallet may not have heard of the last deposit yet. */
-async function countShares({ pool, token, walletAddress }: WithdrawAndClaimArguments) {
-  const shares = await erc20Balance(
-    networkIdToNetwork[pool.networkId],
-    token.address!,
-    walletAddress
-  )
+/**
+ * The most that a withdrawal may take. "All" may be more than the wallet has heard of, after a deposit, and a thousandth
+ * more by the time that it is mined, since some shares grow.
+ */
+async function countShares(args: WithdrawAndClaimArguments) {
+  const { pool, token, walletAddress, amount, useMax, isClaimOnly } = args
+  if (!useMax || isClaimOnly) {
+    return BigInt(new BigNumber(amount).shiftedBy(token.decimals).toFixed(0, BigNumber.ROUND_UP))
+  }
+  const network = networkIdToNetwork[pool.networkId]
+  const shares = await erc20Balance(network, token.address!, walletAddress)
   return shares + shares / 1000n
 }
 
@@ -144,9 +148,7 @@ async function prepareExit(args: WithdrawAndClaimArguments): Promise<WithdrawalP
   const withdrawal = rawShortcutTransactionsToTransactionRequests(withdrawTransactions)
   const claiming = rawShortcutTransactionsToTransactionRequests(claimTransactions)
   // The way out costs nothing but shares.
-  const most = useMax
-    ? await countShares(args)
-    : BigInt(new BigNumber(amount).shiftedBy(token.decimals).toFixed(0, BigNumber.ROUND_UP))
+  const most = await countShares(args)
   checkTaken(withdrawal, most, { address: token.address })
   checkTaken(claiming)
   const tokens = { networkIds: [pool.networkId], includePositionTokens: true }

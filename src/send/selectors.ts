@@ -54,8 +54,8 @@ export function payeeNoticeSelector(
   const seen = [...Object.values(transactionsByNetworkId), feedFirstPage]
     .flat()
     .map((transaction) => ('address' in transaction ? transaction.address.toLowerCase() : ''))
-  const isAlike = (other: string) =>
-    other !== address && formatShortenedAddress(other) === formatShortenedAddress(address)
+  const short = formatShortenedAddress(address)
+  const isAlike = (other: string) => other !== address && formatShortenedAddress(other) === short
   if (!paid[address] && [...known, ...seen].some(isAlike)) return 'knownAlike'
 
   const name = withoutForm(payee.name ?? payee.claimedName)

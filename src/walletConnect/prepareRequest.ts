@@ -1,7 +1,6 @@
 import { publicClient } from 'src/chain/clients'
 import { prepareTransactions, tryEstimateTransactions } from 'src/chain/prepareTransactions'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
-import { tryPayments } from 'src/chain/tryOut'
 import type { BaseTransaction } from 'src/chain/types'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import type { TokenInfo } from 'src/tokens/types'
@@ -10,6 +9,7 @@ import { Logger } from 'src/utils/Logger'
 import { waitAtMost } from 'src/utils/waiting'
 import { isTransactionAction } from 'src/walletConnect/consts'
 import { normalizeTransaction } from 'src/walletConnect/normalizeTransaction'
+import { tryRequest } from 'src/walletConnect/tryRequest'
 import type { ActionRequestParams } from 'src/walletConnect/types'
 import {
   walletConnectChainIdToNetwork,
@@ -38,7 +38,7 @@ export async function prepareRequest(
     const transaction = normalizeTransaction(asked, chainId, address)
     const coin = tokens.find(({ isNative }) => isNative)
     if (coin && (await exceedsBalance(transaction, chainId))) return { lackingToken: coin.symbol }
-    const trial = tryOut(transaction, chainId)
+    const trial = tryRequest(transaction, walletConnectChainIdToNetworkId[chainId]!)
     const result = await prepareTransactions({
       feeCurrencies,
       decreasedAmountGasFeeMultiplier: 1,
@@ -49,9 +49,10 @@ export async function prepareRequest(
     })
     Logger.debug(TAG, 'Prepared transaction', result.type)
     if (result.type === 'possible') {
-      const triedPayments = await waitAtMost(LONGEST_TRIAL, trial)
-      const preparedTransaction = getSerializablePreparedTransaction(result.transactions[0]!)
-      return { preparedTransaction, triedPayments }
+      return {
+        preparedTransaction: getSerializablePreparedTransaction(result.transactions[0]!),
+        trial: await waitAtMost(LONGEST_TRIAL, trial),
+      }
     }
     const token = tokens.find((each) => each.address === transaction.to?.toLowerCase())
     return token && (await failsWithoutFee(transaction, feeCurrencies))
@@ -61,16 +62,6 @@ export async function prepareRequest(
     Logger.warn(TAG, 'Failed to prepare transaction', error)
     const message = error instanceof BaseError ? error.shortMessage : ensureError(error).message
     return { prepareTransactionErrorMessage: message }
-  }
-}
-
-/** Gives nothing when the node can't: then the sheet has the call's own word, and a warning. */
-async function tryOut(transaction: BaseTransaction, chainId: string) {
-  try {
-    return await tryPayments(transaction, walletConnectChainIdToNetworkId[chainId]!)
-  } catch (error) {
-    Logger.warn(TAG, "Failed to try out a dapp's transaction", error)
-    return undefined
   }
 }
 

@@ -22,6 +22,14 @@ export interface SessionRequestParams {
   supportedChains: string[]
 }
 
+/** What a node has seen when it tried a transaction out. */
+export interface Trial {
+  /** What left the wallet, and what came. */
+  payments: Payment[]
+  /** The called contract holds something of the owner's, which it may pay out to anybody. */
+  callsHolder: boolean
+}
+
 export interface ActionRequestParams {
   pendingAction: WalletConnectSessionRequest
   /** CAIP-2 ids. */
@@ -31,7 +39,7 @@ export interface ActionRequestParams {
   /** The symbol of a token of which the transaction moves more than there is. */
   lackingToken?: string
   preparedTransaction?: SerializablePreparedTransaction
-  /** What left the wallet and came when a node tried the transaction out, if one did. */
-  triedPayments?: Payment[]
+  /** Nothing when no node could. */
+  trial?: Trial
   prepareTransactionErrorMessage?: string
 }

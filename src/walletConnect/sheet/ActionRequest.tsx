@@ -19,7 +19,6 @@ import {
   SupportedActions,
 } from 'src/walletConnect/consts'
 import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
-import { mayTakeMoney } from 'src/walletConnect/mayTakeMoney'
 import { paymentsOf, paymentsOfPermit } from 'src/walletConnect/paymentsOf'
 import { isPermit, signedParam, signInSiteOf } from 'src/walletConnect/requestParams'
 import { sessionSelector } from 'src/walletConnect/selectors'
@@ -35,6 +34,7 @@ import { useRenewedRequest } from 'src/walletConnect/sheet/useRenewedRequest'
 import Warning from 'src/walletConnect/sheet/Warning'
 import { typedDataOf } from 'src/walletConnect/typedData'
 import type { ActionRequestParams } from 'src/walletConnect/types'
+import { warningOf } from 'src/walletConnect/warningOf'
 import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 
 const TAG = 'WalletConnectRequest/ActionRequestV2'
@@ -48,7 +48,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
     feeCurrenciesSymbols,
     lackingToken,
     preparedTransaction,
-    triedPayments,
+    trial,
     prepareTransactionErrorMessage,
     isOutdated,
   } = useRenewedRequest(asked)
@@ -147,13 +147,14 @@ export default function ActionRequest(asked: ActionRequestParams) {
   }
 
   const payments = preparedTransaction
-    ? paymentsOf(preparedTransaction, triedPayments)
+    ? paymentsOf(preparedTransaction, trial?.payments)
     : isTypedDataAction(method)
       ? paymentsOfPermit(typedDataOf(signedParam(rpc)))
       : []
-  const mayTakeMore =
-    payments.length > MOST_PAYMENTS ||
-    mayTakeMoney(rpc, payments, preparedTransaction, triedPayments)
+  const warning =
+    payments.length > MOST_PAYMENTS
+      ? 'mayTakeMoney'
+      : warningOf(rpc, payments, preparedTransaction, trial)
   return (
     <RequestContent
       {...heading}
@@ -178,10 +179,10 @@ export default function ActionRequest(asked: ActionRequestParams) {
           transactions={[preparedTransaction]}
         />
       )}
-      {mayTakeMore && (
+      {warning && (
         <Warning
           title={t('warning')}
-          description={t('walletConnectRequest.mayTakeMoney', { dappName: host || dappName })}
+          description={t(`walletConnectRequest.${warning}`, { dappName: host || dappName })}
         />
       )}
       {!!signInSite && !isSameSite(signInSite, host) && (
