@@ -175,7 +175,10 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   await expect(person.button('signInWithEmail.google')).toBeVisible()
   await page.goBack()
   await person.reads(person.say('pincodeSet.onboardingTitle'))
-  await page.goBack()
+  await page.goForward()
+  await expectStored(page, { web3: { account: expect.any(String) } })
+  await page.reload()
+  await person.press('goBack')
   await person.press('welcome.hasWalletV1_88')
   await person.choosePin()
   await person.press('importSelect.recoveryPhrase.title')
@@ -204,7 +207,6 @@ test('a reload goes on with the backup by e-mail, until it is skipped', async ({
   await expectStored(page, { web3: { account: expect.any(String) } })
   await page.reload()
   await expect(signIn).toBeVisible()
-  await expect(person.button('goBack')).toBeHidden() // it would lead nowhere
 
   await person.press('signInWithEmail.signInAnotherWay')
   await person.press('signInWithEmail.bottomSheet.skip')

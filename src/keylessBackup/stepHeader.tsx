@@ -6,6 +6,7 @@ import KeylessBackupCancelButton from 'src/keylessBackup/KeylessBackupCancelButt
 import { isOnboardingSetup, type Road } from 'src/keylessBackup/types'
 import BackButton from 'src/navigator/headers/BackButton'
 import { emptyHeader } from 'src/navigator/headers/presets'
+import { navigateClearingStack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import OnboardingHeaderTitle from 'src/onboarding/OnboardingHeaderTitle'
 
@@ -28,7 +29,13 @@ export function stepHeader(
     ...emptyHeader,
     headerLeft: ({ canGoBack }) =>
       (goesBack ?? isOnboardingSetup(road)) ? (
-        canGoBack && <BackButton eventName={backEvent} eventProperties={road} testID="BackButton" />
+        <BackButton
+          eventName={backEvent}
+          eventProperties={road}
+          testID="BackButton"
+          // After a restart nothing lies behind the screen. Who has made a wallet by mistake still finds back.
+          {...(!canGoBack && { onPress: () => navigateClearingStack(Screens.Welcome) })}
+        />
       ) : (
         <KeylessBackupCancelButton
           flow={keylessBackupFlow}

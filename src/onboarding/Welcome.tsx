@@ -44,8 +44,9 @@ export default function Welcome() {
   const acceptedTerms = useSelector((state) => state.account.acceptedTerms)
   const startOnboardingTime = useSelector(startOnboardingTimeSelector)
   const recoveringFromStoreWipe = useSelector(recoveringFromStoreWipeSelector)
-  const account = useSelector(currentAccountSelector)
-  const isSetUp = useSelector((state) => state.identity.hasSeenVerificationNux)
+  const isBegun = useSelector(
+    (state) => !!currentAccountSelector(state) && !state.identity.hasSeenVerificationNux
+  )
   const { variant } = useExperimentParams(
     ExperimentConfigs[StatsigExperiments.ONBOARDING_TERMS_AND_CONDITIONS]
   )
@@ -55,6 +56,8 @@ export default function Welcome() {
   const [isStarting, setIsStarting] = useState(false)
 
   const goOn = () => {
+    // Somebody may have come back here from a wallet whose phrase they know, and handed over the phone.
+    if (isBegun) dispatch(leaveAccount())
     if (!acceptedTerms && !acceptsHere) {
       navigate(Screens.RegulatoryTerms)
       return
@@ -79,11 +82,7 @@ export default function Welcome() {
       // The keychain may have turned out to hold a wallet: then its recovery shows by now.
       if (!navigation.isFocused()) return
     }
-    // Somebody may have come back here from a wallet whose phrase they know, and handed over the phone.
-    if (account && !isSetUp) {
-      dispatch(leaveAccount())
-      dispatch(showToast(t('anotherPhrase')))
-    }
+    if (isBegun) dispatch(showToast(t('anotherPhrase')))
     dispatch(chooseCreateAccount(now))
     goOn()
   }
