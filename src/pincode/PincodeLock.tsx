@@ -7,7 +7,7 @@ import { PincodeType } from 'src/account/types'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { appUnlock } from 'src/app/actions'
 import { background } from 'src/images/Images'
-import { getPincodeWithBiometry } from 'src/pincode/biometry'
+import { readPinByBiometry } from 'src/pincode/biometry'
 import { checkPin } from 'src/pincode/checkPin'
 import Pincode from 'src/pincode/Pincode'
 import { useBiometryKey } from 'src/pincode/useBiometryKey'
@@ -47,7 +47,7 @@ export default function PincodeLock() {
 
   const isBiometryOn = pincodeType === PincodeType.PhoneAuth
   const onBiometryPress = useBiometryKey(
-    isBiometryOn ? getPincodeWithBiometry : undefined,
+    isBiometryOn ? readPinByBiometry : undefined,
     onCompletePin
   )
   const [isFirstScan, setIsFirstScan] = useState(!!onBiometryPress)

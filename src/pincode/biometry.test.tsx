@@ -9,7 +9,7 @@ import { PincodeType } from 'src/account/types'
 import { Screens } from 'src/navigator/Screens'
 import { ensurePincode } from 'src/pincode/authentication'
 import { removeStoredPin } from 'src/pincode/biometry'
-import { clearPasswordCaches } from 'src/pincode/PasswordCache'
+import { clearPasswordCaches, getCachedPin } from 'src/pincode/PasswordCache'
 import PincodeLock from 'src/pincode/PincodeLock'
 import { getPasswordForPin } from 'src/pincode/password'
 import { forgetPin, rememberPin } from 'src/pincode/requestPincodeInput'
@@ -53,6 +53,12 @@ const withBiometry = () => ({
 
 /** What the PIN pad says of a forgotten PIN. */
 const advice = () => screen.queryByText(/nobody can recover it/)
+
+test('who opens the lock by their face is asked again before a payment', async () => {
+  await draw(<PincodeLock />, { state: withBiometry() })
+  await waitFor(() => expect(store.getState().app.locked).toBe(false))
+  expect(getCachedPin('default')).toBeNull()
+})
 
 describe.each<[string, () => Promise<unknown>, () => unknown]>([
   [

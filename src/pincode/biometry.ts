@@ -107,7 +107,8 @@ export async function storePinWithBiometry(pin: string, isOn = true): Promise<vo
   }
 }
 
-export async function getPincodeWithBiometry(item?: string): Promise<string> {
+/** Proves who is there. The PIN isn't remembered for payments. */
+export async function readPinByBiometry(item?: string): Promise<string> {
   try {
     AppAnalytics.track(AuthenticationEvents.get_pincode_with_biometry_start)
     const name = item ?? (await readPinItems())[walletInUse()]
@@ -116,7 +117,6 @@ export async function getPincodeWithBiometry(item?: string): Promise<string> {
       throw new NoPinBehindBiometry('Failed to retrieve pin with biometry, recieved null value')
     }
     AppAnalytics.track(AuthenticationEvents.get_pincode_with_biometry_complete)
-    setCachedPin(DEFAULT_CACHE_ACCOUNT, pin)
     await pause(BIOMETRY_VERIFICATION_DELAY)
     return pin
   } catch (error) {
@@ -124,6 +124,12 @@ export async function getPincodeWithBiometry(item?: string): Promise<string> {
     Logger.warn(TAG, 'Failed to retrieve pin with biometry', error)
     throw error
   }
+}
+
+export async function getPincodeWithBiometry(item?: string): Promise<string> {
+  const pin = await readPinByBiometry(item)
+  setCachedPin(DEFAULT_CACHE_ACCOUNT, pin)
+  return pin
 }
 
 const isOfNoOthers = (name: string, items: PinItems, wallets: string[]) =>
