@@ -178,6 +178,7 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   await page.goForward()
   await expectStored(page, { web3: { account: expect.any(String) } })
   await page.reload()
+  await person.enterPin('confirmPin.title', PIN)
   await person.press('goBack')
   await person.press('welcome.hasWalletV1_88')
   await person.choosePin()
@@ -206,12 +207,14 @@ test('a reload goes on with the backup by e-mail, until it is skipped', async ({
   await expect(signIn).toBeVisible()
   await expectStored(page, { web3: { account: expect.any(String) } })
   await page.reload()
+  await person.enterPin('confirmPin.title', PIN) // whoever goes on must be the one who began
   await expect(signIn).toBeVisible()
 
   await person.press('signInWithEmail.signInAnotherWay')
   await person.press('signInWithEmail.bottomSheet.skip')
   await expectStored(page, { account: { hasSkippedCloudBackup: true } })
   await page.reload()
+  await person.enterPin('confirmPin.title', PIN)
   await person.press('skip')
   await person.press('chooseYourAdventure.later')
 })

@@ -5,7 +5,6 @@ import { Image, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { acceptTerms, chooseCreateAccount, chooseRestoreAccount } from 'src/account/actions'
 import { recoveringFromStoreWipeSelector, startOnboardingTimeSelector } from 'src/account/selectors'
-import { showToast } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
@@ -32,8 +31,6 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { iconHitslop, Spacing } from 'src/styles/styles'
 import { waitAtMost } from 'src/utils/waiting'
-import { leaveAccount } from 'src/web3/actions'
-import { currentAccountSelector } from 'src/web3/selectors'
 
 /** Where a user without a wallet starts. */
 export default function Welcome() {
@@ -44,9 +41,6 @@ export default function Welcome() {
   const acceptedTerms = useSelector((state) => state.account.acceptedTerms)
   const startOnboardingTime = useSelector(startOnboardingTimeSelector)
   const recoveringFromStoreWipe = useSelector(recoveringFromStoreWipeSelector)
-  const isBegun = useSelector(
-    (state) => !!currentAccountSelector(state) && !state.identity.hasSeenVerificationNux
-  )
   const { variant } = useExperimentParams(
     ExperimentConfigs[StatsigExperiments.ONBOARDING_TERMS_AND_CONDITIONS]
   )
@@ -56,8 +50,6 @@ export default function Welcome() {
   const [isStarting, setIsStarting] = useState(false)
 
   const goOn = () => {
-    // Somebody may have come back here from a wallet whose phrase they know, and handed over the phone.
-    if (isBegun) dispatch(leaveAccount())
     if (!acceptedTerms && !acceptsHere) {
       navigate(Screens.RegulatoryTerms)
       return
@@ -82,7 +74,6 @@ export default function Welcome() {
       // The keychain may have turned out to hold a wallet: then its recovery shows by now.
       if (!navigation.isFocused()) return
     }
-    if (isBegun) dispatch(showToast(t('anotherPhrase')))
     dispatch(chooseCreateAccount(now))
     goOn()
   }

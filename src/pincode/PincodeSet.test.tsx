@@ -4,7 +4,7 @@ import { acceptTerms } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
 import { updateRemoteConfigValues } from 'src/app/actions'
 import type { RemoteConfigValues } from 'src/firebase/types'
-import { navigate, navigationRef } from 'src/navigator/NavigationService'
+import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin } from 'src/pincode/PasswordCache'
@@ -56,28 +56,23 @@ const choose = async (pin: string) => {
 }
 const makeWallet = () => runSaga(store, getOrCreateAccount).toPromise()
 
-test('who goes back and chooses another PIN opens the new wallet with that one', async () => {
-  await choose('853911')
-  const address = await makeWallet()
-  act(() => navigationRef.goBack())
-  await choose('730461')
-  clearPasswordCaches()
-  expect(await checkPin('730461', address)).toBe(true)
-  expect(await getStoredMnemonic(address, await getPasswordForPin('730461'))).toBeTruthy()
-})
-
-test('who gets a phone at its first screen makes a wallet of their own, not that of the one who prepared it', async () => {
-  store.dispatch(acceptTerms())
-  const create = async (pin: string) => {
-    act(() => navigate(Screens.Welcome))
-    fireEvent.click(await screen.findByTestId('CreateAccountButton'))
+test.each([Screens.PincodeSet, Screens.Welcome])(
+  'who gets a phone at %s makes a wallet of their own, not that of the one who prepared it',
+  async (handedOver) => {
+    store.dispatch(acceptTerms())
+    await choose('853911')
+    const prepared = await makeWallet()
+    act(() => navigate(handedOver))
+    if (handedOver === Screens.Welcome)
+      fireEvent.click(await screen.findByTestId('CreateAccountButton'))
     await untilScreen(Screens.PincodeSet)
-    await choose(pin)
-    return makeWallet()
+    await choose('730461')
+    const own = await makeWallet()
+    screen.getByText(/^This is a new wallet/)
+    expect(own).not.toBe(prepared)
+    expect(store.getState().web3.account).toBe(own)
+    clearPasswordCaches()
+    expect(await checkPin('730461', own)).toBe(true)
+    expect(await getStoredMnemonic(own, await getPasswordForPin('730461'))).toBeTruthy()
   }
-  const prepared = await create('853911')
-  const own = await create('730461')
-  screen.getByText(/^This is a new wallet/)
-  expect(own).not.toBe(prepared)
-  expect(store.getState().web3.account).toBe(own)
-})
+)

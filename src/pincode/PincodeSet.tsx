@@ -8,6 +8,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { choseToRestoreAccountSelector } from 'src/account/selectors'
+import { showToast } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents, SettingsEvents } from 'src/analytics/Events'
 import DevSkipButton from 'src/components/connected/DevSkipButton'
@@ -29,10 +30,11 @@ import { isPinValid } from 'src/pincode/pinRules'
 import type { PincodeSetParams } from 'src/pincode/types'
 import { updatePin } from 'src/pincode/updatePin'
 import { useForgetting } from 'src/pincode/useForgetting'
-import { useSelector } from 'src/store/hooks'
+import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { Logger } from 'src/utils/Logger'
-import { currentAccountSelector } from 'src/web3/selectors'
+import { leaveAccount } from 'src/web3/actions'
+import { currentAccountSelector, isNewWalletSelector } from 'src/web3/selectors'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.PincodeSet>
 
@@ -40,7 +42,9 @@ type Props = NativeStackScreenProps<StackParamList, Screens.PincodeSet>
 export default function PincodeSet({ route, navigation }: Props) {
   const isChangingPin = !!route.params?.changePin
   const { t } = useTranslation()
+  const dispatch = useDispatch()
   const account = useSelector(currentAccountSelector) ?? ''
+  const hasNewWallet = useSelector(isNewWalletSelector)
   const choseToRestoreAccount = useSelector(choseToRestoreAccountSelector)
   const onboardingProps = useSelector(onboardingPropsSelector)
   const useExpandedBlocklist = useSelector((state) => state.app.pincodeUseExpandedBlocklist)
@@ -120,10 +124,20 @@ export default function PincodeSet({ route, navigation }: Props) {
       return
     }
     isDone.current = true
-    if (isChangingPin) await changePin(pin)
-    else if (await choosePin(pin)) AppAnalytics.track(OnboardingEvents.pin_set)
-    else Logger.showMessage(t('pinChangeFailed'))
+    if (isChangingPin) {
+      await changePin(pin)
+    } else {
+      if (hasNewWallet) leaveWallet()
+      if (await choosePin(pin)) AppAnalytics.track(OnboardingEvents.pin_set)
+      else Logger.showMessage(t('pinChangeFailed'))
+    }
     navigateToNextScreen()
+  }
+
+  /** Somebody may have come back here from a wallet whose phrase they know, and handed over the phone. */
+  const leaveWallet = () => {
+    dispatch(leaveAccount())
+    if (!choseToRestoreAccount) dispatch(showToast(t('anotherPhrase')))
   }
 
   const changePin = async (newPin: string) => {
