@@ -16,6 +16,8 @@ export interface Payment {
   /** The contract. Without one it is the network's coin. */
   token?: string
   isCollectible?: boolean
+  /** As the contract says, where the wallet doesn't know the token. */
+  decimals?: number
   /** Nobody when it comes or is burnt, or when the transaction makes a contract. */
   payee?: string
   isAllowance?: boolean
@@ -42,8 +44,9 @@ const NATIVE_COIN: Address = `0x${'ee'.repeat(20)}`
 
 const events = parseAbi([
   'event Transfer(address indexed from, address indexed to, uint256 units)',
-  // The native coin becomes a token by this event alone.
+  // The native coin becomes a token, and a token the coin, by these events alone.
   'event Deposit(address indexed to, uint256 units)',
+  'event Withdrawal(address indexed from, uint256 units)',
   // Collectibles
   'event Transfer(address indexed from, address indexed to, uint256 indexed id)',
   'event TransferSingle(address indexed operator, address indexed from, address indexed to, uint256 id, uint256 copies)',
@@ -80,10 +83,11 @@ export function changesOf(
       changes.push({ ...change, payee: args.spender.toLowerCase(), isAllowance: true })
       continue
     }
-    const leaves = 'from' in args && isOwner(args.from)
-    if (leaves === isOwner(args.to)) continue
-    const isPaid = leaves && !isAddressEqual(args.to, zeroAddress)
-    changes.push({ ...change, payee: isPaid ? args.to.toLowerCase() : undefined, comes: !leaves })
+    const { from = zeroAddress, to = zeroAddress }: { from?: Address; to?: Address } = args
+    const leaves = isOwner(from)
+    if (leaves === isOwner(to)) continue
+    const isPaid = leaves && !isAddressEqual(to, zeroAddress)
+    changes.push({ ...change, payee: isPaid ? to.toLowerCase() : undefined, comes: !leaves })
   }
   return changes
 }

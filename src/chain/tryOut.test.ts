@@ -34,6 +34,12 @@ const wrapperCode = concat([
   '0x60205fa200',
 ])
 
+/** Tells that 7 of it have become coins. */
+const unwrapper: { address: Address; code: Hex } = {
+  address: `0x${'6'.repeat(40)}`,
+  code: concat(['0x60075f52337f', toEventSelector('Withdrawal(address,uint256)'), '0x60205fa200']),
+}
+
 /** Whatever it is called with, it tells that 7 dollars may be taken by the thief. */
 const permit2: { address: Address; code: Hex } = {
   address: `0x${'4'.repeat(40)}`,
@@ -61,6 +67,7 @@ beforeAll(async () => {
   await services.chains[networkId].write([
     ['anvil_setCode', [wrapper.address, wrapperCode]],
     ['anvil_setCode', [permit2.address, permit2.code]],
+    ['anvil_setCode', [unwrapper.address, unwrapper.code]],
   ])
 })
 
@@ -179,6 +186,11 @@ test.each([
     ],
   ],
   [
+    'a wrapped coin that is unwrapped',
+    () => approve(unwrapper, THIEF),
+    [{ token: unwrapper.address, amount: '7', payee: undefined, comes: false }],
+  ],
+  [
     'an approval',
     () => approve(dollars, THIEF),
     [{ token: dollars.address, amount: '10000', payee: THIEF, isAllowance: true }],
@@ -205,6 +217,18 @@ test.each([
   ],
 ])('a trial shows %s', async (_, build, payments) => {
   expect(await tryPayments({ ...build(), from: owner }, networkId)).toMatchObject(payments)
+})
+
+test('a trial counts on an approval that still waits for its block', async () => {
+  await control(services, '/blockTime', { networkId, milliseconds: 600_000 })
+  const { to, data } = approve(euros, EXCHANGE)
+  await services.chains[networkId].request('eth_sendTransaction', [{ from: owner, to, data }])
+  const payment = { ...swap(euros.address!, dollars.address!), from: owner }
+  expect(await tryPayments(payment, networkId)).toMatchObject([
+    { token: euros.address, amount: '10000', payee: EXCHANGE },
+    { token: dollars.address, amount: '5000', comes: true },
+  ])
+  await control(services, '/blockTime', { networkId, milliseconds: 50 })
 })
 
 test("a trial shows an approval that the code of the owner's own account gives", async () => {

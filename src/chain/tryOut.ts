@@ -42,10 +42,11 @@ class FailedTrial extends Error {}
 
 type Simulation = Parameters<typeof simulateBlocks>[1]['blocks'][number]
 
-const simulate = (network: Network, simulation: Simulation) =>
+const simulate = (network: Network, simulation: Simulation, blockTag?: 'pending') =>
   withRetry(
     async () => {
       const [block] = await simulateBlocks(publicClient[network], {
+        blockTag,
         blocks: [simulation],
         traceTransfers: true,
       })
@@ -104,7 +105,11 @@ export async function tryOut(transactions: BaseTransaction[], bargain: Bargain) 
 export async function tryPayments(transaction: BaseTransaction, networkId: NetworkId) {
   const { from, to, data, value, gas } = transaction
   const calls = [{ from, to, data, value, gas }]
-  const [outcome] = await simulate(networkIdToNetwork[networkId], { calls })
+  const network = networkIdToNetwork[networkId]
+  // Dapps ask for a payment right after its approval, which may still wait for its block.
+  const [outcome] = await simulate(network, { calls }, 'pending').catch(() =>
+    simulate(network, { calls })
+  )
   const changes = changesOf(outcome!.logs, transaction, from)
   return sumPayments(changes.filter(({ amount }) => amount !== '0'))
 }

@@ -54,10 +54,12 @@ export async function prepareRequest(
         trial: await waitAtMost(LONGEST_TRIAL, trial),
       }
     }
+    if (!(await failsWithoutFee(transaction, feeCurrencies)))
+      return { hasInsufficientGasFunds: true }
     const token = tokens.find((each) => each.address === transaction.to?.toLowerCase())
-    return token && (await failsWithoutFee(transaction, feeCurrencies))
+    return token
       ? { lackingToken: token.symbol }
-      : { hasInsufficientGasFunds: true }
+      : { prepareTransactionErrorMessage: 'The transaction would fail' }
   } catch (error) {
     Logger.warn(TAG, 'Failed to prepare transaction', error)
     const message = error instanceof BaseError ? error.shortMessage : ensureError(error).message
@@ -73,7 +75,7 @@ async function exceedsBalance({ value, from }: BaseTransaction, chainId: string)
   )
 }
 
-/** Tells whether the token to be sent is lacking, or the one for the fee: a node has the same words for both. */
+/** Tells whether a token to be paid is lacking, or the one for the fee: a node has the same words for both. */
 async function failsWithoutFee(transaction: BaseTransaction, feeCurrencies: TokenInfo[]) {
   const payer = feeCurrencies.find(({ balance }) => balance.gt(0))
   return !!payer && !(await tryEstimateTransactions([transaction], payer, false, false))

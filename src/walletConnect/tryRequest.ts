@@ -1,11 +1,17 @@
+import { publicClient } from 'src/chain/clients'
 import { erc20Balance } from 'src/chain/erc20Balance'
+import type { Payment } from 'src/chain/payments'
 import { tryPayments } from 'src/chain/tryOut'
 import type { BaseTransaction } from 'src/chain/types'
 import { positionsWithBalanceSelector } from 'src/positions/selectors'
+import type { Position } from 'src/positions/types'
 import { currentState } from 'src/store/currentStore'
+import { tokensListSelector } from 'src/tokens/selectors'
 import { Logger } from 'src/utils/Logger'
+import { MOST_PAYMENTS } from 'src/walletConnect/consts'
 import type { Trial } from 'src/walletConnect/types'
-import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
+import { type Network, type NetworkId, networkIdToNetwork } from 'src/web3/networks'
+import { type Address, erc20Abi } from 'viem'
 
 const TAG = 'WalletConnect/tryRequest'
 
@@ -14,24 +20,41 @@ export async function tryRequest(
   transaction: BaseTransaction,
   networkId: NetworkId
 ): Promise<Trial | undefined> {
+  const network = networkIdToNetwork[networkId]
   try {
     const [payments, callsHolder] = await Promise.all([
       tryPayments(transaction, networkId),
-      isHolder(transaction, networkId),
+      isHolder(transaction, network),
     ])
-    return { payments, callsHolder }
+    if (payments.length > MOST_PAYMENTS) return { payments, callsHolder }
+    const tokens = tokensListSelector(currentState(), [networkId])
+    const withDecimals = async (payment: Payment) => {
+      const { token, isCollectible } = payment
+      const isKnown = !token || isCollectible || tokens.some(({ address }) => address === token)
+      return isKnown ? payment : { ...payment, decimals: await readDecimals(token, network) }
+    }
+    return { payments: await Promise.all(payments.map(withDecimals)), callsHolder }
   } catch (error) {
     Logger.warn(TAG, "Failed to try out a dapp's transaction", error)
     return undefined
   }
 }
 
-/** Whether the owner has something in the called contract, by its own word or by the list of positions. */
-async function isHolder({ to, from }: BaseTransaction, networkId: NetworkId) {
+/** Only tokens have some. */
+const readDecimals = (contract: string, network: Network) =>
+  publicClient[network]
+    .readContract({ address: contract as Address, abi: erc20Abi, functionName: 'decimals' })
+    .catch(() => undefined)
+
+/**
+ * Whether the called contract holds something of the owner's, by its own word or by the list of positions. A token
+ * doesn't count: the trial tells what leaves and comes of it.
+ */
+async function isHolder({ to, from }: BaseTransaction, network: Network) {
   if (!to) return false
-  const positions = positionsWithBalanceSelector(currentState())
-  if (positions.some(({ address }) => address.toLowerCase() === to.toLowerCase())) return true
-  // Most contracts don't know the question.
-  const held = await erc20Balance(networkIdToNetwork[networkId], to, from).catch(() => 0n)
-  return held > 0n
+  const isCalled = ({ type, address }: Position) =>
+    type === 'contract-position' && address.toLowerCase() === to.toLowerCase()
+  if (positionsWithBalanceSelector(currentState()).some(isCalled)) return true
+  const held = await erc20Balance(network, to, from).catch(() => 0n) // most don't know the question
+  return held > 0n && (await readDecimals(to, network)) === undefined
 }

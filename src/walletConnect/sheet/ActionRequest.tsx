@@ -14,6 +14,7 @@ import {
   chainAgnosticActions,
   isTransactionAction,
   isTypedDataAction,
+  MOST_PAYMENTS,
   RequestErrors,
   SERVER_ERROR,
   SupportedActions,
@@ -26,7 +27,7 @@ import ActionRequestPayload from 'src/walletConnect/sheet/ActionRequestPayload'
 import DappsDisclaimer from 'src/walletConnect/sheet/DappsDisclaimer'
 import { checkClaim, readableHost } from 'src/walletConnect/sheet/dappOrigin'
 import { networkNamesOf } from 'src/walletConnect/sheet/networkNames'
-import Payments, { MOST_PAYMENTS } from 'src/walletConnect/sheet/Payments'
+import Payments from 'src/walletConnect/sheet/Payments'
 import RequestContent from 'src/walletConnect/sheet/RequestContent'
 import { useDappMetadata } from 'src/walletConnect/sheet/useDappMetadata'
 import { useIsDappListed } from 'src/walletConnect/sheet/useIsDappListed'

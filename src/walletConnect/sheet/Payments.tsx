@@ -1,11 +1,9 @@
 import { type Payment, paymentKey } from 'src/chain/payments'
 import { useSelector } from 'src/store/hooks'
 import { tokensListSelector } from 'src/tokens/selectors'
+import { MOST_PAYMENTS } from 'src/walletConnect/consts'
 import PaymentDetails from 'src/walletConnect/sheet/PaymentDetails'
 import type { NetworkId } from 'src/web3/networks'
-
-/** A dapp's own contracts can tell of any number, and drawing them would hold up the app. */
-export const MOST_PAYMENTS = 20
 
 interface Props {
   payments: Payment[]
