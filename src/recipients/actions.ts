@@ -6,7 +6,7 @@ export const setPhoneRecipientCache = createAction<RecipientCache>(
   'RECIPIENTS/SET_PHONE_RECIPIENT_CACHE'
 )
 
-/** Adds payees by their addresses. */
+/** Somebody is being paid, with the PIN given. */
 export const updateAppRecipientCache = createAction<RecipientCache>(
   'RECIPIENTS/SET_APP_RECIPIENT_CACHE'
 )

@@ -62,6 +62,9 @@ test.each([
   ['Jos\u0435 Maria', undefined], // a Cyrillic letter
   ['\u039cum', undefined], // a Greek one
   ['J\u200d\u043e\u200dse', undefined],
+  ['J0SE MARlA', undefined], // a zero, and a small L
+  ['\u041c\u0430\u0445', undefined], // Cyrillic letters alone
+  ['Torn', undefined],
   ['IT-отдел Berlin', '"IT-отдел Berlin"'],
   ['Mummy', '"Mummy"'],
   ['❤️', '"❤️"'],
@@ -76,6 +79,8 @@ test.each([
         '+14155550104': contact('José María'),
         '+14155550105': contact('🌻'),
         '+14155550106': contact('राम'),
+        '+14155550107': contact('Max'),
+        '+14155550108': contact('Tom'),
       },
     },
   })

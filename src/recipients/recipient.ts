@@ -50,12 +50,18 @@ export const getDisplayDetail = (recipient: Recipient) =>
     ? recipient.displayNumber || recipient.e164PhoneNumber
     : `${recipient.address?.slice(2, 17) ?? ''}...`
 
+/** Letters and digits, Cyrillic and Greek ones too, and below each the Latin letter for which it is taken. */
+const TWINS = 'L10АВЕЅІЈКМНОРСТУХӀҺԀԜѴΑΒΕΖΗΙΚΜΝΟΡΤΥΧ'
+const TAKEN = 'IIOABESIJKMHOPCTYXIHDWVABEZHIKMNOPTYX'
+
 /** The same for names that are easily taken for one another: letters and digits alone tell people apart. */
 export const withoutForm = (name = '') =>
   name
     .normalize('NFKD')
     .replace(/[^\p{Alphabetic}\p{N}]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
     .toUpperCase()
+    .replace(/./gu, (letter) => TAKEN[TWINS.indexOf(letter)] ?? letter)
+    .replace(/RN/g, 'M')
 
 const namesOf = weakMapMemoize(
   (contacts: RecipientCache) =>
@@ -77,7 +83,7 @@ export const getPaidName = ({ recipientType, name, claimedName }: Recipient) =>
  * that wallet alone, or the owner has confirmed it.
  * @param address in lower case.
  * @param defaultName serves when the wallet knows no name, as the thumbnail does for the picture.
- * @param claimed what the payee calls themselves now; else it is what they did when they were paid. Nobody goes by a
+ * @param claimed what the payee calls themselves now. Who was paid keeps the name from then, and nobody goes by a
  *     contact's name that way.
  */
 export function getRecipientFromAddress(
@@ -99,7 +105,7 @@ export function getRecipientFromAddress(
   const registeredName = paid?.recipientType === RecipientType.Nomspace ? paid.name : undefined
   const known = info.addressToDisplayName[address]
   const name = contact?.name || registeredName || known?.name || defaultName || undefined
-  const claimedName = name ? undefined : claimed || paid?.claimedName
+  const claimedName = name ? undefined : paid?.claimedName || claimed
   const isDeceptive =
     !!claimedName &&
     (mixesAlphabets(claimedName) || namesOf(info.phoneRecipientCache).has(withoutForm(claimedName)))

@@ -35,6 +35,7 @@ import {
   recipientHasNumber,
 } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
+import { RecipientType } from 'src/recipients/types'
 import { sendPayment } from 'src/send/actions'
 import FocusableNotice from 'src/send/FocusableNotice'
 import PreparationNotice from 'src/send/PreparationNotice'
@@ -89,15 +90,18 @@ export default function SendConfirmation({ route }: Props) {
   const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
 
-  // The number may have got another wallet, or another owner in the address book, since the payee was chosen.
-  const payee = recipient.e164PhoneNumber ? known : recipient
+  // Since the payee was chosen the number may have got another wallet, or another owner in the address book, and who
+  // claims a name may have been paid by another.
+  const payee = recipient.e164PhoneNumber || recipient.claimedName ? known : recipient
   const payeeName = getDisplayName(payee, t)
   // Only who is a number's one wallet goes by the name alone. Others are told by the address, and by all of it: one
   // that begins and ends alike is made in minutes.
   const showsAddress = isFromScan || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
 
+  // A link's payee may have a number, too, that was merely looked up once.
+  const isChosen = recipient.recipientType === RecipientType.PhoneNumber || !!known.contactId
   const notice = useSelector((state) =>
-    recipientHasNumber(known) ? undefined : payeeNoticeSelector(state, payee)
+    recipientHasNumber(known) && isChosen ? undefined : payeeNoticeSelector(state, payee)
   )
 
   const onSend = () => {

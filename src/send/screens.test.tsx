@@ -87,12 +87,15 @@ const paidAs = (claimedName: string | undefined, ...addresses: string[]) => ({
   },
 })
 const NUMBER = '+14155550101'
-const isHers = {
+const lookedUp = {
   identity: {
     e164NumberToAddress: { [NUMBER]: [ANA] },
     addressToE164Number: { [ANA]: NUMBER },
   },
 }
+const contact = { name: 'Ana', contactId: '1', recipientType: RecipientType.PhoneNumber }
+const asContact = { phoneRecipientCache: { [NUMBER]: { ...contact, e164PhoneNumber: NUMBER } } }
+const chosen = { e164PhoneNumber: NUMBER, recipientType: RecipientType.PhoneNumber }
 const nom = { name: 'Nomspace: maria.nom', recipientType: RecipientType.Nomspace }
 const LOOKS = /^This address looks like one that your wallet knows/
 const UNKNOWN = /^Your wallet doesn’t know this address yet/
@@ -113,11 +116,13 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     LOOKS,
   ],
   [
-    'paid one that looks alike, and her number leads to this one',
-    { ...paidAs(undefined, alike('b')), ...isHers },
-    {},
+    'paid one that looks alike, and chosen the number that leads to this one',
+    { ...paidAs(undefined, alike('b')), ...lookedUp },
+    chosen,
     undefined,
   ],
+  ['only looked up her number', lookedUp, {}, UNKNOWN],
+  ['looked up the number of a contact', { ...lookedUp, recipients: asContact }, {}, undefined],
   [
     'got money from an address that looks alike',
     { transactions: { feedFirstPage: [{ address: alike('b') } as TokenTransaction] } },
@@ -151,10 +156,10 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     GOES_BY,
   ],
   [
-    'paid another by her name, and her number leads to this one',
-    { ...paidAs('Maria', OTHER), ...isHers },
+    'paid another by her name, and only looked up her number',
+    { ...paidAs('Maria', OTHER), ...lookedUp },
     { claimedName: 'Maria' },
-    undefined,
+    GOES_BY,
   ],
   ['paid another by another name', paidAs('Mara', OTHER), { claimedName: 'Maria' }, UNKNOWN],
   ['paid both by her name', paidAs('Maria', ANA, OTHER), { claimedName: 'Maria' }, undefined],
@@ -165,6 +170,13 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   await screen.findByTestId('SendAmount')
   const notices = [LOOKS, GOES_BY, UNKNOWN].filter((text) => screen.queryByText(text))
   expect(notices).toEqual(notice ? [notice] : [])
+})
+
+test('who was paid since the link came is called as they were then', async () => {
+  const transactionData = paying({ ...recipient, address: ANA, claimedName: 'Landlord' })
+  const state = { ...holding(token), ...paidAs('Maria', ANA) }
+  await drawScreen(Screens.SendConfirmation, { ...source, transactionData }, { state })
+  expect((await screen.findByTestId('DisplayName')).textContent).toBe('"Maria"')
 })
 
 test.each([
@@ -304,6 +316,7 @@ test.each([
 test('a number or an address is looked up as itself, and a name with a number in it as a name', async () => {
   const number = '+14155550101'
   const known = { name: 'Ana', e164PhoneNumber: number, recipientType: RecipientType.PhoneNumber }
+  const stranger = { ...recipient, claimedName: 'Ana B.' }
   const resolutions = [
     { kind: 'nom', address: `0x${'c'.repeat(40)}`, name: 'ana.nom' },
     { kind: 'address', address: `0x${'d'.repeat(40)}` },
@@ -319,7 +332,11 @@ test('a number or an address is looked up as itself, and a name with a number in
         e164NumberToAddress: { [number]: [ANA, OTHER] },
         addressToE164Number: { [ANA]: number },
       },
-      recipients: { phoneRecipientCache: { [number]: known } },
+      recipients: {
+        phoneRecipientCache: { [number]: known },
+        appRecipientCache: { [stranger.address]: stranger },
+      },
+      send: { recentRecipients: [stranger] },
     },
   })
   const search = await screen.findByTestId('SendSelectRecipientSearchInput')
@@ -331,7 +348,7 @@ test('a number or an address is looked up as itself, and a name with a number in
       )
     )
   }
-  await find('Ana', 'Ana', 'ana.nom', '0xdddd')
+  await find('Ana', 'Ana', '"Ana B."', 'ana.nom', '0xdddd')
   service.mockClear()
   await find(ANA, '0xaaaa')
   await find('+1 415 555 0101', 'Ana')

@@ -46,16 +46,17 @@ export function payeeNoticeSelector(
   const { appRecipientCache: paid, e164NumberToAddress } = recipientInfoSelector(state)
   const { transactionsByNetworkId, feedFirstPage } = state.transactions
   const address = payee.address.toLowerCase()
-  const known = [
-    ...Object.keys(paid),
-    ...state.send.recentRecipients.map((recent) => recent.address), // older versions kept no others
+  // Older versions kept no others than the recent ones.
+  const recents = state.send.recentRecipients.map((recent) => recent.address?.toLowerCase())
+  const known = [...Object.keys(paid), ...recents]
+  const seen = [
     ...Object.values(e164NumberToAddress).flat(),
-  ].map((each) => each?.toLowerCase() ?? '')
-  const seen = [...Object.values(transactionsByNetworkId), feedFirstPage]
-    .flat()
-    .map((transaction) => ('address' in transaction ? transaction.address.toLowerCase() : ''))
+    ...[...Object.values(transactionsByNetworkId), feedFirstPage]
+      .flat()
+      .map((transaction) => ('address' in transaction ? transaction.address : '')),
+  ].map((each) => each?.toLowerCase())
   const short = formatShortenedAddress(address)
-  const isAlike = (other: string) => other !== address && formatShortenedAddress(other) === short
+  const isAlike = (other = '') => other !== address && formatShortenedAddress(other) === short
   if (!paid[address] && [...known, ...seen].some(isAlike)) return 'knownAlike'
 
   const name = withoutForm(payee.name ?? payee.claimedName)

@@ -7,6 +7,7 @@ import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { updateAppRecipientCache } from 'src/recipients/actions'
 import { getPaidName } from 'src/recipients/recipient'
 import { appRecipientCacheSelector } from 'src/recipients/selectors'
+import { RecipientType } from 'src/recipients/types'
 import { type sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
@@ -71,10 +72,10 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
   })
   // Who leaves the question for the PIN has paid nobody.
   yield* call(getConnectedUnlockedAccount)
-  if (getPaidName(recipient) || !(yield* select(appRecipientCacheSelector))[address]) {
-    // Nothing else leads from the address back to the name. The app may be gone once the payment is out.
-    yield* put(updateAppRecipientCache({ [address]: recipient }))
-  }
+  const paid = (yield* select(appRecipientCacheSelector))[address]
+  const keepsName = paid && getPaidName(paid) && recipient.recipientType !== RecipientType.Nomspace
+  // Nothing else leads from the address back to the name. The app may be gone once the payment is out.
+  yield* put(updateAppRecipientCache({ [address]: keepsName ? paid : recipient }))
   const { hashes, isPending } = yield* sendPreparedTransactions(
     [{ transaction: preparedTransaction, createRecord }],
     networkId

@@ -1,6 +1,7 @@
 import { createSlice } from '@reduxjs/toolkit'
 import { updateRemoteConfigValues } from 'src/app/actions'
 import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
+import { updateAppRecipientCache } from 'src/recipients/actions'
 import { type Recipient, RecipientType } from 'src/recipients/types'
 import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
 import { transactionConfirmed } from 'src/transactions/slice'
@@ -57,13 +58,15 @@ export const { reducer } = createSlice({
     builder
       .addCase(sendPayment, (state, { payload: { recipient, tokenId, amount } }) => {
         const { address } = recipient
-        const others = state.recentRecipients.filter((recent) => recent.address !== address)
-        state.recentRecipients = [
-          { address, recipientType: RecipientType.Address },
-          ...others,
-        ].slice(0, RECENT_RECIPIENTS_TO_STORE)
         state.isSending = true
         state.underWay = address ? { address, tokenId, amount: amount.toFixed() } : undefined
+      })
+      .addCase(updateAppRecipientCache, (state, { payload }) => {
+        const recipientType = RecipientType.Address
+        state.recentRecipients = [
+          ...Object.keys(payload).map((address) => ({ address, recipientType })),
+          ...state.recentRecipients.filter(({ address = '' }) => !payload[address]),
+        ].slice(0, RECENT_RECIPIENTS_TO_STORE)
       })
       .addCase(sendPaymentSuccess, (state, { payload }) => {
         const { confirmation, amount, tokenId, pending } = payload

@@ -83,8 +83,8 @@ interface Sources {
 }
 
 /**
- * Each payee once: first what was typed or pasted, as itself, and last whoever has registered such a name, for that may
- * be anybody.
+ * Each payee once: first what was typed or pasted, as itself, then contacts, for others may have been paid by a name
+ * like theirs, and last whoever has registered such a name, for that may be anybody.
  */
 export function mergeRecipients({
   contactRecipients,
@@ -95,14 +95,14 @@ export function mergeRecipients({
   const seen = new Set<string>()
   return [
     ...(uniqueSearchRecipient ? [uniqueSearchRecipient] : []),
-    ...recentRecipients,
     ...contactRecipients,
+    ...recentRecipients,
     ...resolvedRecipients,
   ].filter(({ e164PhoneNumber, address }) => {
     const marks = [e164PhoneNumber, address].filter((mark): mark is string => !!mark)
-    if (marks.some((mark) => seen.has(mark))) return false
+    const isNew = !marks.some((mark) => seen.has(mark))
     for (const mark of marks) seen.add(mark)
-    return true
+    return isNew
   })
 }
 
