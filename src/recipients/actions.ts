@@ -11,6 +11,9 @@ export const updateAppRecipientCache = createAction<RecipientCache>(
   'RECIPIENTS/SET_APP_RECIPIENT_CACHE'
 )
 
+/** Nobody has paid them after all. */
+export const payeeForgotten = createAction<string>('RECIPIENTS/PAYEE_FORGOTTEN')
+
 export const rewardsSendersFetched = createAction<string[]>('RECIPIENTS/REWARDS_SENDERS_FETCHED')
 
 export const inviteRewardsSendersFetched = createAction<string[]>(

@@ -2,6 +2,7 @@ import { createSlice } from '@reduxjs/toolkit'
 import {
   coinbasePaySendersFetched,
   inviteRewardsSendersFetched,
+  payeeForgotten,
   rewardsSendersFetched,
   setPhoneRecipientCache,
   updateAppRecipientCache,
@@ -41,6 +42,9 @@ export const { reducer } = createSlice({
       })
       .addCase(updateAppRecipientCache, (state, { payload }) => {
         Object.assign(state.appRecipientCache, payload)
+      })
+      .addCase(payeeForgotten, (state, { payload }) => {
+        delete state.appRecipientCache[payload]
       })
       .addCase(rewardsSendersFetched, (state, { payload }) => {
         state.rewardsSenders = payload

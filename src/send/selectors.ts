@@ -14,6 +14,7 @@ import { type Payee, type Recipient, RecipientType } from 'src/recipients/types'
 import { InviteRewardsType } from 'src/send/types'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
+import { walletAddressSelector } from 'src/web3/selectors'
 
 export const isSendingSelector = (state: StoreState) => state.send.isSending
 export const paidScreensSelector = (state: StoreState) => state.send.paidScreens
@@ -48,7 +49,7 @@ export function payeeNoticeSelector(
   const address = payee.address.toLowerCase()
   // Older versions kept no others than the recent ones.
   const recents = state.send.recentRecipients.map((recent) => recent.address?.toLowerCase())
-  const known = [...Object.keys(paid), ...recents]
+  const known = [...Object.keys(paid), ...recents, walletAddressSelector(state)]
   const seen = [
     ...Object.values(e164NumberToAddress).flat(),
     ...[...Object.values(transactionsByNetworkId), feedFirstPage]
@@ -56,7 +57,8 @@ export function payeeNoticeSelector(
       .map((transaction) => ('address' in transaction ? transaction.address : '')),
   ].map((each) => each?.toLowerCase())
   const short = formatShortenedAddress(address)
-  const isAlike = (other = '') => other !== address && formatShortenedAddress(other) === short
+  const isAlike = (other?: string | null) =>
+    !!other && other !== address && formatShortenedAddress(other) === short
   if (!paid[address] && [...known, ...seen].some(isAlike)) return 'knownAlike'
 
   const name = withoutForm(payee.name ?? payee.claimedName)

@@ -4,7 +4,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CeloExchangeEvents, SendEvents } from 'src/analytics/Events'
 import type { Visit } from 'src/navigator/visits'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
-import { updateAppRecipientCache } from 'src/recipients/actions'
+import { payeeForgotten, updateAppRecipientCache } from 'src/recipients/actions'
 import { getPaidName } from 'src/recipients/recipient'
 import { appRecipientCacheSelector } from 'src/recipients/selectors'
 import { RecipientType } from 'src/recipients/types'
@@ -27,7 +27,8 @@ const tag = `${TAG}/sendPaymentSaga`
 type Request = ReturnType<typeof sendPayment>
 
 export function* sendPaymentSaga({ payload }: Request, visit: Visit) {
-  const { confirmation, amount, tokenId } = payload
+  const { confirmation, amount, tokenId, recipient } = payload
+  const { [`${recipient.address}`]: isKnown } = yield* select(appRecipientCacheSelector)
   SentryTransactionHub.startTransaction(SentryTransaction.send_payment)
   try {
     const pending = yield* call(pay, payload)
@@ -38,6 +39,7 @@ export function* sendPaymentSaga({ payload }: Request, visit: Visit) {
     const error = ensureError(thrown)
     yield* put(showErrorOrFallback(error, ErrorMessages.SEND_PAYMENT_FAILED))
     yield* put(sendPaymentFailure({ confirmation }))
+    if (!isKnown) yield* put(payeeForgotten(`${recipient.address}`))
     if (isPinInputCancelled(error)) {
       Logger.info(tag, 'Send cancelled by user')
     } else {

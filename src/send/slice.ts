@@ -1,7 +1,7 @@
 import { createSlice } from '@reduxjs/toolkit'
 import { updateRemoteConfigValues } from 'src/app/actions'
 import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
-import { updateAppRecipientCache } from 'src/recipients/actions'
+import { payeeForgotten, updateAppRecipientCache } from 'src/recipients/actions'
 import { type Recipient, RecipientType } from 'src/recipients/types'
 import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
 import { transactionConfirmed } from 'src/transactions/slice'
@@ -67,6 +67,9 @@ export const { reducer } = createSlice({
           ...Object.keys(payload).map((address) => ({ address, recipientType })),
           ...state.recentRecipients.filter(({ address = '' }) => !payload[address]),
         ].slice(0, RECENT_RECIPIENTS_TO_STORE)
+      })
+      .addCase(payeeForgotten, (state, { payload }) => {
+        state.recentRecipients = state.recentRecipients.filter(({ address }) => address !== payload)
       })
       .addCase(sendPaymentSuccess, (state, { payload }) => {
         const { confirmation, amount, tokenId, pending } = payload
