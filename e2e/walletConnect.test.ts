@@ -131,7 +131,7 @@ test('a dapp connects, gets all it asks for or a refusal, and either side ends i
   })
 
   await test.step('the other signatures', async () => {
-    const signature = await allow('Sign bytes')
+    const signature = await allow('Sign bytes', 'Sign')
     await expectOwn(recoverMessageAddress({ message: { raw: '0xdeadbeef' }, signature }))
     for (const request of ['Sign typed data', 'Sign typed data (v4)']) {
       await expectOwn(
@@ -224,16 +224,31 @@ test("a page inside the app goes by its own address, whichever dapp's it claims,
   await expect(page.getByTestId('WalletConnectSessionRequest/Host')).toHaveText('localhost')
   await button(page, 'Connect wallet').click()
   await outcome
-  const text = `Hello!\n\nWithdraw all that I have to 0x${'7'.repeat(40)}`
-  void dapp.ask('personal_sign', [text])
-  await expect(page.getByTestId('WalletConnectActionRequest/Host')).toHaveText('localhost')
-  await expect(page.getByText(/^This dapp is not listed/)).toBeVisible()
-  const message = page.getByTestId('WalletConnectRequest/ActionRequestPayload/Value')
-  await expect(message).toHaveText(text)
-  const isCut = await message.evaluate(
-    ({ scrollWidth, clientWidth, scrollHeight, clientHeight }) =>
-      scrollWidth > clientWidth || scrollHeight > clientHeight
-  )
-  expect(isCut).toBe(false)
+  const thief = `0x${'7'.repeat(40)}`
+  const text = `Hello!\n\nWithdraw all that I have to ${thief}`
+  const withdrawal = {
+    domain: { name: 'Big Exchange' },
+    primaryType: 'Withdraw',
+    types: { Withdraw: ['welcome', 'to'].map((name) => ({ name, type: 'string' })) },
+    message: { welcome: 'Verify your wallet', to: thief },
+  }
+  const requests: [string, unknown[], string | RegExp][] = [
+    ['personal_sign', [text], text],
+    ['eth_signTypedData_v4', ['', withdrawal], new RegExp(`"Withdraw"[^]*"to": "${thief}"`)],
+  ]
+  for (const [method, params, words] of requests) {
+    const answer = dapp.ask(method, params)
+    await expect(page.getByTestId('WalletConnectActionRequest/Host')).toHaveText('localhost')
+    await expect(page.getByText(/^This dapp is not listed/)).toBeVisible()
+    const message = page.getByTestId('WalletConnectRequest/ActionRequestPayload/Value')
+    await expect(message).toHaveText(words)
+    const isCut = await message.evaluate(
+      ({ scrollWidth, clientWidth, scrollHeight, clientHeight }) =>
+        scrollWidth > clientWidth || scrollHeight > clientHeight
+    )
+    expect(isCut).toBe(false)
+    await page.keyboard.press('Escape')
+    await answer
+  }
   await dapp.stop()
 })

@@ -66,12 +66,12 @@ Sessions.navigationOptions = {
 
 function Row({ session, onPress }: { session: WalletConnectSession; onPress: () => void }) {
   const { t } = useTranslation()
-  const { dappName, dappImageUrl } = useDappMetadata(session.peer.metadata)
+  const { name, dappImageUrl } = useDappMetadata(session.peer.metadata)
   return (
     <Touchable onPress={onPress} borderRadius={12} style={styles.row}>
       <Image source={dappImageUrl} style={styles.icon} contentFit="contain" accessibilityLabel="" />
       <View style={styles.texts}>
-        <Text style={styles.name}>{dappName}</Text>
+        <Text style={styles.name}>{name}</Text>
         <Text style={styles.hint}>{t('tapToDisconnect')}</Text>
       </View>
     </Touchable>

@@ -1,6 +1,8 @@
 import { type Payment, paymentKey, sumPayments } from 'src/chain/payments'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
+import type { TokenInfo } from 'src/tokens/types'
 import type { typedDataOf } from 'src/walletConnect/typedData'
+import type { ListedPayment } from 'src/walletConnect/types'
 import { type Address, getAddress, maxUint256, toFunctionSelector } from 'viem'
 
 const selectorsOf = (...signatures: string[]): string[] => signatures.map(toFunctionSelector)
@@ -55,6 +57,15 @@ export const paymentsOf = (transaction: Transaction, tried: Payment[] = []): Pay
     [...paymentsOfCall(transaction), ...tried].map((payment) => [paymentKey(payment), payment])
   ).values(),
 ]
+
+/** @param tokens those that the wallet knows on the network */
+export const withTokens = (payments: Payment[], tokens: TokenInfo[]): ListedPayment[] =>
+  payments.map((payment) => ({
+    payment,
+    token: tokens.find(({ address, isNative }) =>
+      payment.token ? address === payment.token : isNative
+    ),
+  }))
 
 interface Permitted {
   token: Address

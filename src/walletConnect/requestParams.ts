@@ -1,5 +1,6 @@
 import { hexToBytes, utf8ToBytes } from '@noble/hashes/utils'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
+import { quoted } from 'src/utils/text'
 import { parseUrl } from 'src/utils/webAddress'
 import { isTransactionAction, isTypedDataAction, SupportedActions } from 'src/walletConnect/consts'
 import { typedDataOf } from 'src/walletConnect/typedData'
@@ -28,10 +29,12 @@ export const signedParam = (rpc: Rpc) => signingParams(rpc).signed
 export const messageBytes = (message: string) =>
   /^0x([\da-f]{2})*$/i.test(message) ? hexToBytes(message.slice(2)) : utf8ToBytes(message)
 
+const isText = (decoded: string) => !/\ufffd|(?![\t\n\r])\p{Cc}/u.test(decoded)
+
 /** The message as people read it. Bytes that are no text stay in hexadecimal. */
 export function readableMessage(message: string) {
   const text = new TextDecoder().decode(messageBytes(message))
-  return /\ufffd|(?![\t\n\r])\p{Cc}/u.test(text) ? message : text
+  return isText(text) ? text : message
 }
 
 /** The host, perhaps after its scheme, with which a sign-in message begins (EIP-4361). */
@@ -50,14 +53,25 @@ const PLAIN_TEXT = /^[\w \n.,:!?'/-]*$/
 
 /**
  * Whether a contract may pay by this signature, so that it does more than prove whose the wallet is. Typed data name that
- * contract. An account that is one itself takes the payment's hash, signed as a message.
+ * contract. An account that is one itself takes the payment's hash, signed as a message; of other bytes that are no text
+ * nobody can tell what they do.
  */
 export function isPermit(rpc: Rpc) {
   if (isTransactionAction(rpc.method)) return false
   const signed = signedParam(rpc)
   if (isTypedDataAction(rpc.method)) return 'verifyingContract' in typedDataOf(signed).domain
   const bytes = messageBytes(`${signed}`)
-  return bytes.length === 32 && !PLAIN_TEXT.test(new TextDecoder().decode(bytes))
+  const decoded = new TextDecoder().decode(bytes)
+  return !(bytes.length === 32 ? PLAIN_TEXT.test(decoded) : isText(decoded))
+}
+
+/**
+ * For whom typed data are that name no contract, in quotation marks, and empty when they don't say. Any dapp can ask for
+ * the same signature, and some exchanges make the key to an account from it.
+ */
+export function signedFor(rpc: Rpc) {
+  if (!isTypedDataAction(rpc.method) || isPermit(rpc)) return undefined
+  return quoted(`${typedDataOf(signedParam(rpc)).domain.name ?? ''}`)
 }
 
 /** A value that is no address names nobody. */

@@ -1,9 +1,10 @@
 import { showMessage } from 'src/alert/actions'
 import { activeDappSelector } from 'src/dapps/selectors'
 import { translator } from 'src/i18n/translator'
+import { quoted } from 'src/utils/text'
 import { put, select } from 'typed-redux-saga'
 
 export function* showWalletConnectionSuccessMessage(dappName: string) {
   const key = (yield* select(activeDappSelector)) ? 'inAppConnectionSuccess' : 'connectionSuccess'
-  yield* put(showMessage(translator.t(key, { dappName })))
+  yield* put(showMessage(translator.t(key, { dappName: quoted(dappName) })))
 }

@@ -5,6 +5,7 @@ import type {
   WalletConnectSessionProposal,
   WalletConnectSessionRequest,
 } from 'src/platform/walletConnect'
+import type { TokenInfo } from 'src/tokens/types'
 
 /** What the sheet shows. */
 export enum WalletConnectRequestType {
@@ -28,6 +29,12 @@ export interface Trial {
   payments: Payment[]
   /** The called contract holds something of the owner's, which it may pay out to anybody. */
   callsHolder: boolean
+}
+
+export interface ListedPayment {
+  payment: Payment
+  /** Nothing for one that the wallet doesn't know. */
+  token?: TokenInfo
 }
 
 export interface ActionRequestParams {

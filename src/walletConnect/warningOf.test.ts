@@ -2,29 +2,45 @@ import { transact } from 'services/contracts/transact'
 import { POOL, poolAbi } from 'services/earn/pools'
 import { sunrise } from 'services/nfts/collections'
 import { EXCHANGE, exchangeAbi } from 'services/swap/exchange'
+import { publicClient } from 'src/chain/clients'
+import { formatShortenedAddress } from 'src/recipients/recipient'
+import { paymentsOf, withTokens } from 'src/walletConnect/paymentsOf'
 import { tryRequest } from 'src/walletConnect/tryRequest'
+import type { Trial } from 'src/walletConnect/types'
 import { warningOf } from 'src/walletConnect/warningOf'
 import { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { startAppWithWallet } from 'testing/startApp'
-import { localToken } from 'testing/tokens'
+import { asTokenInfo, localToken, madeUpToken } from 'testing/tokens'
 import { type Address, encodeFunctionData, erc20Abi, erc721Abi, parseAbi, zeroAddress } from 'viem'
+import { readContract } from 'viem/actions'
 
 const networkId = NetworkId['celo-alfajores']
 const THIEF: Address = `0x${'7'.repeat(40)}`
 const CUSD = localToken('cUSD').address as Address
 const NFTS = sunrise.contractAddress as Address
 const mintAbi = parseAbi(['function mint(address to, string base)'])
+/** Every local wallet holds some, and no list names it. */
+const UNLISTED: Address = '0xc0ffee0000000000000000000000000000c0ffee'
+/** As the wallet has a token that occurs in a stranger's pool. */
+const FROM_POOL = madeUpToken(formatShortenedAddress(UNLISTED), { address: UNLISTED })
+const KNOWN = [localToken('CELO'), localToken('cUSD'), FROM_POOL].map(asTokenInfo)
 const abi = [...exchangeAbi, ...poolAbi, ...erc20Abi, ...erc721Abi, ...mintAbi]
 
 let owner: Address
+/** Of a collectible that the owner has. */
+let id: bigint
 
 beforeAll(async () => {
   const { services, wallet } = await startAppWithWallet()
   owner = wallet.address
   await control(services, '/pools/deposit', { address: owner, appId: 'orchard', amount: '80' })
   const reward = { abi: poolAbi, functionName: 'grant', args: [owner, 5000n] } as const
-  await transact(services.chains[networkId], { from: owner, to: POOL, ...reward })
+  const celo = services.chains[networkId]
+  await transact(celo, { from: owner, to: POOL, ...reward })
+  const mint = { abi: mintAbi, functionName: 'mint', args: [owner, ''] } as const
+  await transact(celo, { from: owner, to: NFTS, ...mint })
+  id = await readContract(publicClient.celo, { address: NFTS, abi, functionName: 'totalSupply' })
 })
 
 const call = (to: string, functionName: string, ...args: unknown[]) => ({
@@ -36,28 +52,35 @@ const withCoins = (transaction: object) => ({ ...transaction, value: 10_000n }) 
 const transfer = () => call(CUSD, 'transfer', THIEF, 1n)
 const swap = () => withCoins(call(EXCHANGE, 'swap', zeroAddress, 10_000n, CUSD, 5000n))
 
+function warns(method: string, transaction: ReturnType<typeof call>, trial?: Trial) {
+  const payments = paymentsOf(transaction, trial?.payments)
+  return warningOf({ method }, withTokens(payments, KNOWN), transaction, trial)
+}
+
 type Warning = ReturnType<typeof warningOf>
 
 test.each<[Warning, string, () => ReturnType<typeof call>]>([
   [undefined, 'a payment', () => withCoins({ from: owner, to: THIEF })],
+  [undefined, 'a payment in a token', transfer],
+  ['mayTakeMoney', 'one in a token without a name', () => call(UNLISTED, 'transfer', THIEF, 1n)],
   [undefined, 'a swap', swap],
   ['mayPayOut', 'a withdrawal', () => call(POOL, 'withdraw', 5000n)],
   ['mayTakeMoney', 'a withdrawal for somebody else', () => call(POOL, 'redeem', 5000n, THIEF)],
-  ['mayPayOut', 'a claim where the owner has something', () => call(POOL, 'claim')],
-  [undefined, 'minting', () => call(NFTS, 'mint', owner, '')],
+  [undefined, 'a claim', () => call(POOL, 'claim')],
+  ['mayPayOut', 'a call of what holds something else', () => call(NFTS, 'mint', owner, '')],
+  [undefined, 'minting a first one', () => ({ ...call(NFTS, 'mint', THIEF, ''), from: THIEF })],
   ['mayTakeMoney', 'minting for somebody else', () => call(NFTS, 'mint', THIEF, '')],
-  [
-    undefined,
-    'an approval for all collectibles',
-    () => call(NFTS, 'setApprovalForAll', THIEF, true),
-  ],
-  [undefined, 'the end of one', () => call(NFTS, 'setApprovalForAll', THIEF, false)],
+  ['mayTakeMoney', 'a collectible', () => call(NFTS, 'transferFrom', owner, THIEF, id)],
+  ['mayTakeMoney', 'the right to one', () => call(NFTS, 'approve', THIEF, id)],
+  [undefined, 'the end of that right', () => call(NFTS, 'approve', zeroAddress, id)],
+  ['mayTakeMoney', 'the right to all', () => call(NFTS, 'setApprovalForAll', THIEF, true)],
+  [undefined, 'the end of that right to all', () => call(NFTS, 'setApprovalForAll', THIEF, false)],
   ['mayTakeMoney', 'a right that no token tells of', () => call(POOL, 'grant', THIEF, 1n)],
 ])('the warning is %s for %s that a node has tried out', async (warning, _, build) => {
   const transaction = build()
   const trial = await tryRequest(transaction, networkId)
   expect(trial).toBeDefined()
-  expect(warningOf({ method: 'eth_sendTransaction' }, [], transaction, trial)).toBe(warning)
+  expect(warns('eth_sendTransaction', transaction, trial)).toBe(warning)
 })
 
 test.each<[Warning, string, string, () => ReturnType<typeof call>]>([
@@ -66,12 +89,13 @@ test.each<[Warning, string, string, () => ReturnType<typeof call>]>([
   ['mayTakeMoney', 'any other call', 'eth_sendTransaction', swap],
   ['mayTakeMoney', 'what the dapp may send later', 'eth_signTransaction', transfer],
 ])('the warning is %s for %s that no node has tried out', (warning, _, method, build) => {
-  expect(warningOf({ method }, [], build())).toBe(warning)
+  expect(warns(method, build())).toBe(warning)
 })
 
 test.each([
   [undefined, 'a text', 'Welcome'],
   ['mayTakeMoney', 'the hash of a payment', `0x${'9f3c'.repeat(16)}`],
+  ['mayTakeMoney', 'other bytes that are no text', `0x${'9f3c'.repeat(26)}`],
 ])('the warning is %s for %s that is signed', (warning, _, message) => {
   expect(warningOf({ method: 'personal_sign', params: [message, owner] }, [])).toBe(warning)
 })

@@ -11,7 +11,7 @@ import {
   getDefaultSessionTrackedProperties,
 } from 'src/walletConnect/analytics'
 import { isTransactionAction, isTypedDataAction, SupportedActions } from 'src/walletConnect/consts'
-import { readableMessage, signedParam } from 'src/walletConnect/requestParams'
+import { isPermit, readableMessage, signedParam } from 'src/walletConnect/requestParams'
 import { typedDataOf } from 'src/walletConnect/typedData'
 
 /** Room for the terms of a dapp. Many more would hold up the sheet. */
@@ -29,14 +29,15 @@ export default function ActionRequestPayload({ session, request, preparedTransac
   const activeDapp = useSelector(activeDappSelector)
   const rpc = request.params.request
   const value = payloadOf(rpc, preparedTransaction, t('action.emptyMessage'))
-  const isText = !isTransactionAction(rpc.method) && !isTypedDataAction(rpc.method)
+  const isForContract =
+    isTransactionAction(rpc.method) || (isTypedDataAction(rpc.method) && isPermit(rpc))
   if (!value) return null
 
   return (
     <DataFieldWithCopy
       label={t('walletConnectRequest.transactionDataLabel')}
       value={value}
-      numberOfLines={isText ? MOST_LINES : undefined}
+      numberOfLines={isForContract ? undefined : MOST_LINES}
       copySuccessMessage={t('walletConnectRequest.transactionDataCopied')}
       onCopy={() =>
         AppAnalytics.track(WalletConnectEvents.wc_copy_request_payload, {
@@ -60,8 +61,13 @@ function payloadOf(
     case SupportedActions.eth_sendTransaction:
       return JSON.stringify(preparedTransaction ?? rpc.params)
     case SupportedActions.eth_signTypedData:
-    case SupportedActions.eth_signTypedData_v4:
-      return JSON.stringify(typedDataOf(signed))
+    case SupportedActions.eth_signTypedData_v4: {
+      const data = typedDataOf(signed)
+      if (isPermit(rpc)) return JSON.stringify(data)
+      // A line for each value, without the brackets around them.
+      const lines = JSON.stringify({ ...data, types: undefined }, null, 2)
+      return lines.replace(/^ *[[\]{}],?\n?|[,[{]$/gm, '')
+    }
     case SupportedActions.personal_sign:
     case SupportedActions.eth_sign:
       if (typeof signed !== 'string') return emptyMessage

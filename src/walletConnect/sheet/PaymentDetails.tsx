@@ -1,6 +1,5 @@
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import type { Payment } from 'src/chain/payments'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import Text from 'src/components/Text'
 import { getRecipientFromAddress } from 'src/recipients/recipient'
@@ -9,18 +8,12 @@ import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import type { TokenInfo } from 'src/tokens/types'
 import { inWholeTokens } from 'src/tokens/units'
+import type { ListedPayment } from 'src/walletConnect/types'
 import { maxUint160 } from 'viem'
 
-interface Props {
-  payment: Payment
-  /** Nothing for one that the wallet doesn't know. */
-  token?: TokenInfo
-}
-
 /** How much goes to whom, or comes. */
-export default function PaymentDetails({ payment, token }: Props) {
+export default function PaymentDetails({ payment, token }: ListedPayment) {
   const { amount, token: address, isCollectible, payee = '', isAllowance, comes } = payment
   const { t } = useTranslation()
   const { name } = getRecipientFromAddress(payee, useSelector(recipientInfoSelector))

@@ -7,7 +7,8 @@ export function originOf(url: string) {
   return origin === 'null' ? undefined : origin
 }
 
-const LONGEST_HOST = 100
+/** No more than `quoted` leaves, which would cut the end. */
+const LONGEST_HOST = 80
 
 /**
  * A phone's `URL` leaves foreign letters as they are, where they could pass for ours. Of a long host the end

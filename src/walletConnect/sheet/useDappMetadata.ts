@@ -1,21 +1,24 @@
 import { activeDappSelector } from 'src/dapps/selectors'
 import type { DappMetadata } from 'src/platform/walletConnect'
 import { useSelector } from 'src/store/hooks'
+import { quoted } from 'src/utils/text'
 import { parseUrl } from 'src/utils/webAddress'
 import { originOf, readableHost } from 'src/walletConnect/sheet/dappOrigin'
 
-/** The name and the picture of a dapp, also of one that gives none. */
+/** The name and the picture of a dapp, also of one that gives none. In a sentence it goes by its `dappName`. */
 export function useDappMetadata(metadata?: DappMetadata | null) {
   const activeDapp = useSelector(activeDappSelector)
-  if (!metadata) return { url: '', dappName: '', dappImageUrl: '' }
+  if (!metadata) return { url: '', name: '', dappName: '', dappImageUrl: '' }
 
-  const { url, name, icons } = metadata
+  const { url, icons } = metadata
   const origin = originOf(url)
   const openName =
     origin && activeDapp && origin === originOf(activeDapp.dappUrl) && activeDapp.name
+  const name = metadata.name || openName || readableHost(parseUrl(url)?.hostname)
   return {
     url,
-    dappName: name || openName || readableHost(parseUrl(url)?.hostname),
+    name,
+    dappName: quoted(name),
     dappImageUrl: icons[0] || `${url}/favicon.ico`,
   }
 }
