@@ -64,7 +64,7 @@ test.each<[Warning, string, () => ReturnType<typeof call>]>([
   [undefined, 'a payment in a token', transfer],
   ['mayTakeMoney', 'one in a token without a name', () => call(UNLISTED, 'transfer', THIEF, 1n)],
   [undefined, 'a swap', swap],
-  ['mayPayOut', 'a withdrawal', () => call(POOL, 'withdraw', 5000n)],
+  [undefined, 'a withdrawal', () => call(POOL, 'withdraw', 5000n)],
   ['mayTakeMoney', 'a withdrawal for somebody else', () => call(POOL, 'redeem', 5000n, THIEF)],
   [undefined, 'a claim', () => call(POOL, 'claim')],
   ['mayPayOut', 'a call of what holds something else', () => call(NFTS, 'mint', owner, '')],

@@ -36,5 +36,5 @@ export function warningOf(
   const isBurnt = payments.some(({ payee, comes }) => !payee && !comes)
   const comes = payments.some((payment) => payment.comes)
   if ((isBurnt || !payments.length) && !comes) return 'mayTakeMoney'
-  return isBurnt || callsHolder ? 'mayPayOut' : undefined
+  return callsHolder ? 'mayPayOut' : undefined
 }

@@ -250,6 +250,7 @@ test('what a node has seen leave the wallet and come stands beside what the call
       { token: CUSD.address!, amount: `${3n * UNIT}`, comes: true },
       { ...collectible, amount: `${maxUint256}`, isAllowance: true },
       { ...collectible, amount: '1' },
+      { token: ODD, amount: '2500000', decimals: 6, comes: true },
     ])
   )
   expect(shownPayments()).toEqual([
@@ -258,6 +259,7 @@ test('what a node has seen leave the wallet and come stands beside what the call
     `CollectiblesUnlimited ${ODD}Can be taken by${THIEF}`,
     `Collectibles${ODD}To${THIEF}`,
     'You will receive3.00 cUSD$3.00',
+    `You will receive2.50${ODD}`,
   ])
   screen.getByText(MAY_TAKE) // the collectibles, whose worth nobody sees
 })
