@@ -129,9 +129,9 @@ test('of a number with two wallets, the one that the payer names is paid', async
   await page.getByTestId('SendOrInviteButton').click()
   await page.getByTestId('confirmAccountButton').click()
   const name = async (end: string) => {
-    for (const [box, digit] of [...end].entries())
-      await page.getByTestId(`SingleDigitInput/digit${box}`).fill(digit)
+    await page.getByTestId('SingleDigitInput/digit0').click()
     await outlastDoubleTap(page)
+    await page.keyboard.type(end)
     await page.getByTestId('ConfirmAccountButton').click()
   }
   await name('9999')

@@ -4,7 +4,6 @@ import { TIME_UNTIL_TOKEN_INFO_BECOMES_STALE } from 'src/config'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { appInfo } from 'src/platform/appInfo'
 import type { Position, PositionToken } from 'src/positions/types'
-import { formatShortenedAddress } from 'src/recipients/recipient'
 import { getDynamicConfigParams, getFeatureGate } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs, StatsigFeatureGates } from 'src/statsig/types'
@@ -15,6 +14,7 @@ import {
   isWorthSomething,
   readPrice,
   tokenBalanceHasAddress,
+  unlistedSymbol,
   usdBalance,
 } from 'src/tokens/facts'
 import {
@@ -145,7 +145,7 @@ export const tokensByIdSelector = createSelector(
         // Anybody can call a token "USDC", and give away a share of a pool with it.
         const told = poolTokens.has(tokenId)
           ? { symbol, ...price }
-          : { symbol: formatShortenedAddress(address ?? '') }
+          : { symbol: unlistedSymbol(tokenId) }
         tokens.set(tokenId, { ...token, ...told, name: told.symbol })
       }
     }

@@ -7,6 +7,7 @@ import { LocalCurrencySymbol } from 'src/localCurrency/consts'
 import { getLocalCurrencySymbol, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import type { LocalAmount } from 'src/localCurrency/types'
 import { useSelector } from 'src/store/hooks'
+import { unlistedSymbol } from 'src/tokens/facts'
 import { useTokenInfo } from 'src/tokens/hooks'
 
 export interface TokenDisplayProps {
@@ -22,6 +23,8 @@ export interface TokenDisplayProps {
   isBalance?: boolean
   /** A value that is already known, shown in place of the converted amount. */
   localAmount?: LocalAmount | null
+  /** A token that the wallet doesn't list goes by its address, in place of the fallback. */
+  namesUnlisted?: boolean
   /** Shown while the value can't be worked out. */
   errorFallback?: ReactNode
   style?: StyleProp<TextStyle>
@@ -39,18 +42,20 @@ export default function TokenDisplay({
   showApprox = false,
   isBalance = false,
   localAmount,
+  namesUnlisted = false,
   errorFallback = '-',
   style,
   testID,
 }: TokenDisplayProps) {
   const token = useTokenInfo(tokenId)
+  const symbol = token?.symbol ?? (namesUnlisted && unlistedSymbol(tokenId))
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
   const localSymbol = useSelector(getLocalCurrencySymbol)
 
   const text = () => {
     const isUnknown = showLocalAmount
       ? !localAmount && !(token?.priceUsd && usdToLocalRate)
-      : !token?.symbol
+      : !symbol
     if (isUnknown) {
       return errorFallback
     }
@@ -60,15 +65,15 @@ export default function TokenDisplay({
             new BigNumber(amount).times(token?.priceUsd ?? 0).times(usdToLocalRate ?? 0)
         )
       : new BigNumber(amount)
-    const symbol = localAmount ? LocalCurrencySymbol[localAmount.currencyCode] : localSymbol
+    const currency = localAmount ? LocalCurrencySymbol[localAmount.currencyCode] : localSymbol
     const format = isBalance ? formatBalance : formatValueToDisplay
     const sign = value.lt(0) ? '-' : showExplicitPositiveSign ? '+' : ''
     return [
       showApprox && '~',
       !hideSign && sign,
-      showLocalAmount && symbol,
+      showLocalAmount && currency,
       value.isNaN() ? '--' : format(value.abs()),
-      !showLocalAmount && showSymbol && ` ${token?.symbol}`,
+      !showLocalAmount && showSymbol && ` ${symbol}`,
     ]
       .filter(Boolean)
       .join('')

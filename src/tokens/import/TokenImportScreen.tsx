@@ -165,6 +165,9 @@ function TokenImportScreen() {
           <Text style={styles.label}>{t('tokenImport.input.network')}</Text>
           <Dropdown
             options={networkIds.map((value) => ({ value, label: NETWORK_NAMES[value] }))}
+            shownLabel={
+              entry.networkId ? NETWORK_NAMES[entry.networkId] : t('fiatDetailsScreen.selectItem')
+            }
             onValueSelected={(networkId) => enter({ networkId })}
             accessibilityLabel={t('tokenImport.input.network')}
             testId="NetworkDropdown"

@@ -1,12 +1,10 @@
 import { useTranslation } from 'react-i18next'
 import { useEarnPositionProviderName } from 'src/earn/hooks'
-import { useTokenInfo } from 'src/tokens/hooks'
+import { useTokenSymbol } from 'src/tokens/hooks'
 import PoolDetails from 'src/transactions/feed/details/PoolDetails'
 import { earnFacts, namingApp } from 'src/transactions/feed/pools'
 import type { EarnTransaction, OfKind } from 'src/transactions/feed/types'
-import { type TokenAmount, TokenTransactionTypeV2 } from 'src/transactions/types'
-
-const useSymbol = ({ tokenId }: TokenAmount) => useTokenInfo(tokenId)?.symbol ?? ''
+import { TokenTransactionTypeV2 } from 'src/transactions/types'
 
 export function DepositOrWithdrawContent({
   transaction,
@@ -18,7 +16,7 @@ export function DepositOrWithdrawContent({
   const isDeposit = transaction.type === TokenTransactionTypeV2.Deposit
   const action = isDeposit ? 'deposit' : 'withdraw'
   const amount = isDeposit ? transaction.outAmount : transaction.inAmount
-  const tokenSymbol = useSymbol(amount)
+  const tokenSymbol = useTokenSymbol(amount.tokenId)
   return (
     <PoolDetails
       transaction={transaction}
@@ -40,7 +38,7 @@ export function DepositOrWithdrawContent({
 export function ClaimRewardContent({ transaction }: { transaction: OfKind<'CLAIM_REWARD'> }) {
   const { t } = useTranslation()
   const { appName, amount } = transaction
-  const tokenSymbol = useSymbol(amount)
+  const tokenSymbol = useTokenSymbol(amount.tokenId)
   return (
     <PoolDetails
       transaction={transaction}
@@ -61,7 +59,7 @@ function useEarnDetails(transaction: EarnTransaction, action: 'Deposit' | 'Withd
   const { t } = useTranslation()
   const { amount, providerId } = earnFacts(transaction)
   const providerName = useEarnPositionProviderName(providerId)
-  const tokenSymbol = useSymbol(amount)
+  const tokenSymbol = useTokenSymbol(amount.tokenId)
   return {
     transaction,
     texts: 'earnFlow.transactionDetails',

@@ -47,6 +47,7 @@ export default function PoolRow({
         amount={value}
         tokenId={amount.tokenId}
         showLocalAmount={false}
+        namesUnlisted
         showExplicitPositiveSign
         style={amountStyle(isOutgoing ? 'outgoing' : 'incoming', status)}
         testID={`${id}-crypto`}

@@ -60,6 +60,7 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
         tokenId={amount.tokenId}
         localAmount={customLocalAmount ?? amount.localAmount}
         showLocalAmount={hasLocalValue}
+        namesUnlisted
         showExplicitPositiveSign
         style={amountStyle(new BigNumber(amount.value).lt(0) ? 'outgoing' : 'incoming', status)}
         testID="TransferFeedItem/amount"
@@ -68,6 +69,7 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
         amount={amount.value}
         tokenId={amount.tokenId}
         showLocalAmount={false}
+        namesUnlisted
         hideSign
         style={[amountStyle('second', status), !hasLocalValue && { opacity: 0 }]}
         testID="TransferFeedItem/tokenAmount"

@@ -13,7 +13,7 @@ import {
 } from 'src/recipients/selectors'
 import type { Recipient } from 'src/recipients/types'
 import { useSelector } from 'src/store/hooks'
-import { useTokenInfo } from 'src/tokens/hooks'
+import { useTokenSymbol } from 'src/tokens/hooks'
 import { useFiatConnectTransferDisplayInfo } from 'src/transactions/feed/rows/useFiatConnectTransferDisplayInfo'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
@@ -72,7 +72,7 @@ export function useTransferFeedDetails(
   const isCoinbasePay = useSelector((state) => coinbasePaySendersSelector(state).includes(address))
   const provider = useCashInProvider(transfer)
   const withdrawal = useFiatConnectTransferDisplayInfo(transfer)
-  const token = useTokenInfo(transfer.amount.tokenId)?.symbol ?? ''
+  const token = useTokenSymbol(transfer.amount.tokenId)
   const displayName = getDisplayName(recipient, t)
   const comment = quoted(metadata?.subtitle)
 
