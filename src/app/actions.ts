@@ -17,9 +17,12 @@ export const setSupportedBiometryType = createAction(
   (supportedBiometryType: BiometryType | null) => ({ payload: { supportedBiometryType } })
 )
 
+/** @param page the key of the screen on which a page has asked for it. */
 export const openDeepLink = createAction(
   'APP/OPEN_DEEP_LINK',
-  (deepLink: string, isSecureOrigin = false) => ({ payload: { deepLink, isSecureOrigin } })
+  (deepLink: string, isSecureOrigin = false, page?: string) => ({
+    payload: { deepLink, isSecureOrigin, page },
+  })
 )
 
 /** Keeps a link until the wallet is ready for it. The link is stored: it must not carry a secret. */

@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
+import { cameIntoSight } from 'src/components/sight'
 import { Colors } from 'src/styles/colors'
 
 export interface TouchableProps extends Omit<PressableProps, 'children' | 'style' | 'hitSlop'> {
@@ -19,7 +20,10 @@ export interface TouchableProps extends Omit<PressableProps, 'children' | 'style
   borderless?: boolean
   /** Corner radius that the press feedback is cut to. */
   borderRadius?: number
-  /** Off for a moment. A browser takes the focus from what is disabled, so there it only says that it is. */
+  /**
+   * Off until what it asks can have been read. It only says that it's disabled: it keeps the focus, and each press
+   * starts that time anew, so that taps in a row get nobody through.
+   */
   isWaiting?: boolean
 }
 
@@ -37,6 +41,18 @@ export default function Touchable({
 }: TouchableProps) {
   const area = useRef<View>(null)
   const isOff = !!disabled || isWaiting
+  // A press that began too early stays one, however long it's held.
+  const beganEarly = useRef(false)
+  const beginPress = () => {
+    beganEarly.current = isWaiting
+    if (isWaiting) cameIntoSight()
+  }
+  const endPress: typeof onPress = (event) => {
+    const isEarly = isWaiting || beganEarly.current
+    beganEarly.current = false
+    if (isEarly) cameIntoSight()
+    else onPress?.(event)
+  }
   const pressOnce = (event: KeyboardEvent<HTMLElement>) => {
     const isSpace = event.key === ' '
     if (!isSpace && event.key !== 'Enter') return
@@ -57,17 +73,19 @@ export default function Touchable({
   return (
     <Pressable
       ref={area}
-      disabled={Platform.OS === 'web' ? disabled : isOff}
-      onPress={isWaiting ? undefined : onPress}
+      disabled={disabled || null}
+      aria-disabled={isOff}
+      onPressIn={beginPress}
+      onPress={endPress}
       accessibilityRole="button"
-      android_ripple={{ color: ripple, borderless }}
+      android_ripple={isWaiting ? null : { color: ripple, borderless }}
       hitSlop={Platform.OS === 'android' ? reachFurther(hitSlop) : hitSlop}
       style={({ pressed }) => [
         styles.focusRing,
         borderRadius !== undefined && { borderRadius },
         borderRadius !== undefined && Platform.OS === 'android' && styles.clipped,
         style,
-        pressed && Platform.OS !== 'android' && styles.pressed,
+        pressed && !isWaiting && Platform.OS !== 'android' && styles.pressed,
       ]}
       {...pressableProps}
       {...(Platform.OS === 'web' && ariaStates(pressableProps))}

@@ -39,7 +39,7 @@ interface Path {
   /** Analytics get the whole link, or its start alone: the rest may be a key. */
   analyticsGet: 'all' | 'start'
   matches: (link: Link) => boolean
-  follow: (link: Link) => unknown
+  follow: (link: Link, page?: string) => unknown
 }
 
 /**
@@ -50,7 +50,7 @@ const paths: Record<Start, Path> = {
   pay: {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname.startsWith('/pay'),
-    follow: ({ url }) => handlePaymentDeeplink(url),
+    follow: ({ url }, page) => handlePaymentDeeplink(url, page),
   },
   cashIn: {
     analyticsGet: 'all',
@@ -96,7 +96,7 @@ const paths: Record<Start, Path> = {
 }
 
 export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
-  const { deepLink, isSecureOrigin } = payload
+  const { deepLink, isSecureOrigin, page } = payload
   Logger.debug(TAG, 'Handling deep link', redactUrl(deepLink))
   if (!(yield* select(walletAddressSelector))) {
     return Logger.error(TAG, 'No wallet address found in store. This should never happen.')
@@ -124,7 +124,7 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   if (!path) return
   // A pay link waits by itself: it has to know what is paid meanwhile.
   if (path !== paths.pay) yield* call(untilPinIsTyped)
-  yield* call(path.follow, link)
+  yield* call(path.follow, link, page)
 }
 
 function* openScreen({ query }: Link) {

@@ -82,13 +82,15 @@ export const openUnlessPaid: typeof navigate = (name, ...[params]) => {
  * For links: opens what is asked for, over what is being read. What is on the screen already, or being paid, doesn't
  * open once more.
  * @param paid the records of the payments that were under way when the link came, or have begun since.
+ * @param page the key of the screen on which a page has asked, and which has to be in sight still.
  */
 export const openOnce =
-  (paid: NewStandbyTransaction[]) =>
+  (paid: NewStandbyTransaction[], page?: string) =>
   <Name extends Screens>(name: Name, ...[params]: Params<Name>) => {
     request('openOnce', name, () => {
       const asked = askedOn({ name, params })
       const top = openScreens().findLast(({ isSheet }) => !isSheet)
+      if (page && page !== top?.key) return
       if (top && isSame(asked, askedOn(top))) return
       if (isUnderWay(asked) || paid.map(askedOf).some((other) => isSame(asked, other))) return
       navigationRef.dispatch(StackActions.push(name, params))

@@ -33,20 +33,20 @@ import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
 import { call, delay, put, race, select, take } from 'typed-redux-saga'
 
-export function* handlePaymentDeeplink(deepLink: string) {
+export function* handlePaymentDeeplink(deepLink: string, page?: string) {
   const paid: NewStandbyTransaction[] = [...(yield* select(pendingStandbyTransactionsSelector))]
-  yield* race([call(followPayLink, deepLink, paid), call(notePayments, paid)])
+  yield* race([call(followPayLink, deepLink, openOnce(paid, page)), call(notePayments, paid)])
 }
 
 function* notePayments(paid: NewStandbyTransaction[]) {
   while (true) paid.push((yield* take(addStandbyTransaction)).payload)
 }
 
-function* followPayLink(deepLink: string, paid: NewStandbyTransaction[]) {
+function* followPayLink(deepLink: string, open: typeof navigate) {
   try {
     yield* call(untilPinIsTyped)
     const payment = yield* call(readLink, deepLink)
-    yield* call(handleSendPaymentData, payment, undefined, openOnce(paid))
+    yield* call(handleSendPaymentData, payment, undefined, open)
   } catch (error) {
     // Without the query, which names the payee.
     Logger.warn('handlePaymentDeepLink', deepLink.split('?')[0], ensureError(error).message)

@@ -35,7 +35,7 @@ import WebViewAndroidBottomSheet from 'src/webview/WebViewAndroidBottomSheet'
 import WebViewBar from 'src/webview/WebViewBar'
 
 interface Props {
-  route: { params: { uri: string } }
+  route: { key: string; params: { uri: string } }
   navigation: Pick<NativeStackNavigationProp<StackParamList>, 'setOptions' | 'isFocused'>
 }
 
@@ -61,11 +61,11 @@ export default function WebViewScreen({ route, navigation }: Props) {
   useDappSession()
 
   // Any page can make a link to the app, so it isn't trusted.
-  const leave = (url: string) =>
-    isForTheApp(url) ? dispatch(openDeepLink(url, false)) : navigateToURI(url)
+  const leave = (url: string, from?: string) =>
+    isForTheApp(url) ? dispatch(openDeepLink(url, false, from)) : navigateToURI(url)
   const followLink = (url: string) => {
     if (isWalletConnectDeepLink(url)) notePage(url, host)
-    leave(url)
+    leave(url, route.key)
   }
   // Android's web view would load its first address unasked, even a file or a script.
   const isPage = mayLoad(uri)
