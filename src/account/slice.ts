@@ -162,10 +162,12 @@ export const { reducer } = createSlice({
         state.cloudBackupCompleted = false
         state.isPhraseLost = false
       })
-      .addCase(leaveAccount, (state) => {
-        state.hasSkippedCloudBackup = false
-        state.recoveryPhraseInOnboardingStatus = RecoveryPhraseInOnboardingStatus.NotStarted
-      })
+      .addCase(leaveAccount, ({ acceptedTerms, choseToRestoreAccount, startOnboardingTime }) => ({
+        ...initialState,
+        acceptedTerms,
+        choseToRestoreAccount,
+        startOnboardingTime,
+      }))
       .addCase(phraseLost, (state) => {
         state.isPhraseLost = true
       })

@@ -115,7 +115,7 @@ function HelpInfoBottomSheet({ sheet, road }: SheetProps) {
     onPress() {
       AppAnalytics.track(KeylessBackupEvents.cab_phone_verification_help_use_phrase, road)
       sheet.current?.close()
-      navigate(Screens.AccountKeyEducation)
+      navigate(Screens.AccountKeyEducation, { origin: 'cabOnboarding' })
     },
   }
   const [secondary, primary] = isOnboarding ? [goBack, takePhrase] : [skip, goBack]

@@ -34,7 +34,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { Logger } from 'src/utils/Logger'
 import { leaveAccount } from 'src/web3/actions'
-import { currentAccountSelector, isNewWalletSelector } from 'src/web3/selectors'
+import { currentAccountSelector } from 'src/web3/selectors'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.PincodeSet>
 
@@ -44,7 +44,6 @@ export default function PincodeSet({ route, navigation }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const account = useSelector(currentAccountSelector) ?? ''
-  const hasNewWallet = useSelector(isNewWalletSelector)
   const choseToRestoreAccount = useSelector(choseToRestoreAccountSelector)
   const onboardingProps = useSelector(onboardingPropsSelector)
   const useExpandedBlocklist = useSelector((state) => state.app.pincodeUseExpandedBlocklist)
@@ -127,7 +126,7 @@ export default function PincodeSet({ route, navigation }: Props) {
     if (isChangingPin) {
       await changePin(pin)
     } else {
-      if (hasNewWallet) leaveWallet()
+      if (account) leaveWallet()
       if (await choosePin(pin)) AppAnalytics.track(OnboardingEvents.pin_set)
       else Logger.showMessage(t('pinChangeFailed'))
     }

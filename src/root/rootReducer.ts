@@ -2,10 +2,11 @@ import { combineReducers, type UnknownAction } from '@reduxjs/toolkit'
 import { clearStoredAccount } from 'src/account/actions'
 import { apiReducersList, reducersList } from 'src/root/reducersList'
 import type { StoreState } from 'src/store/StoreState'
+import { leaveAccount } from 'src/web3/actions'
 
 const combined = combineReducers({ ...reducersList, ...apiReducersList })
 
-/** Removing the wallet from the device starts every slice anew, but for what stays useful. */
+/** Who removes or leaves a wallet starts every slice anew, but for what stays useful. */
 export function rootReducer(state: StoreState | undefined, action: UnknownAction): StoreState {
   if (clearStoredAccount.match(action) && state) {
     return {
@@ -13,6 +14,11 @@ export function rootReducer(state: StoreState | undefined, action: UnknownAction
       localCurrency: state.localCurrency,
       identity: reducersList.identity(state.identity, action),
     }
+  }
+  if (leaveAccount.match(action) && state) {
+    // The onboarding goes on, for another wallet.
+    const { account, app, i18n, localCurrency, networkInfo } = combined(state, action)
+    return { ...combined(undefined, action), account, app, i18n, localCurrency, networkInfo }
   }
   return combined(state, action)
 }

@@ -44,6 +44,7 @@ import {
 } from 'src/walletConnect/selectors'
 import { disconnectUnseenSessions } from 'src/walletConnect/sessionSaga'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
+import { leaveAccount } from 'src/web3/actions'
 import { networkConfig } from 'src/web3/networkConfig'
 import { call, put, select, spawn, take, takeEvery } from 'typed-redux-saga'
 
@@ -153,7 +154,7 @@ export function* runClient() {
       }
     }
     yield* spawn(disconnectUnseenSessions)
-    yield* takeEvery(clearStoredAccount, disconnectUnseenSessions)
+    yield* takeEvery([clearStoredAccount, leaveAccount], disconnectUnseenSessions)
     yield* put(clientInitialised())
     // No dapp gets a sign-in signed at any of them.
     yield* put(fetchFiatConnectProviders())

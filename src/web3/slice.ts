@@ -1,5 +1,5 @@
 import { createSlice } from '@reduxjs/toolkit'
-import { leaveAccount, setAccount } from 'src/web3/actions'
+import { setAccount } from 'src/web3/actions'
 
 export interface State {
   /** The wallet's address in lower case; null before there is an account. */
@@ -13,11 +13,7 @@ export const { reducer } = createSlice({
   initialState,
   reducers: {},
   extraReducers: (builder) =>
-    builder
-      .addCase(setAccount, (state, { payload }) => {
-        state.account = payload.address
-      })
-      .addCase(leaveAccount, (state) => {
-        state.account = null
-      }),
+    builder.addCase(setAccount, (state, { payload }) => {
+      state.account = payload.address
+    }),
 })
