@@ -1,6 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 import { tokens } from '../services/tokens'
+import { control } from '../testing/control'
 import { Person, PIN } from './Person'
 import { expectStored } from './storage'
 import { Typist } from './Typist'
@@ -182,6 +183,8 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   await person.press('goBack')
   await person.press('welcome.hasWalletV1_88')
   await person.choosePin()
+  await expectStored(page, { web3: { account: null } })
+  await page.reload()
   await person.press('importSelect.recoveryPhrase.title')
 
   const phrase = generateMnemonic(english)
@@ -190,12 +193,16 @@ test('who has made a new wallet by mistake can go back and restore their own', a
     { token, amount: '7' },
   ])
   await person.restore(phrase)
+  await person.enterPin('confirmPin.title', PIN)
+  await person.enterPin('pincodeSet.verify', PIN)
   await person.press('skip')
   await person.press('chooseYourAdventure.later')
   // With or without the registration's gift, which is all that the other wallet has.
   const ownMoney = page.getByText(/^(10)?7\.00 cUSD$/)
   await expect(ownMoney).toBeVisible()
-  await expectStored(page, { web3: { account: mnemonicToAccount(phrase).address.toLowerCase() } })
+  const account = mnemonicToAccount(phrase).address.toLowerCase()
+  await expectStored(page, { web3: { account }, account: { isRegistered: true } })
+  expect(await control(services, '/registrations')).toHaveProperty(account)
   await page.reload()
   await expect(ownMoney).toBeVisible()
 })

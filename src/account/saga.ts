@@ -256,8 +256,10 @@ function* registerAtStart() {
 
 /** Registers the wallet once it can prove itself. Later changes are sent where they happen. */
 export function* watchSignedMessage() {
-  yield* take(saveSignedMessage)
-  yield* call(handleUpdateAccountRegistration)
+  while (true) {
+    yield* take(saveSignedMessage)
+    if (!(yield* select(isRegisteredSelector))) yield* call(handleUpdateAccountRegistration)
+  }
 }
 
 export function* accountSaga() {

@@ -62,6 +62,8 @@ export interface AccountState {
   hasSkippedCloudBackup?: boolean
   /** Whether the app's API knows this wallet. */
   isRegistered?: boolean
+  /** One that was begun here before. Its keys are on the device still. */
+  hasLeftWallet?: boolean
   /** The wallet can't be backed up: this device has no phrase of it. */
   isPhraseLost?: boolean
 }
@@ -167,6 +169,7 @@ export const { reducer } = createSlice({
         acceptedTerms,
         choseToRestoreAccount,
         startOnboardingTime,
+        hasLeftWallet: true,
       }))
       .addCase(phraseLost, (state) => {
         state.isPhraseLost = true

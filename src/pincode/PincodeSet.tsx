@@ -45,6 +45,7 @@ export default function PincodeSet({ route, navigation }: Props) {
   const dispatch = useDispatch()
   const account = useSelector(currentAccountSelector) ?? ''
   const choseToRestoreAccount = useSelector(choseToRestoreAccountSelector)
+  const hasLeftWallet = useSelector((state) => state.account.hasLeftWallet)
   const onboardingProps = useSelector(onboardingPropsSelector)
   const useExpandedBlocklist = useSelector((state) => state.app.pincodeUseExpandedBlocklist)
 
@@ -126,17 +127,15 @@ export default function PincodeSet({ route, navigation }: Props) {
     if (isChangingPin) {
       await changePin(pin)
     } else {
-      if (account) leaveWallet()
+      // Somebody may have come back here from a wallet whose phrase they know, and handed over the phone.
+      if (account) dispatch(leaveAccount())
+      if (!choseToRestoreAccount && (account || hasLeftWallet)) {
+        dispatch(showToast(t('anotherPhrase')))
+      }
       if (await choosePin(pin)) AppAnalytics.track(OnboardingEvents.pin_set)
       else Logger.showMessage(t('pinChangeFailed'))
     }
     navigateToNextScreen()
-  }
-
-  /** Somebody may have come back here from a wallet whose phrase they know, and handed over the phone. */
-  const leaveWallet = () => {
-    dispatch(leaveAccount())
-    if (!choseToRestoreAccount) dispatch(showToast(t('anotherPhrase')))
   }
 
   const changePin = async (newPin: string) => {

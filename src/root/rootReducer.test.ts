@@ -34,7 +34,11 @@ test('who begins another wallet keeps the terms and the language, and nothing of
     ...[setAccount('0xabc'), saveName('Ana'), setHasSeenVerificationNux(true)],
     ...[phoneNumberVerificationCompleted('+541', '+54'), updateAppRecipientCache({ '0x1': payee })],
   ]
-  expect(after([...kept, ...forgotten, leaveAccount()])).toEqual(after(kept))
+  const { account, ...others } = after(kept)
+  expect(after([...kept, ...forgotten, leaveAccount()])).toEqual({
+    ...others,
+    account: { ...account, hasLeftWallet: true },
+  })
 })
 
 const initial = rootReducer(undefined, { type: 'start' }) as unknown as Record<string, object>
