@@ -51,12 +51,19 @@ export const saysAll = (transaction: Transaction) =>
   REVOCATION.test(transaction.data!) ||
   paymentsOfCall(transaction).some(({ token }) => token)
 
-/** @param tried what a node has seen leave the wallet and come, which knows better than the call */
-export const paymentsOf = (transaction: Transaction, tried: Payment[] = []): Payment[] => [
-  ...new Map(
-    [...paymentsOfCall(transaction), ...tried].map((payment) => [paymentKey(payment), payment])
-  ).values(),
-]
+/** A right to nothing can be read without the token's own decimals. */
+const withZero = (payment: Payment): Payment =>
+  payment.isAllowance && payment.amount === '0' ? { ...payment, decimals: 0 } : payment
+
+/**
+ * @param tried what a node has seen leave the wallet and come, which knows better than the call: that may name the
+ * collectible 0 where it seems to say nothing
+ */
+export function paymentsOf(transaction: Transaction, tried?: Payment[]): Payment[] {
+  const said = paymentsOfCall(transaction)
+  const payments = tried ? [...said.map(withZero), ...tried] : said
+  return [...new Map(payments.map((payment) => [paymentKey(payment), payment])).values()]
+}
 
 /** @param tokens those that the wallet knows on the network */
 export const withTokens = (payments: Payment[], tokens: TokenInfo[]): ListedPayment[] =>
@@ -118,7 +125,7 @@ export function paymentsOfPermit(data: ReturnType<typeof typedDataOf>): Payment[
       payee: getAddress((spender ?? to)!).toLowerCase(),
       isAllowance: !!spender,
     }))
-    return sumPayments(payments)
+    return sumPayments(payments).map(withZero)
   } catch {
     return []
   }

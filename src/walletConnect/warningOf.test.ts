@@ -1,9 +1,10 @@
 import { transact } from 'services/contracts/transact'
-import { POOL, poolAbi } from 'services/earn/pools'
+import { POOL, poolAbi, pools, shareOf } from 'services/earn/pools'
 import { sunrise } from 'services/nfts/collections'
 import { EXCHANGE, exchangeAbi } from 'services/swap/exchange'
 import { publicClient } from 'src/chain/clients'
 import { formatShortenedAddress } from 'src/recipients/recipient'
+import type { TokenInfo } from 'src/tokens/types'
 import { paymentsOf, withTokens } from 'src/walletConnect/paymentsOf'
 import { tryRequest } from 'src/walletConnect/tryRequest'
 import type { Trial } from 'src/walletConnect/types'
@@ -24,7 +25,10 @@ const mintAbi = parseAbi(['function mint(address to, string base)'])
 const UNLISTED: Address = '0xc0ffee0000000000000000000000000000c0ffee'
 /** As the wallet has a token that occurs in a stranger's pool. */
 const FROM_POOL = madeUpToken(formatShortenedAddress(UNLISTED), { address: UNLISTED })
-const KNOWN = [localToken('CELO'), localToken('cUSD'), FROM_POOL].map(asTokenInfo)
+const NAMELESS_SHARES = [localToken('CELO'), localToken('cUSD'), FROM_POOL].map(asTokenInfo)
+const ORCHARD = pools.find(({ appId }) => appId === 'orchard')!
+const { symbol, address } = shareOf(ORCHARD, 1)
+const KNOWN = [...NAMELESS_SHARES, asTokenInfo(madeUpToken(symbol, { address }))]
 const abi = [...exchangeAbi, ...poolAbi, ...erc20Abi, ...erc721Abi, ...mintAbi]
 
 let owner: Address
@@ -52,19 +56,20 @@ const withCoins = (transaction: object) => ({ ...transaction, value: 10_000n }) 
 const transfer = () => call(CUSD, 'transfer', THIEF, 1n)
 const swap = () => withCoins(call(EXCHANGE, 'swap', zeroAddress, 10_000n, CUSD, 5000n))
 
-function warns(method: string, transaction: ReturnType<typeof call>, trial?: Trial) {
+function warns(method: string, transaction: ReturnType<typeof call>, trial?: Trial, known = KNOWN) {
   const payments = paymentsOf(transaction, trial?.payments)
-  return warningOf({ method }, withTokens(payments, KNOWN), transaction, trial)
+  return warningOf({ method }, withTokens(payments, known), transaction, trial)
 }
 
 type Warning = ReturnType<typeof warningOf>
 
-test.each<[Warning, string, () => ReturnType<typeof call>]>([
+test.each<[Warning, string, () => ReturnType<typeof call>, TokenInfo[]?]>([
   [undefined, 'a payment', () => withCoins({ from: owner, to: THIEF })],
   [undefined, 'a payment in a token', transfer],
   ['mayTakeMoney', 'one in a token without a name', () => call(UNLISTED, 'transfer', THIEF, 1n)],
   [undefined, 'a swap', swap],
   [undefined, 'a withdrawal', () => call(POOL, 'withdraw', 5000n)],
+  ['mayPayOut', 'one of nameless shares', () => call(POOL, 'withdraw', 5000n), NAMELESS_SHARES],
   ['mayTakeMoney', 'a withdrawal for somebody else', () => call(POOL, 'redeem', 5000n, THIEF)],
   [undefined, 'a claim', () => call(POOL, 'claim')],
   ['mayPayOut', 'a call of what holds something else', () => call(NFTS, 'mint', owner, '')],
@@ -76,12 +81,15 @@ test.each<[Warning, string, () => ReturnType<typeof call>]>([
   ['mayTakeMoney', 'the right to all', () => call(NFTS, 'setApprovalForAll', THIEF, true)],
   [undefined, 'the end of that right to all', () => call(NFTS, 'setApprovalForAll', THIEF, false)],
   ['mayTakeMoney', 'a right that no token tells of', () => call(POOL, 'grant', THIEF, 1n)],
-])('the warning is %s for %s that a node has tried out', async (warning, _, build) => {
-  const transaction = build()
-  const trial = await tryRequest(transaction, networkId)
-  expect(trial).toBeDefined()
-  expect(warns('eth_sendTransaction', transaction, trial)).toBe(warning)
-})
+])(
+  'the warning is %s for %s that a node has tried out',
+  async (warning, _, build, known = KNOWN) => {
+    const transaction = build()
+    const trial = await tryRequest(transaction, networkId)
+    expect(trial).toBeDefined()
+    expect(warns('eth_sendTransaction', transaction, trial, known)).toBe(warning)
+  }
+)
 
 test.each<[Warning, string, string, () => ReturnType<typeof call>]>([
   [undefined, 'a transfer', 'eth_sendTransaction', transfer],

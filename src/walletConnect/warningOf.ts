@@ -1,3 +1,4 @@
+import type { Payment } from 'src/chain/payments'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { formatShortenedAddress } from 'src/recipients/recipient'
 import { SupportedActions } from 'src/walletConnect/consts'
@@ -6,14 +7,15 @@ import { isPermit, signedFor } from 'src/walletConnect/requestParams'
 import type { ListedPayment, Trial } from 'src/walletConnect/types'
 import { zeroAddress } from 'viem'
 
-/**
- * Whether somebody gets, or may take, something that goes by its address alone, so that nobody sees its worth. A right to
- * nothing, or for nobody, ends one.
- */
-function isNameless({ payment: { payee, isAllowance, amount }, token }: ListedPayment) {
-  if (token && token.symbol !== formatShortenedAddress(token.address ?? '')) return false
-  return !!payee && payee !== zeroAddress && !(isAllowance && amount === '0')
-}
+/** Whether it goes by its address alone, so that nobody sees its worth. */
+const isNameless = ({ token }: ListedPayment) =>
+  !token || token.symbol === formatShortenedAddress(token.address ?? '')
+
+/** Whether somebody gets it, or may take it. A right to nothing, or for nobody, ends one. */
+const isGiven = ({ payment: { payee, isAllowance, amount } }: ListedPayment) =>
+  !!payee && payee !== zeroAddress && !(isAllowance && amount === '0')
+
+const isBurnt = ({ payee, comes }: Payment) => !payee && !comes
 
 /** Which text warns that a request may take more from its owner, now or later, than the sheet can list. */
 export function warningOf(
@@ -22,7 +24,8 @@ export function warningOf(
   transaction?: Parameters<typeof saysAll>[0],
   trial?: Trial
 ): 'mayTakeMoney' | 'mayPayOut' | undefined {
-  if (listed.some(isNameless)) return 'mayTakeMoney'
+  const nameless = listed.filter(isNameless)
+  if (nameless.some(isGiven)) return 'mayTakeMoney'
   if (!transaction) {
     const isUnclear = isPermit(rpc) ? !listed.length : signedFor(rpc) === ''
     return isUnclear ? 'mayTakeMoney' : undefined
@@ -33,8 +36,9 @@ export function warningOf(
   if (!trial) return 'mayTakeMoney'
   const { payments, callsHolder } = trial
   // What the owner has elsewhere may go to somebody else, or a right to it, which no token tells of.
-  const isBurnt = payments.some(({ payee, comes }) => !payee && !comes)
   const comes = payments.some((payment) => payment.comes)
-  if ((isBurnt || !payments.length) && !comes) return 'mayTakeMoney'
-  return callsHolder ? 'mayPayOut' : undefined
+  if ((payments.some(isBurnt) || !payments.length) && !comes) return 'mayTakeMoney'
+  // What comes for it may be a crumb, and the rest go to somebody else.
+  const isUnclear = callsHolder || nameless.some(({ payment }) => isBurnt(payment))
+  return isUnclear ? 'mayPayOut' : undefined
 }

@@ -131,7 +131,7 @@ test.each<[string, Case, RegExp]>([
 })
 
 // The dapp may be that site, but a name can't be compared with a host.
-const ELSEWHERE = /"swap\.example" can sign in to "swap\.example" as you/
+const ELSEWHERE = /"swap\.example" can act as you at "swap\.example"/
 const MAY_TAKE = /"swap\.example" may be able to take money/
 
 test.each([
@@ -240,6 +240,17 @@ test.each<[string, Sent, string[]]>([
   expect(shownPayments()).toEqual(payments)
 })
 
+test.each([
+  ['Amount0.00', []],
+  ['Token address', undefined], // It may be a right to the collectible 0.
+])(
+  'an approval of 0 of what the wallet does not list reads "%s" when a trial finds %j',
+  async (amount, tried) => {
+    await drawRequest(sending({ to: ODD, data: call('approve', THIEF, 0n) }, tried))
+    expect(shownPayments()).toEqual([`${amount}${ODD}Can be taken by${THIEF}`])
+  }
+)
+
 test('what a node has seen leave the wallet and come stands beside what the call says, once', async () => {
   const data = call('transfer', THIEF, UNIT)
   const collectible = { token: ODD, payee: THIEF, isCollectible: true }
@@ -322,6 +333,15 @@ test.each([
     [`AmountUnlimited cUSDCan be taken by${THIEF}`],
   ],
   [
+    permit(
+      'PermitSingle',
+      'Details details,address spender',
+      { details: { token: ODD, amount: '0' }, spender: THIEF },
+      DETAILS
+    ),
+    [`Amount0.00${ODD}Can be taken by${THIEF}`],
+  ],
+  [
     permit('PermitSingle', 'Details details,address spender', { details, spender: THIEF }, DETAILS),
     [`Amount1.00 cUSD$1.00Can be taken by${THIEF}`],
   ],
@@ -364,7 +384,7 @@ test.each([
 ])('the sheet says what can be taken by a signature: %j', async (data, payments) => {
   await drawRequest({ method: 'eth_signTypedData_v4', params: [OWNER, JSON.stringify(data)] })
   expect(shownPayments()).toEqual(payments ?? [])
-  const isUnclear = !payments || payments.some((payment) => payment.includes(ODD))
+  const isUnclear = !payments || payments.some((payment) => payment.startsWith('Token address'))
   expect(!!screen.queryByText(MAY_TAKE)).toBe(isUnclear)
 })
 
@@ -402,10 +422,10 @@ test.each<[Case, string | undefined, boolean]>([
 test.each([
   ['swap.example', undefined],
   ['https://app.swap.example', undefined],
-  ['my-exchange.example', /"swap\.example" can sign in to "my-exchange\.example" as you/],
-  ['swap.example@my-exchange.example', /to "my-exchange\.example" as you/],
-  ['notswap.example', /to "notswap\.example" as you/],
-  ['bank.example', /"www\.example" can sign in to "bank\.example" as you/, 'https://www.example'],
+  ['my-exchange.example', /"swap\.example" can act as you at "my-exchange\.example"/],
+  ['swap.example@my-exchange.example', /as you at "my-exchange\.example"/],
+  ['notswap.example', /as you at "notswap\.example"/],
+  ['bank.example', /"www\.example" can act as you at "bank\.example"/, 'https://www.example'],
 ])('a sign-in at %s is warned of: %s', async (domain, warning, url = metadata.url) => {
   const message = `${domain} wants you to sign in with your Ethereum account:\n0x`
   await drawRequest({ params: [stringToHex(message)], url })
@@ -417,7 +437,7 @@ test("a dapp that only claims an address isn't taken for its owner when it signs
     params: ['swap.example wants you to sign in with your Ethereum account:'],
     ofSession: forged,
   })
-  screen.getByText(/to "swap\.example" as you/)
+  screen.getByText(/as you at "swap\.example"/)
 })
 
 test("a look-alike letter that a phone's URL lets through is spelt out", () => {
