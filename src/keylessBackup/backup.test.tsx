@@ -46,6 +46,8 @@ globalThis.Uint8Array = Object.getPrototypeOf(Buffer)
 
 const NUMBER = '+14155550161'
 const KEY_ITEM = 'secp256k1PrivateKey'
+const STORE = '/api/storeEncryptedMnemonic'
+const GATEWAYS_WORD = { message: 'Endpoint request timed out' }
 const setup = { keylessBackupFlow: KeylessBackupFlow.Setup, origin: KeylessBackupOrigin.Settings }
 const restore = {
   keylessBackupFlow: KeylessBackupFlow.Restore,
@@ -215,17 +217,31 @@ describe('a set-up', () => {
     await screen.findByText(/another wallet .* choose “Reset Zentavo”/s)
   })
 
-  test('that the server has taken unknown to the device is finished by the next', async () => {
-    await run(setup)
-    keychain.items.delete(KEY_ITEM)
-    app.dispatch(deleteKeylessBackupCompleted())
-    const before = [...backups]
+  test.each([
+    ['the server refuses a second one', {}],
+    ["a gateway answers in the server's place", { body: GATEWAYS_WORD }],
+  ])(
+    'that the server has taken unknown to the device is finished by the next, where %s',
+    async (_, answer) => {
+      await run(setup)
+      keychain.items.delete(KEY_ITEM)
+      app.dispatch(deleteKeylessBackupCompleted())
+      const before = [...backups]
 
-    keychain.fault = () => 'refused'
+      keychain.fault = () => 'refused'
+      await next(STORE, answer)
+      expect(await run(setup)).toBe('Failed')
+      keychain.fault = () => undefined
+      expect(await run(setup)).toBe('Completed')
+      expect([[...backups], keychain.items.has(KEY_ITEM)]).toEqual([before, true])
+    }
+  )
+
+  test('that only a gateway has answered is not said to be complete', async () => {
+    await next(STORE, { body: GATEWAYS_WORD })
     expect(await run(setup)).toBe('Failed')
-    keychain.fault = () => undefined
-    expect(await run(setup)).toBe('Completed')
-    expect([[...backups], keychain.items.has(KEY_ITEM)]).toEqual([before, true])
+    const { cloudBackupCompleted } = app.state().account
+    expect([cloudBackupCompleted, keychain.items.has(KEY_ITEM)]).toEqual([false, false])
   })
 
   test('whose key the keychain refuses is taken back, and can be made again', async () => {
