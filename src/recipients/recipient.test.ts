@@ -65,6 +65,17 @@ test.each([
   ['J0SE MARlA', undefined], // a zero, and a small L
   ['\u041c\u0430\u0445', undefined], // Cyrillic letters alone
   ['Torn', undefined],
+  ['Mumʼ', undefined],
+  // Latin words, each with a letter or digit that looks like one of theirs.
+  ...[
+    ...['C\u1d0fffee', 'C\u0251fe', '\ua731hop'], // phonetic
+    ...['C\u0585ffee', '\u10ffafe', '\u13aana', 'C\u2c9fffee', '\ua4eena', 'C\u0d20ffee'],
+    ...['C\u0ae6ffee', 'C\u0665ffee', 'C\u0e50ffee'], // digits
+  ].map((name) => [name, undefined]),
+  ...[
+    ...['LINE株式会社', 'CoCo壱番屋', 'Tシャツ', 'K팝', 'ร้านABC', 'Mª José', 'Café 2º'],
+    ...['Łódź', 'Əli', 'Məmməd', 'Ŋaaŋ', 'Ɓala Ɗanɓaɗi', 'Eʋegbe', 'Nguyễn'.normalize('NFD')],
+  ].map((name) => [name, `"${name}"`]),
   ['IT-отдел Berlin', '"IT-отдел Berlin"'],
   ['Mummy', '"Mummy"'],
   ['❤️', '"❤️"'],

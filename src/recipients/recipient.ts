@@ -58,7 +58,7 @@ const TAKEN = 'IIOABESIJKMHOPCTYXIHDWVABEZHIKMNOPTYX'
 export const withoutForm = (name = '') =>
   name
     .normalize('NFKD')
-    .replace(/[^\p{Alphabetic}\p{N}]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
+    .replace(/[^\p{Alphabetic}\p{N}]|[\u02b9-\u02ff]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
     .toUpperCase()
     .replace(/./gu, (letter) => TAKEN[TWINS.indexOf(letter)] ?? letter)
     .replace(/RN/g, 'M')
@@ -68,11 +68,19 @@ const namesOf = weakMapMemoize(
     new Set(Object.values(contacts).flatMap(({ name }) => withoutForm(name) || []))
 )
 
-/** Whether a word has Cyrillic or Greek letters among its Latin ones: many of them look the same. */
+/** Phonetic letters have no capital, but for some; four of these look like a, g, I and R. */
+const PHONETIC = /(?!\p{CWCM})\p{sc=Latin}|[ɑɡɪʀⱭꞬꞮƦ]/u
+
+/** In many scripts some letter or digit looks Latin. East Asian ones and Thai part no words: "LINE株式会社". */
+const FOREIGN =
+  /(?!\d)\p{N}|[^\p{sc=Latin}\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}\p{sc=Hangul}\p{sc=Thai}\p{sc=Common}\p{sc=Inherited}]/u
+
+/** Whether a word has letters among its everyday Latin ones that are easily taken for such. */
 const mixesAlphabets = (name: string) =>
   !!name
-    .match(/[\p{L}\p{M}\p{DI}]+/gu) // what nobody sees parts no words
-    ?.some((word) => /\p{sc=Latin}/u.test(word) && /[\p{sc=Cyrillic}\p{sc=Greek}]/u.test(word))
+    .normalize('NFKC')
+    .match(/[\p{L}\p{M}\p{N}\p{DI}]+/gu) // what nobody sees parts no words
+    ?.some((word) => PHONETIC.test(word) || (/\p{sc=Latin}/u.test(word) && FOREIGN.test(word)))
 
 /** By which name somebody of `appRecipientCache` was paid, if by any. */
 export const getPaidName = ({ recipientType, name, claimedName }: Recipient) =>

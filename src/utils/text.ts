@@ -56,9 +56,15 @@ export function oneLine(text: string, most: number): string {
 /** What others call themselves or their things. A longer name could say what only the wallet should. */
 export const nameOf = (text: string) => oneLine(text, 40)
 
+/** Primes, accents and signs of other scripts look like double quotation marks, too. */
+const DOUBLE_MARK =
+  /["“”„‟«»″‴‶‷⁗ʺ˝ˮ˵˶\u05f4\u1425\u1cd3〃〝〞〟⹂❝❞❠🙶🙷🙸＂]|\s(?:\u030b|\u030e|\u030f)/gu
+const SINGLE_MARK = "['‘’‚‛′‵`´ʹʻʼʽˈˊˋ\\u05f3ꞌ❛❜＇]"
+const SINGLE_MARKS = new RegExp(`${SINGLE_MARK}(?:\\p{DI}*${SINGLE_MARK})+`, 'gu')
+
 /** What others say, for a text that has it in quotation marks. It stays within these. */
 export const quotable = (text: string) =>
-  oneLine(text.replace(/["“”„‟«»″ˮ＂]/g, "'").replace(/['’](\p{DI}*['’])+/gu, "'"), 80)
+  oneLine(text.replace(DOUBLE_MARK, "'").replace(SINGLE_MARKS, "'"), 80)
 
 /** The same in its marks; nothing for no words. */
 export function quoted(text = ''): string {
