@@ -23,6 +23,7 @@ import { documentsDirectory } from 'src/platform/directories'
 import { files } from 'src/platform/files'
 import { restart } from 'src/platform/restart'
 import { REHYDRATE } from 'src/store/rehydrate'
+import { leaveAccount } from 'src/web3/actions'
 import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
 import { assignAccountFromPrivateKey } from 'src/web3/saga'
 import { getStoredMnemonic, walletsOpenedBy } from 'src/web3/storedPhrases'
@@ -193,4 +194,16 @@ test('a silent analytics client does not keep a removed wallet from its restart'
   jest.useRealTimers()
   expect(reset).toHaveBeenCalled()
   await until(() => jest.mocked(restart).mock.calls.length > 0)
+})
+
+test('a wallet that is begun while an earlier one is still being registered is registered, too', async () => {
+  const register = jest.spyOn(require('src/account/api'), 'updateAccountRegistration')
+  await ask('/next', { path: '/api/setRegistrationProperties', delay: 60_000 })
+  app.dispatch(leaveAccount())
+  await newWallet()
+  await until(() => register.mock.calls.length)
+  app.dispatch(leaveAccount())
+  const address = await newWallet()
+  await until(async () => (await ask('/registrations'))[address])
+  register.mockRestore()
 })

@@ -42,7 +42,7 @@ import { removeWallet } from 'src/web3/secretChanges'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { generateSignedMessage, retrieveSignedMessage } from 'src/web3/signedMessage'
 import { UnlockResult } from 'src/web3/types'
-import { call, put, retry, select, spawn, take, takeLeading } from 'typed-redux-saga'
+import { call, put, retry, select, spawn, take, takeLatest, takeLeading } from 'typed-redux-saga'
 
 const TAG = 'account/saga'
 
@@ -254,12 +254,12 @@ function* registerAtStart() {
   }
 }
 
-/** Registers the wallet once it can prove itself. Later changes are sent where they happen. */
+/**
+ * Registers the wallet once it can prove itself, also while an earlier one is still being registered. Later changes are
+ * sent where they happen.
+ */
 export function* watchSignedMessage() {
-  while (true) {
-    yield* take(saveSignedMessage)
-    if (!(yield* select(isRegisteredSelector))) yield* call(handleUpdateAccountRegistration)
-  }
+  yield* takeLatest(saveSignedMessage, handleUpdateAccountRegistration)
 }
 
 export function* accountSaga() {

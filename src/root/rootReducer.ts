@@ -17,8 +17,9 @@ export function rootReducer(state: StoreState | undefined, action: UnknownAction
   }
   if (leaveAccount.match(action) && state) {
     // The onboarding goes on, for another wallet.
-    const { account, app, i18n, localCurrency, networkInfo } = combined(state, action)
-    return { ...combined(undefined, action), account, app, i18n, localCurrency, networkInfo }
+    const { account, app, home, i18n, localCurrency, networkInfo } = combined(state, action)
+    const kept = { account, app, home, i18n, localCurrency, networkInfo }
+    return { ...combined(undefined, action), ...kept }
   }
   return combined(state, action)
 }
