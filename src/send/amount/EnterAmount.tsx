@@ -90,22 +90,21 @@ function AmountForm({
   const isPrepared = result?.type === 'possible' && result.transactions.length > 0
   const mayProceed = isSomething && (disableBalanceCheck || (isWithinBalance && isPrepared))
 
+  // What is ready stays: the button would go off under the finger.
   const prepare = () => {
-    if (isSomething && isWithinBalance)
+    if (!isPrepared && isSomething && isWithinBalance)
       onRefreshPreparedTransactions(tokenAmount, token, feeCurrencies)
   }
-  // Not for each new balance: the button would go off under the finger. The review prepares once more.
+  // Not for each new balance: the review prepares once more.
   usePrepareWhenSettled(prepare, onClearPreparedTransactions, [
     tokenAmount?.toFixed(),
     token.tokenId,
     isWithinBalance,
   ])
   // What another payment stood in the way of may be possible after it.
-  const prepareUnlessDone = useEffectEvent(() => {
-    if (!isPrepared) prepare()
-  })
+  const prepareAfterIt = useEffectEvent(prepare)
   useEffect(() => {
-    if (!isPaying) prepareUnlessDone()
+    if (!isPaying) prepareAfterIt()
   }, [isPaying])
 
   return (
