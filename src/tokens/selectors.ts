@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit'
 import BigNumber from 'bignumber.js'
 import { TIME_UNTIL_TOKEN_INFO_BECOMES_STALE } from 'src/config'
+import { getEscrow } from 'src/jumpstart/config'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { appInfo } from 'src/platform/appInfo'
 import type { Position, PositionToken } from 'src/positions/types'
@@ -326,7 +327,8 @@ export const jumpstartSendTokensSelector = createSelector(
       const { jumpstartContracts } = getDynamicConfigParams(
         DynamicConfigs[StatsigDynamicConfigs.WALLET_JUMPSTART_CONFIG]
       )
-      return sortedTokensWithBalanceSelector(state, Object.keys(jumpstartContracts) as NetworkId[])
+      const networkIds = Object.keys(jumpstartContracts) as NetworkId[]
+      return sortedTokensWithBalanceSelector(state, networkIds.filter(getEscrow))
     },
   ],
   (tokens) => tokens.filter(tokenBalanceHasAddress)
