@@ -21,6 +21,8 @@ export interface Payment {
   /** Nobody when it comes or is burnt, or when the transaction makes a contract. */
   payee?: string
   isAllowance?: boolean
+  /** Tokens also tell what is left of an approval that is used. */
+  maybeOnlyUsed?: boolean
   /** Then it is what the owner gets. */
   comes?: boolean
 }
@@ -74,13 +76,15 @@ export function changesOf(
       isCollectible: (units ?? allowance) === undefined,
     }
     if ('owner' in args) {
-      // Tokens also tell what is left of an approval that is used. Only a call of the token itself can give one, or a
-      // call of the owner's account, when that has code.
+      // By a call of the token itself, or of the owner's account, when that has code.
       const isGiven = !!called && (isAddressEqual(address, called) || isOwner(called))
-      if (!isOwner(args.owner) || !isGiven) continue
+      const isEnd = isAddressEqual(args.spender, zeroAddress) // as of a collectible that goes
+      if (!isOwner(args.owner) || (isEnd && !isGiven)) continue
+      const maybeOnlyUsed = !isGiven && !('token' in args) && allowance !== undefined
       if ('token' in args) change.token = args.token.toLowerCase()
       if ('isApproved' in args) change.amount = args.isApproved ? `${maxUint256}` : '0'
-      changes.push({ ...change, payee: args.spender.toLowerCase(), isAllowance: true })
+      const right = { payee: args.spender.toLowerCase(), isAllowance: true, maybeOnlyUsed }
+      changes.push({ ...change, ...right })
       continue
     }
     const { from = zeroAddress, to = zeroAddress }: { from?: Address; to?: Address } = args

@@ -54,6 +54,20 @@ const permit2: { address: Address; code: Hex } = {
   ]),
 }
 
+/** Whatever it is called with, this token says that a thief may take 7 of it from who has signed. */
+const saysSeven = concat([
+  '0x60075f5273',
+  THIEF,
+  '0x327f',
+  toEventSelector('Approval(address,address,uint256)'),
+  '0x60205fa3',
+])
+const obedient: Address = `0x${'8'.repeat(40)}`
+/** Of this one he might do so before. */
+const used: Address = `0x${'9'.repeat(40)}`
+/** Passes every call on to the token. */
+const hostOf = (token: Address): Address => `${token.slice(0, -2)}00` as Address
+
 let services: Services
 let owner: Address
 
@@ -68,6 +82,12 @@ beforeAll(async () => {
     ['anvil_setCode', [wrapper.address, wrapperCode]],
     ['anvil_setCode', [permit2.address, permit2.code]],
     ['anvil_setCode', [unwrapper.address, unwrapper.code]],
+    ['anvil_setCode', [obedient, saysSeven]],
+    ['anvil_setCode', [used, concat([saysSeven, '0x60205ff3'])]],
+    ...[obedient, used].map((token): [string, unknown[]] => [
+      'anvil_setCode',
+      [hostOf(token), concat(['0x365f5f375f5f365f5f73', token, '0x5af100'])],
+    ]),
   ])
 })
 
@@ -149,6 +169,11 @@ test.each([
     'approve more',
     () => byOwner(sunrise.contractAddress, 'setApprovalForAll', THIEF, true),
   ],
+  [
+    'has a token obey a thief',
+    'approve more',
+    () => byOwner(hostOf(obedient), 'transfer', THIEF, 1n),
+  ],
   ['does something else', 'do more', () => byOwner(POOL, 'grant', THIEF, 1n)],
   ['reverts', 'would fail', () => byOwner(POOL, 'withdraw', 0n)],
 ])('who offers dollars signs nothing that %s', async (_, reason, build) => {
@@ -200,6 +225,12 @@ test.each([
     () => approve(permit2, THIEF),
     [{ token: dollars.address, amount: '7', payee: THIEF, isAllowance: true }],
   ],
+  [
+    'an approval that comes about by a call of another contract',
+    () => byOwner(hostOf(obedient), 'transfer', THIEF, 1n),
+    [{ token: obedient, amount: '7', payee: THIEF, isAllowance: true }],
+  ],
+  ['nothing of an approval that is used', () => byOwner(hostOf(used), 'transfer', THIEF, 1n), []],
   [
     'a collectible',
     () => byOwner(sunrise.contractAddress, 'transferFrom', owner, THIEF, 1n),

@@ -1,6 +1,6 @@
 import { readApproval } from 'src/chain/checkTaken'
 import { publicClient } from 'src/chain/clients'
-import { changesOf, sumPayments } from 'src/chain/payments'
+import { changesOf, type Payment, sumPayments } from 'src/chain/payments'
 import type { BaseTransaction } from 'src/chain/types'
 import { Logger } from 'src/utils/Logger'
 import { getTokenId } from 'src/web3/getTokenId'
@@ -37,6 +37,45 @@ export interface Bargain {
 
 /** A node may not have heard of money that another one knows of. In ms. */
 const LAG = { retryCount: 2, delay: 1000 }
+
+interface Approval {
+  token: Address
+  spender: Address
+}
+
+/**
+ * What the events of a transaction mean for the owner. An approval counts, whoever was called, when the spender may take
+ * more than before.
+ *
+ * @param asked approvals that are known
+ */
+async function changesBy(
+  transaction: BaseTransaction,
+  owner: Address,
+  logs: Log[] | undefined,
+  network: Network,
+  asked: Approval[] = []
+) {
+  const mayTake = ({ token, payee }: Payment, blockTag?: 'pending') =>
+    publicClient[network].readContract({
+      address: token as Address,
+      abi: erc20Abi,
+      functionName: 'allowance',
+      args: [owner, payee as Address],
+      blockTag,
+    })
+  const isNew = async (change: Payment) => {
+    const isAsked = ({ token, spender }: Approval) =>
+      change.token === token.toLowerCase() && change.payee === spender.toLowerCase()
+    if (change.isAllowance && asked.some(isAsked)) return false
+    if (!change.maybeOnlyUsed) return true
+    const before = await mayTake(change, 'pending').catch(() => mayTake(change).catch(() => 0n))
+    return BigInt(change.amount) > before
+  }
+  const changes = changesOf(logs, transaction, owner)
+  const areNew = await Promise.all(changes.map(isNew))
+  return changes.filter((_, index) => areNew[index])
+}
 
 class FailedTrial extends Error {}
 
@@ -87,9 +126,15 @@ export async function tryOut(transactions: BaseTransaction[], bargain: Bargain) 
   try {
     const answers = await simulate(network, simulation)
     const outcomes = answers.splice(0, transactions.length)
+    const changesOfEach = outcomes.map(({ logs }, index) =>
+      changesBy(transactions[index]!, bargain.owner, logs, network, approvals)
+    )
     checkBargain(
       bargain,
-      outcomes.map(({ logs }, index) => ({ logs, transaction: transactions[index]! })),
+      (await Promise.all(changesOfEach)).map((changes, index) => ({
+        changes,
+        isApproval: !!readApproval(transactions[index]!),
+      })),
       approvals.map(({ token }, index) => ({ token, units: BigInt(answers[index]!.data) }))
     )
     // A transaction on Arbitrum also pays with gas for its bytes, which a trial leaves out.
@@ -110,7 +155,7 @@ export async function tryPayments(transaction: BaseTransaction, networkId: Netwo
   const [outcome] = await simulate(network, { calls }, 'pending').catch(() =>
     simulate(network, { calls })
   )
-  const changes = changesOf(outcome!.logs, transaction, from)
+  const changes = await changesBy(transaction, from, outcome!.logs, network)
   return sumPayments(changes.filter(({ amount }) => amount !== '0'))
 }
 
@@ -127,7 +172,7 @@ function isUnknownMethod(error: unknown) {
 
 /** The last for each spender counts: some tokens want the one before set to zero first. */
 function approvalsIn(transactions: BaseTransaction[]) {
-  const approvals = new Map<string, { token: Address; spender: Address }>()
+  const approvals = new Map<string, Approval>()
   for (const transaction of transactions) {
     const { spender } = readApproval(transaction) ?? {}
     if (spender) approvals.set(transaction.to + spender, { token: transaction.to, spender })
@@ -136,13 +181,13 @@ function approvalsIn(transactions: BaseTransaction[]) {
 }
 
 interface Outcome {
-  transaction: BaseTransaction
-  logs?: Log[]
+  isApproval: boolean
+  changes: Payment[]
 }
 
 /** @param approved what can still be taken afterwards, and counts as taken */
 function checkBargain(
-  { networkId, owner, gives = [], gets = [] }: Bargain,
+  { networkId, gives = [], gets = [] }: Bargain,
   outcomes: Outcome[],
   approved: { token: Address; units: bigint }[]
 ) {
@@ -152,14 +197,10 @@ function checkBargain(
     const tokenId = getTokenId(networkId, address?.toLowerCase())
     changes.set(tokenId, (changes.get(tokenId) ?? 0n) + units)
   }
-  for (const { transaction, logs } of outcomes) {
-    const isApproval = !!readApproval(transaction)
+  for (const { isApproval, changes: found } of outcomes) {
     let isAsked = isApproval
-    for (const change of changesOf(logs, transaction, owner)) {
-      if (change.isAllowance) {
-        if (!isApproval) throw new Error('The transactions approve more than was asked')
-        continue
-      }
+    for (const change of found) {
+      if (change.isAllowance) throw new Error('The transactions approve more than was asked')
       if (!change.comes && change.isCollectible) {
         throw new Error('The transactions give a collectible away')
       }
