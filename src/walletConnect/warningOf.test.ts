@@ -20,6 +20,7 @@ const networkId = NetworkId['celo-alfajores']
 const THIEF: Address = `0x${'7'.repeat(40)}`
 const CUSD = localToken('cUSD').address as Address
 const NFTS = sunrise.contractAddress as Address
+const COIN = 10n ** 18n
 const mintAbi = parseAbi(['function mint(address to, string base)'])
 /** Every local wallet holds some, and no list names it. */
 const UNLISTED: Address = '0xc0ffee0000000000000000000000000000c0ffee'
@@ -52,9 +53,9 @@ const call = (to: string, functionName: string, ...args: unknown[]) => ({
   to: to as Address,
   data: encodeFunctionData({ abi, functionName, args } as never),
 })
-const withCoins = (transaction: object) => ({ ...transaction, value: 10_000n }) as never
+const withCoins = (transaction: object, value = COIN) => ({ ...transaction, value }) as never
 const transfer = () => call(CUSD, 'transfer', THIEF, 1n)
-const swap = () => withCoins(call(EXCHANGE, 'swap', zeroAddress, 10_000n, CUSD, 5000n))
+const swap = () => withCoins(call(EXCHANGE, 'swap', zeroAddress, COIN, CUSD, COIN / 2n))
 
 function warns(method: string, transaction: ReturnType<typeof call>, trial?: Trial, known = KNOWN) {
   const payments = paymentsOf(transaction, trial?.payments)
@@ -68,12 +69,12 @@ test.each<[Warning, string, () => ReturnType<typeof call>, TokenInfo[]?]>([
   [undefined, 'a payment in a token', transfer],
   ['mayTakeMoney', 'one in a token without a name', () => call(UNLISTED, 'transfer', THIEF, 1n)],
   [undefined, 'a swap', swap],
-  [undefined, 'a withdrawal', () => call(POOL, 'withdraw', 5000n)],
+  [undefined, 'a withdrawal', () => call(POOL, 'withdraw', COIN)],
   ['mayPayOut', 'one of nameless shares', () => call(POOL, 'withdraw', 5000n), NAMELESS_SHARES],
   ['mayTakeMoney', 'a withdrawal for somebody else', () => call(POOL, 'redeem', 5000n, THIEF)],
-  [undefined, 'a claim', () => call(POOL, 'claim')],
+  ['mayPayOut', 'money that comes for nothing', () => call(POOL, 'claim')],
   ['mayPayOut', 'a call of what holds something else', () => call(NFTS, 'mint', owner, '')],
-  [undefined, 'minting a first one', () => ({ ...call(NFTS, 'mint', THIEF, ''), from: THIEF })],
+  ['mayPayOut', 'minting a first one', () => ({ ...call(NFTS, 'mint', THIEF, ''), from: THIEF })],
   ['mayTakeMoney', 'minting for somebody else', () => call(NFTS, 'mint', THIEF, '')],
   ['mayTakeMoney', 'a collectible', () => call(NFTS, 'transferFrom', owner, THIEF, id)],
   ['mayTakeMoney', 'the right to one', () => call(NFTS, 'approve', THIEF, id)],
@@ -81,6 +82,11 @@ test.each<[Warning, string, () => ReturnType<typeof call>, TokenInfo[]?]>([
   ['mayTakeMoney', 'the right to all', () => call(NFTS, 'setApprovalForAll', THIEF, true)],
   [undefined, 'the end of that right to all', () => call(NFTS, 'setApprovalForAll', THIEF, false)],
   ['mayTakeMoney', 'a right that no token tells of', () => call(POOL, 'grant', THIEF, 1n)],
+  [
+    'mayTakeMoney',
+    'one that a crumb goes with',
+    () => withCoins({ from: owner, to: THIEF, data: '0x01' }, 1n),
+  ],
 ])(
   'the warning is %s for %s that a node has tried out',
   async (warning, _, build, known = KNOWN) => {

@@ -1,6 +1,9 @@
+import BigNumber from 'bignumber.js'
 import type { Payment } from 'src/chain/payments'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { formatShortenedAddress } from 'src/recipients/recipient'
+import { isWorthSomething, usdBalance } from 'src/tokens/facts'
+import { inWholeTokens } from 'src/tokens/units'
 import { SupportedActions } from 'src/walletConnect/consts'
 import { saysAll } from 'src/walletConnect/paymentsOf'
 import { isPermit, signedFor } from 'src/walletConnect/requestParams'
@@ -16,6 +19,15 @@ const isGiven = ({ payment: { payee, isAllowance, amount } }: ListedPayment) =>
   !!payee && payee !== zeroAddress && !(isAllowance && amount === '0')
 
 const isBurnt = ({ payee, comes }: Payment) => !payee && !comes
+
+/** Whether it costs the owner something. */
+const isPrice = ({ payment: { amount, comes, isAllowance }, token }: ListedPayment) =>
+  !!token &&
+  !comes &&
+  !isAllowance &&
+  isWorthSomething(
+    usdBalance({ ...token, balance: new BigNumber(inWholeTokens(amount, token.decimals)) })
+  )
 
 /** Which text warns that a request may take more from its owner, now or later, than the sheet can list. */
 export function warningOf(
@@ -35,10 +47,11 @@ export function warningOf(
   if (saysAll(transaction)) return undefined
   if (!trial) return 'mayTakeMoney'
   const { payments, callsHolder } = trial
-  // What the owner has elsewhere may go to somebody else, or a right to it, which no token tells of.
   const comes = payments.some((payment) => payment.comes)
-  if ((payments.some(isBurnt) || !payments.length) && !comes) return 'mayTakeMoney'
-  // What comes for it may be a crumb, and the rest go to somebody else.
-  const isUnclear = callsHolder || nameless.some(({ payment }) => isBurnt(payment))
+  const costs = listed.some(isPrice)
+  // What the owner has elsewhere may go to somebody else, or a right to it, which no token tells of.
+  if ((payments.some(isBurnt) || !costs) && !comes) return 'mayTakeMoney'
+  // What comes for it may be a crumb, and the rest go to somebody else. And nobody gives money away.
+  const isUnclear = !costs || callsHolder || nameless.some(({ payment }) => isBurnt(payment))
   return isUnclear ? 'mayPayOut' : undefined
 }
