@@ -21,6 +21,8 @@ export interface State {
   transactionsByNetworkId: { [networkId in NetworkId]?: TokenTransaction[] }
   /** The newer feed's first page. */
   feedFirstPage: TokenTransaction[]
+  /** The addresses that have paid this wallet a dollar or more, those seen last first. */
+  payers: string[]
   /** With or without a standby record. No two have the same hash. */
   outgoingTransactions: OutgoingTransaction[]
   /** The highest nonce that was seen mined: a node that lags may still offer it. */
@@ -35,11 +37,15 @@ const initialState: State = {
   standbyTransactions: [],
   transactionsByNetworkId: {},
   feedFirstPage: [],
+  payers: [],
   outgoingTransactions: [],
   minedNonces: {},
   lastLostNonces: {},
   paymentUnderWay: null,
 }
+
+/** To push somebody out costs a stranger as many dollars. */
+const MAX_PAYERS = 1000
 
 interface Confirmation {
   /** The context id of the standby transaction. */
@@ -147,6 +153,9 @@ const slice = createSlice({
         if (index >= 0) state.outgoingTransactions.splice(index, 1)
       },
     },
+    payersSeen: (state, { payload }: PayloadAction<string[]>) => {
+      state.payers = [...new Set([...payload, ...state.payers])].slice(0, MAX_PAYERS)
+    },
     updateTransactions: (
       state,
       { payload }: PayloadAction<{ networkId: NetworkId; transactions: TokenTransaction[] }>
@@ -218,6 +227,7 @@ function withNews(standby: StandbyTransaction, news?: TokenTransaction): Standby
 
 export const {
   addStandbyTransaction,
+  payersSeen,
   paymentBegan,
   paymentEnded,
   transactionConfirmed,
