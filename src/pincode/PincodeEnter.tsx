@@ -4,13 +4,14 @@ import type {
 } from '@react-navigation/native-stack'
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { StyleSheet } from 'react-native'
+import { AppState, StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AuthenticationEvents } from 'src/analytics/Events'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
-import type { Screens } from 'src/navigator/Screens'
+import { closeScreen } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { checkPin } from 'src/pincode/checkPin'
 import Pincode from 'src/pincode/Pincode'
@@ -46,6 +47,14 @@ export default function PincodeEnter({
     return () => {
       if (!isAccepted.current) onCancel?.()
     }
+  })
+
+  // It doesn't say what for: who takes the phone up again might pay what somebody else has begun.
+  useOnMount(() => {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state === 'background') closeScreen(Screens.PincodeEnter)
+    })
+    return () => subscription.remove()
   })
 
   const onChangePin = (newPin: string) => {

@@ -149,7 +149,11 @@ export default function PincodeSet({ route, navigation }: Props) {
   }
 
   const texts = isChangingPin
-    ? { subtitle: isVerifying ? t('pincodeSet.verify') : t('pincodeSet.createNew') }
+    ? {
+        // Or it would look like the beginning of a new wallet.
+        title: t('pincodeSet.changePIN'),
+        subtitle: isVerifying ? t('pincodeSet.verify') : t('pincodeSet.createNew'),
+      }
     : {
         title: isVerifying ? t('pincodeSet.onboardingConfirm') : t('pincodeSet.onboardingTitle'),
         subtitle: t('pincodeSet.onboardingSubtitle'),

@@ -102,6 +102,17 @@ test('what only the owner may see takes the right PIN, whatever is remembered', 
   expect(await refused).toBe(false)
 })
 
+test('nobody else can be left with the question for the PIN', async () => {
+  store.dispatch(setAccount(account))
+  const payment = runSaga(store, getConnectedUnlockedAccount).toPromise()
+  const paymentFails = expect(payment).rejects.toThrow('pinInputCanceled')
+  await screen.findByText('Enter PIN')
+  jest.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+  act(() => void document.dispatchEvent(new Event('visibilitychange')))
+  await paymentFails
+  await untilScreen(START)
+})
+
 test.each([Screens.BackupIntroduction, Screens.WalletSecurityPrimer])(
   "a card's link to %s opens only after the PIN",
   async (name) => {
