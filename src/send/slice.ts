@@ -4,8 +4,12 @@ import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDe
 import { payeeForgotten, updateAppRecipientCache } from 'src/recipients/actions'
 import { type Recipient, RecipientType } from 'src/recipients/types'
 import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
-import { transactionConfirmed } from 'src/transactions/slice'
-import { TransactionStatus } from 'src/transactions/types'
+import {
+  addStandbyTransaction,
+  transactionEnded,
+  transactionWithdrawn,
+} from 'src/transactions/slice'
+import { TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const RECENT_RECIPIENTS_TO_STORE = 8
@@ -18,7 +22,7 @@ interface RecentPayment {
   /** These two lack where an older version has paid. */
   address?: string
   tokenId?: string
-  /** Of a transaction that was still pending when the wait for it ended. */
+  /** Older versions have kept it only of what was pending for long. */
   hash?: string
 }
 
@@ -31,7 +35,7 @@ export interface State {
   paidScreens: string[]
   /** The wallets paid, the latest first, whether or not the payment went through. Only their addresses count. */
   recentRecipients: Recipient[]
-  /** The last payment and those of the 24 hours before it, oldest first. */
+  /** The last payment and those of the 24 hours before it, oldest first, but for those that are known to have failed. */
   recentPayments: RecentPayment[]
   inviteRewardsVersion: string
   lastUsedTokenId?: string
@@ -48,6 +52,11 @@ const initialState: State = {
   inviteRewardsVersion: REMOTE_CONFIG_VALUES_DEFAULTS.inviteRewardsVersion,
   encryptedComment: null,
   isEncryptingComment: false,
+}
+
+/** Nothing was sent after all. */
+function forget(state: State, failed: string) {
+  state.recentPayments = state.recentPayments.filter(({ hash }) => hash !== failed)
 }
 
 export const { reducer } = createSlice({
@@ -72,18 +81,7 @@ export const { reducer } = createSlice({
         state.recentRecipients = state.recentRecipients.filter(({ address }) => address !== payload)
       })
       .addCase(sendPaymentSuccess, (state, { payload }) => {
-        const { confirmation, amount, tokenId, pending } = payload
-        const now = Date.now()
-        state.recentPayments = [
-          ...state.recentPayments.filter(({ timestamp }) => now - timestamp < ONE_DAY_IN_MILLIS),
-          {
-            amount: amount.toNumber(),
-            timestamp: now,
-            address: state.underWay?.address,
-            tokenId,
-            hash: pending?.hash,
-          },
-        ]
+        const { confirmation, tokenId } = payload
         state.lastUsedTokenId = tokenId
         state.paidScreens.push(confirmation)
         state.isSending = false
@@ -93,12 +91,18 @@ export const { reducer } = createSlice({
         state.isSending = false
         state.underWay = undefined
       })
-      .addCase(transactionConfirmed, (state, { payload: { receipt } }) => {
-        // Nothing was sent after all.
-        if (receipt.status !== TransactionStatus.Failed) return
-        state.recentPayments = state.recentPayments.filter(
-          ({ hash }) => hash !== receipt.transactionHash
-        )
+      // Stored before the transaction leaves: it may go out although the app is closed.
+      .addCase(addStandbyTransaction, (state, { payload }) => {
+        if (payload.type !== TokenTransactionTypeV2.Sent) return
+        const { address, amount, timestamp, transactionHash: hash } = payload
+        state.recentPayments = [
+          ...state.recentPayments.filter((each) => timestamp - each.timestamp < ONE_DAY_IN_MILLIS),
+          { address, amount: Math.abs(+amount.value), tokenId: amount.tokenId, timestamp, hash },
+        ]
+      })
+      .addCase(transactionWithdrawn, (state, { payload: hash }) => forget(state, hash))
+      .addCase(transactionEnded, (state, { payload: { hash, end } }) => {
+        if (end !== 'success') forget(state, hash)
       })
       .addCase(updateRemoteConfigValues, (state, { payload }) => {
         state.inviteRewardsVersion = payload.configValues.inviteRewardsVersion
