@@ -185,6 +185,9 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   await person.choosePin()
   await expectStored(page, { web3: { account: null } })
   await page.reload()
+  // The PIN comes before the phrase, or somebody else could choose it for a wallet whose phrase is known.
+  await person.press('welcome.hasWalletV1_88')
+  await person.choosePin()
   await person.press('importSelect.recoveryPhrase.title')
 
   const phrase = generateMnemonic(english)
@@ -193,8 +196,6 @@ test('who has made a new wallet by mistake can go back and restore their own', a
     { token, amount: '7' },
   ])
   await person.restore(phrase)
-  await person.enterPin('confirmPin.title', PIN)
-  await person.enterPin('pincodeSet.verify', PIN)
   await person.press('skip')
   await person.press('chooseYourAdventure.later')
   // With or without the registration's gift, which is all that the other wallet has.
