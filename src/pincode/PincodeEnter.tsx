@@ -17,6 +17,7 @@ import { checkPin } from 'src/pincode/checkPin'
 import Pincode from 'src/pincode/Pincode'
 import type { PinObjection } from 'src/pincode/types'
 import { useBiometryKey } from 'src/pincode/useBiometryKey'
+import { useForgetting } from 'src/pincode/useForgetting'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { useSelector } from 'src/store/hooks'
@@ -28,7 +29,8 @@ import { currentAccountSelector } from 'src/web3/selectors'
 export default function PincodeEnter({
   route,
 }: NativeStackScreenProps<StackParamList, Screens.PincodeEnter>) {
-  const { onSuccess, onCancel, withVerification, account, onShow, judgePin, readPin } = route.params
+  const { onSuccess, onCancel, withVerification, account, onShow, judgePin, readPin, purpose } =
+    route.params
   const { t } = useTranslation()
   const currentAccount = useSelector(currentAccountSelector)
   const [pin, setPin] = useState('')
@@ -49,11 +51,15 @@ export default function PincodeEnter({
     }
   })
 
-  // It doesn't say what for: who takes the phone up again might pay what somebody else has begun.
+  // Who takes the phone up again might pay what somebody else has begun.
+  const close = () => closeScreen(Screens.PincodeEnter)
+  useForgetting(true, close)
   useOnMount(() => {
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state === 'background') closeScreen(Screens.PincodeEnter)
-    })
+    const closeOutOfSight = (state: string) => {
+      if (state === 'background') close()
+    }
+    closeOutOfSight(AppState.currentState)
+    const subscription = AppState.addEventListener('change', closeOutOfSight)
     return () => subscription.remove()
   })
 
@@ -108,7 +114,7 @@ export default function PincodeEnter({
       <Pincode
         title={t('confirmPin.title')}
         {...objection}
-        subtitle={onBiometryPress ? undefined : objection.subtitle}
+        subtitle={(!onBiometryPress && objection.subtitle) || purpose}
         pin={pin}
         onChangePin={onChangePin}
         onCompletePin={onPressConfirm}

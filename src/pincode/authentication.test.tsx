@@ -26,6 +26,7 @@ import {
 } from 'src/pincode/requestPincodeInput'
 import { keychain } from 'src/platform/keychain'
 import { retrieveStoredItem } from 'src/storage/keychain'
+import { paymentBegan } from 'src/transactions/slice'
 import { pause } from 'src/utils/waiting'
 import { setAccount } from 'src/web3/actions'
 import { getConnectedUnlockedAccount } from 'src/web3/saga'
@@ -102,11 +103,13 @@ test('what only the owner may see takes the right PIN, whatever is remembered', 
   expect(await refused).toBe(false)
 })
 
-test('nobody else can be left with the question for the PIN', async () => {
+test('who is asked for the PIN sees that it pays, and is not left with it by somebody else', async () => {
   store.dispatch(setAccount(account))
+  store.dispatch(paymentBegan('somebody'))
   const payment = runSaga(store, getConnectedUnlockedAccount).toPromise()
   const paymentFails = expect(payment).rejects.toThrow('pinInputCanceled')
   await screen.findByText('Enter PIN')
+  screen.getByText('Confirm transaction')
   jest.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
   act(() => void document.dispatchEvent(new Event('visibilitychange')))
   await paymentFails

@@ -84,7 +84,8 @@ export async function requestPincodeInput(
   closesAfter = true,
   account?: string,
   judgePin: PinJudge = judgeUnprovenPin(),
-  readPin?: () => Promise<string>
+  readPin?: () => Promise<string>,
+  purpose?: string
 ): Promise<string> {
   let canScan = !!readPin
   try {
@@ -106,6 +107,7 @@ export async function requestPincodeInput(
       account,
       judgePin: canVerify ? undefined : judgePin,
       readPin: canScan ? readPin : undefined,
+      purpose,
     })
   })
   if (closesAfter) closeScreen(Screens.PincodeEnter)

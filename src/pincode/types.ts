@@ -11,6 +11,8 @@ export interface PincodeEnterParams {
   judgePin?: PinJudge
   /** Reads the PIN by biometry. */
   readPin?: () => Promise<string>
+  /** What is confirmed by it. */
+  purpose?: string
 }
 
 export interface PincodeSetParams {

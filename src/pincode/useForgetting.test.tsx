@@ -49,6 +49,14 @@ test('a PIN change that was left open closes once the PIN is forgotten', async (
   await untilScreen(Screens.SecuritySubmenu)
 })
 
+test('a question for the PIN that was left open closes', async () => {
+  await openSettings()
+  await press('ChangePIN')
+  await screen.findByText('Enter PIN')
+  comeBackAfter(6)
+  await untilScreen(Screens.SecuritySubmenu)
+})
+
 test('a phrase that was left open is hidden until the PIN is typed again', async () => {
   await openSettings()
   await press('RecoveryPhrase')
