@@ -42,6 +42,7 @@ class Owner extends Person {
     const popup = await opened
     await popup.getByLabel('E-mail address').fill(email ?? '')
     await (email ? popup.getByRole('button').click({ noWaitAfter: true }) : popup.close())
+    if (email) await this.reads(`${this.say('keylessBackupIntro.emailAddress')}: ${email}`)
   }
 
   async proveNumber(number: string) {

@@ -125,9 +125,15 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ['looked up the number of a contact', { ...lookedUp, recipients: asContact }, {}, undefined],
   [
     'got money from an address that looks alike',
-    { transactions: { feedFirstPage: [{ address: alike('b') } as TokenTransaction] } },
+    { transactions: { partners: [alike('b')] } },
     {},
     LOOKS,
+  ],
+  [
+    'got cents from an address that looks alike',
+    { transactions: { feedFirstPage: [{ address: alike('b') } as TokenTransaction] } },
+    {},
+    UNKNOWN,
   ],
   [
     'paid both this one and one that looks alike',
@@ -135,12 +141,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     {},
     undefined,
   ],
-  [
-    'an activity that names her',
-    { transactions: { feedFirstPage: [{ address: ANA } as TokenTransaction] } },
-    {},
-    UNKNOWN,
-  ],
+  ['got money from her', { transactions: { partners: [ANA] } }, {}, UNKNOWN],
   ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
   ['paid this one', paidAs(undefined, ANA), {}, undefined],
   [

@@ -45,18 +45,13 @@ export function payeeNoticeSelector(
   payee: Payee
 ): 'knownAlike' | 'paidNamesake' | 'unknownPayee' | undefined {
   const { appRecipientCache: paid, e164NumberToAddress } = recipientInfoSelector(state)
-  const { transactionsByNetworkId, feedFirstPage, payers } = state.transactions
   const address = payee.address.toLowerCase()
   // Older versions kept no others than the recent ones.
   const recents = state.send.recentRecipients.map((recent) => recent.address?.toLowerCase())
   const known = [...Object.keys(paid), ...recents, walletAddressSelector(state)]
-  const seen = [
-    ...Object.values(e164NumberToAddress).flat(),
-    ...payers,
-    ...[...Object.values(transactionsByNetworkId), feedFirstPage]
-      .flat()
-      .map((transaction) => ('address' in transaction ? transaction.address : '')),
-  ].map((each) => each?.toLowerCase())
+  const seen = [...Object.values(e164NumberToAddress).flat(), ...state.transactions.partners].map(
+    (each) => each?.toLowerCase()
+  )
   const short = formatShortenedAddress(address)
   const isAlike = (other?: string | null) =>
     !!other && other !== address && formatShortenedAddress(other) === short

@@ -39,7 +39,7 @@ const loggedByTypeAlone = new Set([
   'tokens/setTokenBalances',
   'transactionFeedV2Api/completionFetched',
   'transactionFeedV2Api/pageFetched',
-  'transactions/payersSeen',
+  'transactions/partnersSeen',
   'transactions/transactionSigned',
   'transactions/updateTransactions',
 ])

@@ -21,8 +21,8 @@ export interface State {
   transactionsByNetworkId: { [networkId in NetworkId]?: TokenTransaction[] }
   /** The newer feed's first page. */
   feedFirstPage: TokenTransaction[]
-  /** The addresses that have paid this wallet a dollar or more, those seen last first. */
-  payers: string[]
+  /** The addresses with which this wallet has exchanged a dollar or more, those seen last first. */
+  partners: string[]
   /** With or without a standby record. No two have the same hash. */
   outgoingTransactions: OutgoingTransaction[]
   /** The highest nonce that was seen mined: a node that lags may still offer it. */
@@ -37,7 +37,7 @@ const initialState: State = {
   standbyTransactions: [],
   transactionsByNetworkId: {},
   feedFirstPage: [],
-  payers: [],
+  partners: [],
   outgoingTransactions: [],
   minedNonces: {},
   lastLostNonces: {},
@@ -45,7 +45,7 @@ const initialState: State = {
 }
 
 /** To push somebody out costs a stranger as many dollars. */
-const MAX_PAYERS = 1000
+const MAX_PARTNERS = 1000
 
 interface Confirmation {
   /** The context id of the standby transaction. */
@@ -153,8 +153,8 @@ const slice = createSlice({
         if (index >= 0) state.outgoingTransactions.splice(index, 1)
       },
     },
-    payersSeen: (state, { payload }: PayloadAction<string[]>) => {
-      state.payers = [...new Set([...payload, ...state.payers])].slice(0, MAX_PAYERS)
+    partnersSeen: (state, { payload }: PayloadAction<string[]>) => {
+      state.partners = [...new Set([...payload, ...state.partners])].slice(0, MAX_PARTNERS)
     },
     updateTransactions: (
       state,
@@ -227,7 +227,7 @@ function withNews(standby: StandbyTransaction, news?: TokenTransaction): Standby
 
 export const {
   addStandbyTransaction,
-  payersSeen,
+  partnersSeen,
   paymentBegan,
   paymentEnded,
   transactionConfirmed,

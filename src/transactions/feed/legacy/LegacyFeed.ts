@@ -5,7 +5,7 @@ import { currentState, dispatch } from 'src/store/currentStore'
 import { SHORT_LIST } from 'src/transactions/feed/consts'
 import { handlePollResponse } from 'src/transactions/feed/legacy/handlePollResponse'
 import { leavesGap, withFetched } from 'src/transactions/feed/lists'
-import { rememberPayers } from 'src/transactions/feed/rememberPayers'
+import { rememberPartners } from 'src/transactions/feed/rememberPartners'
 import type { FeedPage, PageInfo } from 'src/transactions/feed/types'
 import { transactionsSelector } from 'src/transactions/selectors'
 import type { TokenTransaction } from 'src/transactions/types'
@@ -119,7 +119,7 @@ export class LegacyFeed {
   private take(networkId: NetworkId, page: FeedPage, isWherePagingGoesOn: boolean) {
     if (saysNothing(page)) return
     const { transactions, pageInfo } = page
-    rememberPayers(transactions)
+    rememberPartners(transactions)
     if (isWherePagingGoesOn) {
       this.paging.set(networkId, {
         pageInfo,

@@ -12,7 +12,7 @@ import {
   feedOpened,
   feedPageFetched,
 } from 'src/transactions/feed/newer/actions'
-import { rememberPayers } from 'src/transactions/feed/rememberPayers'
+import { rememberPartners } from 'src/transactions/feed/rememberPartners'
 import type { FeedPage } from 'src/transactions/feed/types'
 import { feedFirstPageSelector } from 'src/transactions/selectors'
 import { type TokenTransaction, TransactionStatus } from 'src/transactions/types'
@@ -70,7 +70,7 @@ export function useTransactionFeedV2Query() {
     } else if (isOpen.current && walletAddressSelector(currentState()) === address) {
       if (!endCursor && bringsCompletion(answer)) dispatch(completionFetched(answer))
       dispatch(feedPageFetched({ endCursor, page: answer }))
-      rememberPayers(answer.transactions)
+      rememberPartners(answer.transactions)
     }
     if (isWatched())
       setStatus({ isFetching: false, error: answer instanceof Error ? answer : undefined })
