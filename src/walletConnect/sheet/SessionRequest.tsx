@@ -4,6 +4,7 @@ import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { typeScale, wholeAddress } from 'src/styles/fonts'
+import { quoted } from 'src/utils/text'
 import { acceptSession, denySession } from 'src/walletConnect/actions'
 import { Reasons } from 'src/walletConnect/consts'
 import { checkClaim } from 'src/walletConnect/sheet/dappOrigin'
@@ -27,9 +28,10 @@ export default function SessionRequest({
   const address = useSelector(currentAccountSelector)
   const { url, dappName, dappImageUrl } = useDappMetadata(pendingSession.params.proposer.metadata)
   const supportedNetworkNames = networkNamesOf(supportedChains).join(', ')
+  const { host, isScam } = checkClaim(url, pendingSession.verifyContext)
   const heading = {
     dappImageUrl,
-    dappHost: checkClaim(url, pendingSession.verifyContext).host,
+    dappHost: host,
     title: t('connectToWallet', { dappName }),
     titleLines: 1, // a second one could pass for the host
     description: t('shareInfo'),
@@ -79,6 +81,12 @@ export default function SessionRequest({
         },
       ]}
     >
+      {isScam && (
+        <Warning
+          title={t('warning')}
+          description={t('walletConnectRequest.mayTakeMoney', { dappName: quoted(host) })}
+        />
+      )}
       <NamespacesWarning
         namespacesToApprove={namespacesToApprove}
         supportedChains={supportedChains}

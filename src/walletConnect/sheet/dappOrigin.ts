@@ -25,6 +25,7 @@ export function checkClaim(url: string, ...contexts: (VerifyContext | undefined)
   const contradiction = verdicts.find((verdict) => verdict?.validation === 'INVALID')
   return {
     host: readableHost(parseUrl(contradiction?.origin ?? url)?.host),
-    isDoubted: !!contradiction || verdicts.some((verdict) => verdict?.isScam),
+    isDoubted: !!contradiction,
+    isScam: verdicts.some((verdict) => verdict?.isScam),
   }
 }

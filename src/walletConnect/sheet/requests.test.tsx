@@ -144,6 +144,12 @@ test.each([
   expect(shown).toEqual(warnings)
 })
 
+test('a dapp that the SDK knows for a fraud is warned of', async () => {
+  const verified = { origin: 'https://swap.example', validation: 'VALID', isScam: true } as const
+  await drawRequest({ params: ['Welcome'], ofRequest: { verified } })
+  screen.getByText(MAY_TAKE)
+})
+
 test.each<[Case, RegExp, string]>([
   [{ chainId: OTHER }, /Celo Alfajores, Base Sepolia/, 'Unsupported chains.'],
   [{ hasInsufficientGasFunds: true }, /enough CELO, cUSD/, INSUFFICIENT_FUNDS.message],
