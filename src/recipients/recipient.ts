@@ -82,6 +82,9 @@ const mixesAlphabets = (name: string) =>
     .match(/[\p{L}\p{M}\p{N}\p{DI}]+/gu) // what nobody sees parts no words
     ?.some((word) => PHONETIC.test(word) || (/\p{sc=Latin}/u.test(word) && FOREIGN.test(word)))
 
+/** As the wallet calls those of whom it knows no name. */
+const READS_LIKE_ID = /0x[\da-f]{4}|(?:\d\D{0,2}){7}/i
+
 /** By which name somebody of `appRecipientCache` was paid, if by any. */
 export const getPaidName = ({ recipientType, name, claimedName }: Recipient) =>
   recipientType === RecipientType.Nomspace ? name : claimedName
@@ -116,7 +119,9 @@ export function getRecipientFromAddress(
   const claimedName = name ? undefined : paid?.claimedName || claimed
   const isDeceptive =
     !!claimedName &&
-    (mixesAlphabets(claimedName) || namesOf(info.phoneRecipientCache).has(withoutForm(claimedName)))
+    (mixesAlphabets(claimedName) ||
+      READS_LIKE_ID.test(claimedName) ||
+      namesOf(info.phoneRecipientCache).has(withoutForm(claimedName)))
   return {
     address,
     name,

@@ -20,6 +20,7 @@ export function withPageOrigin(
   if (!page || isSameSite(page.host, parseUrl(proposer.metadata.url)?.hostname ?? '')) {
     return proposal
   }
-  const verified = { origin: `https://${page.host}`, validation: 'INVALID' } as const
+  const { isScam } = proposal.verifyContext?.verified ?? {}
+  const verified = { origin: `https://${page.host}`, validation: 'INVALID', isScam } as const
   return { ...proposal, verifyContext: { verified } }
 }

@@ -48,5 +48,7 @@ export interface ActionRequestParams {
   preparedTransaction?: SerializablePreparedTransaction
   /** Nothing when no node could. */
   trial?: Trial
+  /** It gives the right to take money to an address without a contract. */
+  mayPersonTake?: boolean
   prepareTransactionErrorMessage?: string
 }

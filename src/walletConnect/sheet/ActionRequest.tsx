@@ -58,6 +58,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
     lackingToken,
     preparedTransaction,
     trial,
+    mayPersonTake,
     prepareTransactionErrorMessage,
     isOutdated,
   } = useRenewedRequest(asked)
@@ -166,7 +167,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
       : []
   const listed = withTokens(payments, tokens)
   const warning =
-    isScam || payments.length > MOST_PAYMENTS
+    isScam || mayPersonTake || payments.length > MOST_PAYMENTS
       ? 'mayTakeMoney'
       : warningOf(rpc, listed, preparedTransaction, trial)
   // By its host: the name might be that of another site.
