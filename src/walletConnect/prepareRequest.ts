@@ -41,12 +41,13 @@ export async function prepareRequest(
   tokens: TokenInfo[],
   feeCurrencies: TokenInfo[]
 ): Promise<Partial<ActionRequestParams>> {
-  if (isTypedDataAction(request.method)) {
-    const payments = paymentsOfPermit(typedDataOf(signedParam(request)))
-    return { mayPersonTake: await waitAtMost(LONGEST_TRIAL, mayPersonTake(payments, chainId)) }
-  }
-  if (!isTransactionAction(request.method)) return {}
+  const isTypedData = isTypedDataAction(request.method)
+  if (!isTypedData && !isTransactionAction(request.method)) return {}
   try {
+    if (isTypedData) {
+      const payments = paymentsOfPermit(typedDataOf(signedParam(request)))
+      return { mayPersonTake: await waitAtMost(LONGEST_TRIAL, mayPersonTake(payments, chainId)) }
+    }
     const asked = request.params?.[0]
     Logger.debug(TAG, 'Received transaction', asked)
     if (!address) throw new Error('no wallet address found')
