@@ -11,6 +11,7 @@ import {
   dismissGoldEducation,
   phraseFound,
   phraseLost,
+  pinTried,
   recoveryPhraseInOnboardingCompleted,
   recoveryPhraseInOnboardingStarted,
   saveName,
@@ -40,6 +41,8 @@ export interface AccountState {
   devModeClickCount: number
   photosNUXClicked: boolean
   pincodeType: PincodeType
+  /** Typed in a row since the right one. */
+  wrongPins?: number
   /** ms; the default lies far in the future. */
   accountCreationTime: number
   /** ms; when the user first chose to create a wallet. */
@@ -120,6 +123,9 @@ export const { reducer } = createSlice({
         state.name = payload.name
       })
       .addCase(devModeTriggerClicked, developerModeTapped)
+      .addCase(pinTried, (state, { payload: isRight }) => {
+        state.wrongPins = isRight ? 0 : (state.wrongPins ?? 0) + 1
+      })
       .addCase(setPincodeSuccess, (state, { payload }) => {
         state.pincodeType = payload.pincodeType
       })

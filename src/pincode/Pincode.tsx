@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { useTranslation } from 'react-i18next'
 import { Keyboard, Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Text from 'src/components/Text'
 import NumberKeypad from 'src/pincode/NumberKeypad'
@@ -32,6 +33,7 @@ export default function Pincode({
   onCompletePin,
   onBiometryPress,
 }: Props) {
+  const { t } = useTranslation()
   const pad = useRef<View>(null)
   const { width, height } = useWindowDimensions()
   const isLow = height < LOW_WINDOW
@@ -49,6 +51,17 @@ export default function Pincode({
     // The last digit is drawn before the PIN is used.
     const frame = requestAnimationFrame(() => complete(pin))
     return () => cancelAnimationFrame(frame)
+  }, [pin, maxLength])
+
+  // After many wrong ones the answer takes its time.
+  const [isWaiting, setIsWaiting] = useState(false)
+  useEffect(() => {
+    if (pin.length !== maxLength) return
+    const timer = setTimeout(() => setIsWaiting(true), 1000)
+    return () => {
+      clearTimeout(timer)
+      setIsWaiting(false)
+    }
   }, [pin, maxLength])
 
   const addDigit = (digit: number | string) => {
@@ -99,7 +112,7 @@ export default function Pincode({
           <PincodeDisplay pin={pin} maxLength={maxLength} />
         </View>
         <Text style={[styles.error, isLow && styles.lowGap]} accessibilityLiveRegion="assertive">
-          {errorText || ' ' /* the line keeps its place */}
+          {(isWaiting && t('pleaseWait')) || errorText || ' ' /* the line keeps its place */}
         </Text>
       </View>
       {isSideBySide ? (

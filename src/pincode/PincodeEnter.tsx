@@ -15,6 +15,7 @@ import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { checkPin } from 'src/pincode/checkPin'
 import Pincode from 'src/pincode/Pincode'
+import { tryPin } from 'src/pincode/tryPin'
 import type { PinObjection } from 'src/pincode/types'
 import { useBiometryKey } from 'src/pincode/useBiometryKey'
 import { useForgetting } from 'src/pincode/useForgetting'
@@ -85,10 +86,11 @@ export default function PincodeEnter({
     }
   }
 
-  const findObjection = async (typedPin: string): Promise<PinObjection | null> => {
+  const findObjection = async (typedPin: string, isScanned: boolean) => {
     const accountToCheck = currentAccount ?? account
     if (withVerification && accountToCheck) {
-      const isCorrect = await checkPin(typedPin, accountToCheck)
+      const check = () => checkPin(typedPin, accountToCheck)
+      const isCorrect = await (isScanned ? check() : tryPin(check))
       return isCorrect
         ? null
         : { subtitle: t('pinLostForeverMessage'), errorText: t(ErrorMessages.INCORRECT_PIN) }
@@ -96,9 +98,9 @@ export default function PincodeEnter({
     return judgePin ? judgePin(typedPin) : null
   }
 
-  const onPressConfirm = async (typedPin: string) => {
+  const confirm = async (typedPin: string, isScanned = false) => {
     try {
-      const reason = await findObjection(typedPin)
+      const reason = await findObjection(typedPin, isScanned)
       reason ? onWrongPin(reason) : onCorrectPin(typedPin)
     } catch (error) {
       // The typed PIN stays, so that the user can delete its last digit and type it again for another try.
@@ -107,17 +109,17 @@ export default function PincodeEnter({
     }
   }
 
-  const onBiometryPress = useBiometryKey(readPin, onPressConfirm)
+  const onBiometryPress = useBiometryKey(readPin, (scanned) => confirm(scanned, true))
 
   return (
     <SafeAreaView style={styles.container} edges={['bottom']}>
       <Pincode
         title={t('confirmPin.title')}
         {...objection}
-        subtitle={(!onBiometryPress && objection.subtitle) || purpose}
+        subtitle={[purpose, !onBiometryPress && objection.subtitle].filter(Boolean).join('\n')}
         pin={pin}
         onChangePin={onChangePin}
-        onCompletePin={onPressConfirm}
+        onCompletePin={confirm}
         onBiometryPress={onBiometryPress}
       />
     </SafeAreaView>

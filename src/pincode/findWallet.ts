@@ -9,6 +9,7 @@ import {
 import { checkPin } from 'src/pincode/checkPin'
 import { getPasswordForPin } from 'src/pincode/password'
 import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
+import { tryPin } from 'src/pincode/tryPin'
 import { currentState } from 'src/store/currentStore'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { walletsOpenedBy } from 'src/web3/storedPhrases'
@@ -33,17 +34,19 @@ export async function openFoundWallet() {
   let account: string | undefined
   let scanned: { pin: string; item: string } | undefined
 
-  const judgePin = async (pin: string) => {
+  const opensWallet = async (pin: string) => {
     account = await findWallet(pin)
-    return account ? null : { errorText: translator.t('incorrectPin') }
+    return !!account
   }
+  const judgePin = async (pin: string) =>
+    (await tryPin(() => opensWallet(pin))) ? null : { errorText: translator.t('incorrectPin') }
   const readPin = async () => {
     for (const item of await listPinItems()) {
       const pin = await getPincodeWithBiometry(item).catch((error) => {
         if (error instanceof NoPinBehindBiometry) return ''
         throw error
       })
-      if (!pin || (await judgePin(pin))) continue
+      if (!pin || !(await opensWallet(pin))) continue
       scanned = { pin, item }
       return pin
     }
