@@ -77,7 +77,9 @@ test.each([
     ...['Łódź', 'Əli', 'Məmməd', 'Ŋaaŋ', 'Ɓala Ɗanɓaɗi', 'Eʋegbe', 'Nguyễn'.normalize('NFD')],
   ].map((name) => [name, `"${name}"`]),
   ['IT-отдел Berlin', '"IT-отдел Berlin"'],
+  ['Wi||', undefined],
   ['0x7f72...b911', undefined],
+  ['\u{1d7f6}x7f72...b911', undefined],
   ['(415) 555-0101', undefined],
   ['Route 66 Diner 24/7', '"Route 66 Diner 24/7"'],
   ['Mummy', '"Mummy"'],
@@ -95,6 +97,7 @@ test.each([
         '+14155550106': contact('राम'),
         '+14155550107': contact('Max'),
         '+14155550108': contact('Tom'),
+        '+14155550109': contact('Will'),
       },
     },
   })

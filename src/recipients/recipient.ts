@@ -54,14 +54,18 @@ export const getDisplayDetail = (recipient: Recipient) =>
 const TWINS = 'L10АВЕЅІЈКМНОРСТУХӀҺԀԜѴΑΒΕΖΗΙΚΜΝΟΡΤΥΧ'
 const TAKEN = 'IIOABESIJKMHOPCTYXIHDWVABEZHIKMNOPTYX'
 
+/** Two letters that look like one; an L is an I by then. */
+const PAIRS: Record<string, string> = { RN: 'M', CI: 'D', VV: 'W' }
+
 /** The same for names that are easily taken for one another: letters and digits alone tell people apart. */
 export const withoutForm = (name = '') =>
   name
     .normalize('NFKD')
+    .replaceAll('|', 'I')
     .replace(/[^\p{Alphabetic}\p{N}]|[\u02b9-\u02ff]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
     .toUpperCase()
     .replace(/./gu, (letter) => TAKEN[TWINS.indexOf(letter)] ?? letter)
-    .replace(/RN/g, 'M')
+    .replace(/RN|CI|VV/g, (pair) => PAIRS[pair]!)
 
 const namesOf = weakMapMemoize(
   (contacts: RecipientCache) =>
@@ -83,7 +87,7 @@ const mixesAlphabets = (name: string) =>
     ?.some((word) => PHONETIC.test(word) || (/\p{sc=Latin}/u.test(word) && FOREIGN.test(word)))
 
 /** As the wallet calls those of whom it knows no name. */
-const READS_LIKE_ID = /0x[\da-f]{4}|(?:\d\D{0,2}){7}/i
+const READS_LIKE_ID = /[0o]x[\da-f]{4}|(?:\d\D{0,2}){7}/i
 
 /** By which name somebody of `appRecipientCache` was paid, if by any. */
 export const getPaidName = ({ recipientType, name, claimedName }: Recipient) =>
@@ -120,7 +124,7 @@ export function getRecipientFromAddress(
   const isDeceptive =
     !!claimedName &&
     (mixesAlphabets(claimedName) ||
-      READS_LIKE_ID.test(claimedName) ||
+      READS_LIKE_ID.test(claimedName.normalize('NFKC')) ||
       namesOf(info.phoneRecipientCache).has(withoutForm(claimedName)))
   return {
     address,

@@ -705,6 +705,7 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
       info: { error: { message: expect.stringContaining('authentication needed') } },
     })
     await untilScreen(START)
+    await screen.findByText('The PIN is necessary. Please try again.')
     locked.mockRestore()
   })
 

@@ -1,3 +1,5 @@
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { getPreparedTransaction } from 'src/chain/serializableTransactions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
@@ -15,7 +17,7 @@ import { networkConfig, walletConnectChainIdToNetworkId } from 'src/web3/network
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { getWalletAddress, unlockAccount } from 'src/web3/saga'
 import { UnlockResult } from 'src/web3/types'
-import { call, type SagaGenerator } from 'typed-redux-saga'
+import { call, put, type SagaGenerator } from 'typed-redux-saga'
 
 const TAG = 'WalletConnect/request@handleRequest'
 
@@ -42,7 +44,11 @@ export function* handleRequest(
   if (!networkId) throw new Error('unsupported network')
   const wallet = yield* call(getChainWallet, networkConfig.evmChain[networkIdToNetwork[networkId]])
   // Sending would ask once more for the PIN that the user has just refused.
-  if ((yield* call(unlockAccount, yield* call(getWalletAddress))) !== UnlockResult.SUCCESS) {
+  const unlocked = yield* call(unlockAccount, yield* call(getWalletAddress))
+  if (unlocked !== UnlockResult.SUCCESS) {
+    if (unlocked === UnlockResult.CANCELED) {
+      yield* put(showError(ErrorMessages.PIN_INPUT_CANCELED))
+    }
     const message = 'authentication needed: password or unlock'
     throw new RequestError({ ...RequestErrors.USER_REJECTED, message })
   }
