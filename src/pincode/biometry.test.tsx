@@ -138,6 +138,19 @@ async function setUpSecondWallet() {
 const pinsBehindBiometry = () =>
   [...keychain.items].filter(([name]) => /^PIN(--|$)/.test(name)).map(([, pin]) => pin)
 
+test.each([
+  ['a new phone', false],
+  ["a phone with another's wallet", true],
+])('who leaves the prompt leaves no PIN for the face of %s', async (_, hasWallet) => {
+  if (!hasWallet) keychain.items.clear()
+  const before = pinsBehindBiometry()
+  await drawScreen(Screens.EnableBiometry, undefined, { state: { app } })
+  await rememberPin(PINS[0])
+  keychain.leavesPrompts = true
+  await expect(setPincodeWithBiometry()).rejects.toThrow('User canceled')
+  expect(pinsBehindBiometry()).toEqual(before)
+})
+
 test("another wallet's biometry never takes the only copy of a PIN", async () => {
   const other = await setUpSecondWallet()
   expect(await updatePin(other.address, ...PINS)).toBe(true)

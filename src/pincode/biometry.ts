@@ -87,7 +87,10 @@ export async function pinItemForWalletInUse(address: string): Promise<Items> {
   return isOn && name ? withFirst(address, name, list) : {}
 }
 
-/** @param isOn tells that the item holds this wallet's PIN. Else it may hold the only copy of another one's. */
+/**
+ * @param isOn tells that the item holds this wallet's PIN, and that its owner was recognised before. Else it may hold
+ * the only copy of another one's, and who isn't recognised now leaves no PIN for the phone owner's face to open.
+ */
 export async function storePinWithBiometry(pin: string, isOn = true): Promise<void> {
   try {
     const wallet = walletInUse()
@@ -100,6 +103,7 @@ export async function storePinWithBiometry(pin: string, isOn = true): Promise<vo
       key: name,
       value: pin,
       options: { boundToBiometry: true, prompt: biometryPrompt() },
+      staysUnread: isOn,
     })
   } catch (error) {
     Logger.warn(TAG, 'Failed to save pin with biometry', error)
