@@ -4,9 +4,9 @@ import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AuthenticationEvents, OnboardingEvents } from 'src/analytics/Events'
-import { translator } from 'src/i18n/translator'
 import { checkKeylessBackup } from 'src/keylessBackup/actions'
 import { getPincodeWithBiometry } from 'src/pincode/biometry'
+import { findPurpose } from 'src/pincode/findPurpose'
 import {
   DEFAULT_CACHE_ACCOUNT,
   getCachedPassword,
@@ -21,10 +21,8 @@ import {
 } from 'src/pincode/password'
 import { isPinInputCancelled, requestPincodeInput } from 'src/pincode/requestPincodeInput'
 import { currentState, dispatch } from 'src/store/currentStore'
-import { isPayingSelector } from 'src/transactions/selectors'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { selectPendingActions } from 'src/walletConnect/selectors'
 import { call, select } from 'typed-redux-saga'
 
 const TAG = 'pincode/authentication'
@@ -33,13 +31,6 @@ const REFUSAL_SHARED_MS = 500
 
 const biometryIfOn = () =>
   pincodeTypeSelector(currentState()) === PincodeType.PhoneAuth ? getPincodeWithBiometry : undefined
-
-/** Nobody should pay by a PIN that they give for something else. */
-function findPurpose() {
-  const state = currentState()
-  const isConfirmed = isPayingSelector(state) || selectPendingActions(state).length > 0
-  return isConfirmed ? translator.t('confirmTransaction') : undefined
-}
 
 /** @param account whose PIN it is, for when the app's state has no account. */
 export const getPincode = async (withVerification = true, account?: string): Promise<string> =>

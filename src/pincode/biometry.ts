@@ -5,6 +5,7 @@ import { PincodeType } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AuthenticationEvents } from 'src/analytics/Events'
 import { translator } from 'src/i18n/translator'
+import { findPurpose } from 'src/pincode/findPurpose'
 import { DEFAULT_CACHE_ACCOUNT, setCachedPin } from 'src/pincode/PasswordCache'
 import { walletsIn } from 'src/pincode/password'
 import {
@@ -43,8 +44,8 @@ export const BIOMETRY_VERIFICATION_DELAY = 800
 /** Biometry was never set up here, or the phone has dropped the PIN since another face or finger was enrolled. */
 export class NoPinBehindBiometry extends Error {}
 
-const biometryPrompt = () => ({
-  title: translator.t('unlockWithBiometryPrompt'),
+const biometryPrompt = (title = translator.t('unlockWithBiometryPrompt')) => ({
+  title,
   cancel: translator.t('cancel'),
 })
 
@@ -112,11 +113,11 @@ export async function storePinWithBiometry(pin: string, isOn = true): Promise<vo
 }
 
 /** Proves who is there. The PIN isn't remembered for payments. */
-export async function readPinByBiometry(item?: string): Promise<string> {
+export async function readPinByBiometry(item?: string, purpose?: string): Promise<string> {
   try {
     AppAnalytics.track(AuthenticationEvents.get_pincode_with_biometry_start)
     const name = item ?? (await readPinItems())[walletInUse()]
-    const pin = name && (await retrieveStoredItem(name, { prompt: biometryPrompt() }))
+    const pin = name && (await retrieveStoredItem(name, { prompt: biometryPrompt(purpose) }))
     if (!pin) {
       throw new NoPinBehindBiometry('Failed to retrieve pin with biometry, recieved null value')
     }
@@ -131,7 +132,7 @@ export async function readPinByBiometry(item?: string): Promise<string> {
 }
 
 export async function getPincodeWithBiometry(item?: string): Promise<string> {
-  const pin = await readPinByBiometry(item)
+  const pin = await readPinByBiometry(item, findPurpose())
   setCachedPin(DEFAULT_CACHE_ACCOUNT, pin)
   return pin
 }
