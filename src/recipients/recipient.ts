@@ -89,9 +89,13 @@ const mixesAlphabets = (name: string) =>
 /** As the wallet calls those of whom it knows no name. */
 const READS_LIKE_ID = /[0o]x[\da-f]{4}|(?:\d\D{0,2}){7}/i
 
-/** By which name somebody of `appRecipientCache` was paid, if by any. */
+/** By which name somebody of `appRecipientCache` was paid, if by any but a contact's. */
 export const getPaidName = ({ recipientType, name, claimedName }: Recipient) =>
   recipientType === RecipientType.Nomspace ? name : claimedName
+
+/** As which contact somebody is paid, or was: older versions kept the contact itself. */
+export const getContactName = ({ contactId, name, contactName }: Recipient) =>
+  contactName ?? (contactId ? name : undefined)
 
 /**
  * What the wallet itself calls an address. A contact's name and number stand over it only when the number leads to

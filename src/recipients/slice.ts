@@ -14,7 +14,8 @@ export interface State {
   phoneRecipientCache: RecipientCache
   /**
    * Everybody whom this wallet has paid, by address, with the registered name by which they were, or what a link or a
-   * code called them. Older versions put there whom a link only named, too: those have no `claimedName`.
+   * code called them, and with the name that they had as a contact. Older versions put there whom a link only named,
+   * too: those have no `claimedName`.
    */
   appRecipientCache: RecipientCache
   /** The addresses by which the feed knows what a received transfer is. */

@@ -94,15 +94,15 @@ export default function SendConfirmation({ route }: Props) {
   // claims a name may have been paid by another.
   const payee = recipient.e164PhoneNumber || recipient.claimedName ? known : recipient
   const payeeName = getDisplayName(payee, t)
-  // Only who is a number's one wallet goes by the name alone. Others are told by the address, and by all of it: one
-  // that begins and ends alike is made in minutes.
-  const showsAddress = isFromScan || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
 
   // A link's payee may have a number, too, that was merely looked up once.
-  const isChosen = recipient.recipientType === RecipientType.PhoneNumber || !!known.contactId
-  const notice = useSelector((state) =>
-    recipientHasNumber(known) && isChosen ? undefined : payeeNoticeSelector(state, payee)
-  )
+  const isChosen =
+    recipientHasNumber(known) &&
+    (recipient.recipientType === RecipientType.PhoneNumber || !!known.contactId)
+  const notice = useSelector((state) => payeeNoticeSelector(state, payee, isChosen))
+  // Only who is a number's one wallet, and was paid at no other, goes by the name alone. Others are told by the address,
+  // and by all of it: one that begins and ends alike is made in minutes.
+  const showsAddress = isFromScan || !!notice || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
 
   const onSend = () => {
     if (!transaction) return void dispatch(showError(ErrorMessages.SEND_PAYMENT_FAILED))

@@ -96,6 +96,15 @@ const lookedUp = {
 const contact = { name: 'Ana', contactId: '1', recipientType: RecipientType.PhoneNumber }
 const asContact = { phoneRecipientCache: { [NUMBER]: { ...contact, e164PhoneNumber: NUMBER } } }
 const chosen = { e164PhoneNumber: NUMBER, recipientType: RecipientType.PhoneNumber }
+const asContactPaidAt = (...addresses: string[]) => ({
+  ...lookedUp,
+  recipients: {
+    ...asContact,
+    appRecipientCache: Object.fromEntries(
+      addresses.map((address) => [address, { ...contact, address }])
+    ),
+  },
+})
 const nom = { name: 'Nomspace: maria.nom', recipientType: RecipientType.Nomspace }
 const LOOKS = /^This address looks like one that your wallet knows/
 const UNKNOWN = /^Your wallet doesn’t know this address yet/
@@ -164,6 +173,18 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ],
   ['paid another by another name', paidAs('Mara', OTHER), { claimedName: 'Maria' }, UNKNOWN],
   ['paid both by her name', paidAs('Maria', ANA, OTHER), { claimedName: 'Maria' }, undefined],
+  [
+    'paid a contact of her name elsewhere, and chosen her number',
+    asContactPaidAt(OTHER),
+    chosen,
+    GOES_BY,
+  ],
+  [
+    'paid a contact at the wallets of both her numbers, and chosen one',
+    asContactPaidAt(ANA, OTHER),
+    chosen,
+    undefined,
+  ],
 ])('what the review says of a payee when the payer has %s', async (_, known, named, notice) => {
   const transactionData = paying({ ...recipient, address: ANA, ...named })
   const state = { ...holding(token), ...known }

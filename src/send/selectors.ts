@@ -3,6 +3,7 @@ import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import {
   formatShortenedAddress,
+  getContactName,
   getPaidName,
   getRecipientFromAddress,
   recipientHasAddress,
@@ -39,10 +40,13 @@ export const recentRecipientsSelector = createSelector(
  * people's friends: that a new address is shortened like one that the wallet knows, that the name was paid elsewhere, or
  * just that the wallet doesn't know the address. A token can claim in the activity that its owner has paid anybody, so that
  * makes no address known.
+ * @param isChosen by their number, or as a contact. Then only the name counts: a stranger may say that theirs is a
+ *     friend's new number.
  */
 export function payeeNoticeSelector(
   state: StoreState,
-  payee: Payee
+  payee: Payee,
+  isChosen: boolean
 ): 'knownAlike' | 'paidNamesake' | 'unknownPayee' | undefined {
   const { appRecipientCache: paid, e164NumberToAddress } = recipientInfoSelector(state)
   const address = payee.address.toLowerCase()
@@ -55,12 +59,13 @@ export function payeeNoticeSelector(
   const short = formatShortenedAddress(address)
   const isAlike = (other?: string | null) =>
     !!other && other !== address && formatShortenedAddress(other) === short
-  if (!paid[address] && [...known, ...seen].some(isAlike)) return 'knownAlike'
+  if (!isChosen && !paid[address] && [...known, ...seen].some(isAlike)) return 'knownAlike'
 
   const name = withoutForm(payee.name ?? payee.claimedName)
-  const hasName = (other?: Recipient) => withoutForm(other && getPaidName(other)) === name
+  const hasName = (other?: Recipient) =>
+    !!other && [getPaidName(other), getContactName(other)].some((it) => withoutForm(it) === name)
   if (name && !hasName(paid[address]) && Object.values(paid).some(hasName)) return 'paidNamesake'
-  return known.includes(address) ? undefined : 'unknownPayee'
+  return isChosen || known.includes(address) ? undefined : 'unknownPayee'
 }
 
 export function inviteRewardsTypeSelector(state: StoreState): InviteRewardsType {

@@ -5,7 +5,7 @@ import { CeloExchangeEvents, SendEvents } from 'src/analytics/Events'
 import type { Visit } from 'src/navigator/visits'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { payeeForgotten, updateAppRecipientCache } from 'src/recipients/actions'
-import { getPaidName } from 'src/recipients/recipient'
+import { getContactName, getPaidName } from 'src/recipients/recipient'
 import { appRecipientCacheSelector } from 'src/recipients/selectors'
 import { RecipientType } from 'src/recipients/types'
 import { type sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
@@ -77,7 +77,10 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
   const paid = (yield* select(appRecipientCacheSelector))[address]
   const keepsName = paid && getPaidName(paid) && recipient.recipientType !== RecipientType.Nomspace
   // Nothing else leads from the address back to the name. The app may be gone once the payment is out.
-  yield* put(updateAppRecipientCache({ [address]: keepsName ? paid : recipient }))
+  const contactName = getContactName(recipient) ?? (paid && getContactName(paid))
+  yield* put(
+    updateAppRecipientCache({ [address]: { ...(keepsName ? paid : recipient), contactName } })
+  )
   const { hashes, isPending } = yield* sendPreparedTransactions(
     [{ transaction: preparedTransaction, createRecord }],
     networkId
