@@ -98,7 +98,7 @@ export default function PincodeEnter({
     return judgePin ? judgePin(typedPin) : null
   }
 
-  const confirm = async (typedPin: string, isScanned = false) => {
+  const onPressConfirm = async (typedPin: string, isScanned = false) => {
     try {
       const reason = await findObjection(typedPin, isScanned)
       reason ? onWrongPin(reason) : onCorrectPin(typedPin)
@@ -109,7 +109,7 @@ export default function PincodeEnter({
     }
   }
 
-  const onBiometryPress = useBiometryKey(readPin, (scanned) => confirm(scanned, true))
+  const onBiometryPress = useBiometryKey(readPin, (scanned) => onPressConfirm(scanned, true))
 
   return (
     <SafeAreaView style={styles.container} edges={['bottom']}>
@@ -119,7 +119,7 @@ export default function PincodeEnter({
         subtitle={[purpose, !onBiometryPress && objection.subtitle].filter(Boolean).join('\n')}
         pin={pin}
         onChangePin={onChangePin}
-        onCompletePin={confirm}
+        onCompletePin={onPressConfirm}
         onBiometryPress={onBiometryPress}
       />
     </SafeAreaView>
