@@ -1,5 +1,6 @@
 import { readApproval } from 'src/chain/checkTaken'
 import { publicClient } from 'src/chain/clients'
+import { erc20Allowance } from 'src/chain/erc20Allowance'
 import { changesOf, type Payment, sumPayments } from 'src/chain/payments'
 import type { BaseTransaction } from 'src/chain/types'
 import { Logger } from 'src/utils/Logger'
@@ -57,13 +58,7 @@ async function changesBy(
   asked: Approval[] = []
 ) {
   const mayTake = ({ token, payee }: Payment, blockTag?: 'pending') =>
-    publicClient[network].readContract({
-      address: token as Address,
-      abi: erc20Abi,
-      functionName: 'allowance',
-      args: [owner, payee as Address],
-      blockTag,
-    })
+    erc20Allowance(network, token as Address, owner, payee as Address, blockTag)
   const isNew = async (change: Payment) => {
     const isAsked = ({ token, spender }: Approval) =>
       change.token === token.toLowerCase() && change.payee === spender.toLowerCase()
