@@ -63,10 +63,11 @@ export async function startDapp(services: Services) {
 
   return {
     session,
-    /** The URI for the wallet, and the session or the error that comes of it. */
-    async propose(optionalNamespaces: typeof wishes | object = wishes) {
+    /** The URI for the wallet, unless an earlier one's topic is used again, and the session or the error that comes. */
+    async propose(optionalNamespaces: typeof wishes | object = wishes, pairingTopic?: string) {
       const { uri, approval } = await client.connect({
         optionalNamespaces: optionalNamespaces as typeof wishes,
+        pairingTopic,
       })
       return { uri: uri!, outcome: approval().catch(({ message }: Error) => `Error: ${message}`) }
     },

@@ -10,7 +10,11 @@ import {
 } from 'src/config'
 import { fetchFiatConnectProviders } from 'src/fiatconnect/slice'
 import { translator } from 'src/i18n/translator'
-import { createWalletConnectClient, type WalletConnectClient } from 'src/platform/walletConnect'
+import {
+  createWalletConnectClient,
+  type WalletConnectClient,
+  type WalletConnectSession,
+} from 'src/platform/walletConnect'
 import type { Incoming } from 'src/platform/walletConnectDoor'
 import { getDynamicConfigParams } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
@@ -80,6 +84,9 @@ async function createClient() {
         dispatch(denyRequest(namesake, RequestErrors.INTERNAL_ERROR))
         return RequestErrors.INTERNAL_ERROR
       }
+      // A code connects once. Whoever has seen it, too, could ask in the dapp's name. Only proposals come by its topic.
+      const isUsed = ({ pairingTopic }: WalletConnectSession) => pairingTopic === incoming.topic
+      if (sessionsSelector(currentState()).some(isUsed)) return Reasons.USER_REJECTED
       const asker = incoming.kind === 'proposal' ? PROPOSALS : incoming.topic
       return isInsistent(asker) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
     },

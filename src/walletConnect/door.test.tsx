@@ -259,6 +259,12 @@ test('nobody can come back for years by a link that was followed once', async ()
   expect(JSON.stringify([...sdkStorage()])).not.toContain(end)
 })
 
+test('whoever has seen the code of a connected dapp too can ask for nothing by it', async () => {
+  const { pairingTopic } = friend.session()!
+  const { outcome } = await friend.propose(undefined, pairingTopic)
+  expect(await outcome).toBe('Error: User rejected.')
+})
+
 const LONG = 'Heard once. '.repeat(8000)
 
 test.each<[string, (dapp: Dapp, topic: string) => Promise<unknown>]>([
