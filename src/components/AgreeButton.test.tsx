@@ -141,6 +141,17 @@ test.each([
   expect(isOn()).toBe(false)
 })
 
+test('it also has to be read again when it came up behind a window, and a page had had the focus', async () => {
+  document.body.appendChild(document.createElement('iframe')).focus()
+  window.dispatchEvent(new Event('blur')) // the page's doing: the other window's goes unheard
+  const hasFocus = jest.spyOn(document, 'hasFocus').mockReturnValue(false)
+  await draw(button())
+  await pass(1000)
+  hasFocus.mockRestore()
+  act(() => void window.dispatchEvent(new Event('focus')))
+  expect(isOn()).toBe(false)
+})
+
 const terms = (fee: number, currency = 'CELO', gets = 5): Terms => ({
   gets: new BigNumber(gets),
   fees: [{ amount: new BigNumber(fee), currency }],
