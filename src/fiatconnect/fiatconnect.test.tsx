@@ -23,7 +23,7 @@ import { updateUserLocationData } from 'src/networkInfo/actions'
 import * as authentication from 'src/pincode/authentication'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { getPasswordForPin } from 'src/pincode/password'
-import { CANCELLED_PIN_INPUT } from 'src/pincode/requestPincodeInput'
+import { CANCELLED_PIN_INPUT, rememberPin } from 'src/pincode/requestPincodeInput'
 import { keychain } from 'src/platform/keychain'
 import { getTokenInfo } from 'src/tokens/saga'
 import { fetchTokenBalances } from 'src/tokens/slice'
@@ -34,7 +34,7 @@ import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { Network } from 'src/web3/networks'
 import { isDisabled, press, textOf } from 'testing/byTestId'
 import { control } from 'testing/control'
-import { drawNavigator, drawScreen, START, untilScreen } from 'testing/drawScreen'
+import { drawNavigator, drawScreen, START, typePin, untilScreen } from 'testing/drawScreen'
 import { priceOfNextPayment, RISEN_PRICE } from 'testing/priceOfNextPayment'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
@@ -432,6 +432,8 @@ async function fillIn(quote: ChosenQuote) {
 test('who goes elsewhere while the account is linked finds the review, not its form, on the way back', async () => {
   await fillIn(await quoteOf('pocket'))
   await press('submitButton')
+  await typePin(app.wallet.pin)
+  await untilScreen(Screens.FiatDetailsScreen)
   act(() => navigate(Screens.Spend))
   await untilScreen(Screens.Spend)
   await until(() => state().sendingFiatAccountStatus === 'NotSending')
@@ -464,6 +466,7 @@ test('the form tells of mistakes, keeps its entries over a refusal, and leaks no
   ] as const) {
     await next('/fiatconnect/harbor/accounts', { status: 409, body: { error } })
     await press('submitButton')
+    await typePin(app.wallet.pin)
     await screen.findByText(message)
   }
   expect(await textOf('picker-keyType')).toBe('CPF')
@@ -473,11 +476,9 @@ test('the form tells of mistakes, keeps its entries over a refusal, and leaks no
   expect(written).not.toMatch(/987\.654|local-harbor-key/)
 })
 
-test('whoever holds the phone hours after the sign-in links no account without the PIN', async () => {
-  const quote = await quoteOf('pocket')
-  await (await getFiatConnectClient('pocket', quote.getProviderBaseUrl())).session.login()
-  await fillIn(quote)
-  clearPasswordCaches()
+test('whoever holds the phone just after its owner has paid links no account without the PIN', async () => {
+  await rememberPin(app.wallet.pin)
+  await fillIn(await quoteOf('pocket'))
   await press('submitButton')
   await screen.findByTestId('digit1')
   act(navigateBack)

@@ -19,15 +19,13 @@ import {
   FiatConnectKycStatus,
   type KycSchema,
 } from 'src/fiatconnect/types'
-import { getPasswordOrTell } from 'src/fiatconnect/walletSession'
 import { translator } from 'src/i18n/translator'
 import { Screens } from 'src/navigator/Screens'
 import type { Visit } from 'src/navigator/visits'
+import { ensurePincode } from 'src/pincode/authentication'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
-import { currentState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { walletAddressSelector } from 'src/web3/selectors'
 import { call, delay, put } from 'typed-redux-saga'
 
 /** In ms. Many providers decide on an identity within moments, which spares the user the pending screen. */
@@ -68,14 +66,14 @@ export function* handleSubmitFiatAccount(
 }
 
 async function addAccount(quote: ChosenQuote, data: Record<string, string>): Promise<FiatAccount> {
-  // The session with the provider may be hours old. Whoever holds the phone could link an account of theirs.
-  await getPasswordOrTell(walletAddressSelector(currentState())!)
   const providerId = quote.getProviderId()
   const client = await getFiatConnectClient(
     providerId,
     quote.getProviderBaseUrl(),
     quote.getProviderApiKey()
   )
+  // Later withdrawals go there. Whoever holds the phone could link an account of theirs.
+  if (!(await ensurePincode(true))) throw new Error(ErrorMessages.PIN_INPUT_CANCELED)
   const fiatAccountSchema = quote.getFiatAccountSchema()
   return { ...(await client.addFiatAccount({ fiatAccountSchema, data })), providerId }
 }

@@ -20,7 +20,7 @@ function accountInUse(accounts: KeychainAccounts) {
 }
 
 /** Asks for the PIN unless it is cached. An error for the user to read says that they have refused it. */
-export const getPasswordOrTell = (address: string) =>
+const getPasswordOrTell = (address: string) =>
   getPassword(address).catch((error) => {
     throw isPinInputCancelled(error) ? new Error(ErrorMessages.PIN_INPUT_CANCELED) : error
   })
