@@ -23,9 +23,8 @@ export type PhraseFailure = 'unread' | 'lost' | 'hidden'
  * can't be had. One that can't be read is reported, and may be tried again.
  *
  * @param screen names the screen in the report.
- * @param isOnboarding keeps it in sight: a new wallet holds nothing yet.
  */
-export function useAccountKey(screen: string, isOnboarding = false) {
+export function useAccountKey(screen: string) {
   const account = useSelector(currentAccountSelector)
   const dispatch = useDispatch()
   const [phrase, setPhrase] = useState<string | null>(null)
@@ -61,7 +60,7 @@ export function useAccountKey(screen: string, isOnboarding = false) {
   }, [account, attempt, screen])
 
   useNoPicture(!!phrase)
-  useForgetting(!!phrase && !isOnboarding, () => {
+  useForgetting(!!phrase, () => {
     setPhrase(null)
     setFailure('hidden')
   })

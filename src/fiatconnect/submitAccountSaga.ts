@@ -2,6 +2,7 @@ import { showError, showMessage } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
+import { getTranslationStrings } from 'src/fiatconnect/account/getTranslationStrings'
 import { linkProperties, usedWith } from 'src/fiatconnect/chosenQuote'
 import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import { SCREEN_CHANGE_TIME, TAG } from 'src/fiatconnect/consts'
@@ -73,7 +74,9 @@ async function addAccount(quote: ChosenQuote, data: Record<string, string>): Pro
     quote.getProviderApiKey()
   )
   // Later withdrawals go there. Whoever holds the phone could link an account of theirs.
-  if (!(await ensurePincode(true))) throw new Error(ErrorMessages.PIN_INPUT_CANCELED)
+  const { header } = getTranslationStrings(quote.getFiatAccountType())
+  if (!(await ensurePincode(translator.t(header))))
+    throw new Error(ErrorMessages.PIN_INPUT_CANCELED)
   const fiatAccountSchema = quote.getFiatAccountSchema()
   return { ...(await client.addFiatAccount({ fiatAccountSchema, data })), providerId }
 }

@@ -49,7 +49,7 @@ export default function KeylessBackupItem() {
 
   const deleteBackup = async () => {
     deleteSheet.current?.close()
-    if (!(await ensurePincode(true))) return
+    if (!(await ensurePincode(t('keylessBackupSettingsDeleteWarning')))) return
     AppAnalytics.track(SettingsEvents.settings_delete_keyless_backup)
     dispatch(deleteKeylessBackupStarted())
   }

@@ -5,7 +5,7 @@ import { KeylessBackupEvents } from 'src/analytics/Events'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
-import { readEmail } from 'src/keylessBackup/readEmail'
+import { backupEmailSelector } from 'src/keylessBackup/selectors'
 import { stepHeader } from 'src/keylessBackup/stepHeader'
 import { common } from 'src/keylessBackup/styles'
 import { KeylessBackupFlow } from 'src/keylessBackup/types'
@@ -25,7 +25,7 @@ export default function KeylessBackupPhoneInput({ route }: Props) {
   const { details, inputProps } = usePhoneNumberEntry(selectedCountryCodeAlpha2)
 
   // The phone may have signed in somebody else by itself.
-  const email = useSelector((state) => readEmail(state.keylessBackup.auth0IdToken))
+  const email = useSelector(backupEmailSelector)
 
   const goOn = () => {
     AppAnalytics.track(KeylessBackupEvents.cab_enter_phone_number_continue, road)

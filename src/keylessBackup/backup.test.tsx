@@ -357,11 +357,12 @@ describe('the code screen', () => {
     ['refused at first', 'Backup complete', 1],
   ])('has made way when the PIN is asked for, which is %s', async (answer, title, stored) => {
     await open(setup)
+    app.dispatch(auth0SignInCompleted({ idToken: tokenOf('ana@example.com') }))
     clearPasswordCaches()
     await enter(await lastCode())
     await untilScreen(Screens.PincodeEnter)
     await screen.findByText('Backup in progress...')
-    await screen.findByTestId('digit1')
+    await screen.findByText(`Email & Phone Backup: ana@example.com`)
     expect(backups.size).toBe(0)
     if (answer !== 'given') {
       act(() => navigationRef.goBack())
@@ -398,6 +399,10 @@ test('a delete that fails says so, and can be tried again', async () => {
   await press('KeylessBackup')
   await screen.findByText(/The backup will be deleted for all phones with this wallet/)
   await press('DeleteKeylessBackupButton')
+  await untilScreen(Screens.PincodeEnter)
+  expect(
+    screen.getAllByText(/The backup will be deleted for all phones with this wallet/)
+  ).toHaveLength(2)
   await typePin(app.wallet.pin)
   await screen.findByText(translator.t('keylessBackupSettingsDeleteError'))
   fireEvent.click(screen.getByText(translator.t('dismiss')))

@@ -41,7 +41,7 @@ export default function OnboardingRecoveryPhrase({
   const dispatch = useDispatch()
   const onboardingProps = useSelector(onboardingPropsSelector)
   const status = useSelector(recoveryPhraseInOnboardingStatusSelector)
-  const { phrase, failure, tryAgain } = useAccountKey('OnboardingRecoveryPhrase', true)
+  const { phrase, failure, tryAgain } = useAccountKey('OnboardingRecoveryPhrase')
   const [isHelpOpen, setIsHelpOpen] = useState(false)
   // Shown in place of the keyless backup, this screen counts as that step.
   const step =
@@ -98,7 +98,7 @@ export default function OnboardingRecoveryPhrase({
             <Button
               text={t('recoveryPhrase.continue')}
               size={BtnSizes.FULL}
-              disabled={!phrase && failure !== 'lost'}
+              disabled={!phrase && (!failure || failure === 'unread')}
               // The next screen may wait for the network.
               showLoading={status === RecoveryPhraseInOnboardingStatus.Completed}
               onPress={goOn}

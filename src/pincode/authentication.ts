@@ -20,6 +20,7 @@ import {
   storePasswordHash,
 } from 'src/pincode/password'
 import { isPinInputCancelled, requestPincodeInput } from 'src/pincode/requestPincodeInput'
+import type { PinQuestion } from 'src/pincode/types'
 import { currentState, dispatch } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -29,13 +30,18 @@ const TAG = 'pincode/authentication'
 
 const REFUSAL_SHARED_MS = 500
 
-const biometryIfOn = () =>
-  pincodeTypeSelector(currentState()) === PincodeType.PhoneAuth ? getPincodeWithBiometry : undefined
+const questionFor = (purpose?: string): PinQuestion => ({
+  purpose,
+  readPin:
+    pincodeTypeSelector(currentState()) === PincodeType.PhoneAuth
+      ? () => getPincodeWithBiometry(undefined, purpose)
+      : undefined,
+})
 
 /** @param account whose PIN it is, for when the app's state has no account. */
 export const getPincode = async (withVerification = true, account?: string): Promise<string> =>
   getCachedPin(DEFAULT_CACHE_ACCOUNT) ??
-  requestPincodeInput(withVerification, true, account, undefined, biometryIfOn(), findPurpose())
+  requestPincodeInput(withVerification, true, account, questionFor(findPurpose()))
 
 /** The request for the PIN that is under way, or that has just failed. */
 let sharedRequest: Promise<string> | undefined
@@ -90,10 +96,12 @@ export function* getPasswordSaga(account: string, withVerification?: boolean, st
 }
 
 /**
- * Has the user prove that they know the PIN, whatever is cached. Unless told to close it, this leaves the PIN
- * screen open: the caller's next screen closes it.
+ * Has the user prove that they know the PIN, whatever is cached.
+ *
+ * @param purpose tells what the PIN carries out: the phone may be in other hands than those that have begun it. Without
+ * one it only leads on, and the PIN screen stays open until the caller's next screen closes it.
  */
-export async function ensurePincode(closesAfter = false): Promise<boolean> {
+export async function ensurePincode(purpose?: string): Promise<boolean> {
   const tag = 'NavigationService@ensurePincode'
   AppAnalytics.track(AuthenticationEvents.get_pincode_start)
   const pincodeType = pincodeTypeSelector(currentState())
@@ -107,7 +115,7 @@ export async function ensurePincode(closesAfter = false): Promise<boolean> {
     return false
   }
   try {
-    await requestPincodeInput(true, closesAfter, undefined, undefined, biometryIfOn())
+    await requestPincodeInput(true, !!purpose, undefined, questionFor(purpose))
     AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
     return true
   } catch (error) {

@@ -131,8 +131,11 @@ export async function readPinByBiometry(item?: string, purpose?: string): Promis
   }
 }
 
-export async function getPincodeWithBiometry(item?: string): Promise<string> {
-  const pin = await readPinByBiometry(item, findPurpose())
+export async function getPincodeWithBiometry(
+  item?: string,
+  purpose = findPurpose()
+): Promise<string> {
+  const pin = await readPinByBiometry(item, purpose)
   setCachedPin(DEFAULT_CACHE_ACCOUNT, pin)
   return pin
 }

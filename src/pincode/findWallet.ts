@@ -54,13 +54,10 @@ export async function openFoundWallet() {
   }
 
   const canScan = !!supportedBiometryTypeSelector(currentState())
-  const pin = await requestPincodeInput(
-    false,
-    true,
-    undefined,
+  const pin = await requestPincodeInput(false, true, undefined, {
     judgePin,
-    canScan ? readPin : undefined
-  )
+    readPin: canScan ? readPin : undefined,
+  })
   const isBiometryOn = scanned?.pin === pin
   if (isBiometryOn) await takePinItem(scanned!.item)
   return { account: account!, isBiometryOn }

@@ -6,7 +6,7 @@ import { NoPinBehindBiometry } from 'src/pincode/biometry'
 import { clearPasswordCaches, DEFAULT_CACHE_ACCOUNT, setCachedPin } from 'src/pincode/PasswordCache'
 import { getPasswordHashForPin } from 'src/pincode/password'
 import { isPinValid } from 'src/pincode/pinRules'
-import type { PinJudge } from 'src/pincode/types'
+import type { PinJudge, PinQuestion } from 'src/pincode/types'
 import { currentState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
 import { currentAccountSelector } from 'src/web3/selectors'
@@ -76,16 +76,13 @@ function judgeUnprovenPin(): PinJudge {
 /**
  * Opens the PIN screen. Rejects with `CANCELLED_PIN_INPUT` when the user leaves it.
  *
- * @param readPin reads the PIN by biometry, which comes first then, and which the screen offers again. Without it only
- * the typed PIN counts.
+ * Biometry comes first when the PIN can be read by it, and the screen offers it again. Else only the typed PIN counts.
  */
 export async function requestPincodeInput(
   withVerification = true,
   closesAfter = true,
   account?: string,
-  judgePin: PinJudge = judgeUnprovenPin(),
-  readPin?: () => Promise<string>,
-  purpose?: string
+  { judgePin = judgeUnprovenPin(), readPin, purpose }: PinQuestion = {}
 ): Promise<string> {
   let canScan = !!readPin
   try {

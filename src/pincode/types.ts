@@ -1,4 +1,13 @@
-export interface PincodeEnterParams {
+export interface PinQuestion {
+  /** Has the last word on a PIN that isn't verified. */
+  judgePin?: PinJudge
+  /** Reads the PIN by biometry. */
+  readPin?: () => Promise<string>
+  /** What is confirmed by it. */
+  purpose?: string
+}
+
+export interface PincodeEnterParams extends PinQuestion {
   onSuccess?: (pin: string) => void
   /** The screen has closed without a PIN. */
   onCancel?: () => void
@@ -7,12 +16,6 @@ export interface PincodeEnterParams {
   /** The account to check the PIN against when the app's state has none. */
   account?: string
   onShow?: () => void
-  /** Has the last word on a PIN that isn't verified. */
-  judgePin?: PinJudge
-  /** Reads the PIN by biometry. */
-  readPin?: () => Promise<string>
-  /** What is confirmed by it. */
-  purpose?: string
 }
 
 export interface PincodeSetParams {

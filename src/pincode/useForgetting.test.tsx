@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react'
 import { Screens } from 'src/navigator/Screens'
 import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
-import { press } from 'testing/byTestId'
+import { isDisabled, press } from 'testing/byTestId'
 import { drawScreen, typePin, untilScreen } from 'testing/drawScreen'
 import { keychain } from 'testing/memoryKeychain'
 import { newWallet, PIN, type TestWallet } from 'testing/wallet'
@@ -71,10 +71,12 @@ test('a phrase that was left open is hidden until the PIN is typed again', async
   await screen.findByLabelText(wallet.phrase)
 })
 
-test('the phrase of a new wallet stays in sight', async () => {
+test('the phrase of a new wallet is hidden, too, and who has written it down goes on', async () => {
   await rememberPin(PIN)
   await drawScreen(Screens.OnboardingRecoveryPhrase, undefined, { state: wallet.state })
   await screen.findByLabelText(wallet.phrase)
-  comeBackAfter(60)
-  expect(words()).not.toBeNull()
+  comeBackAfter(6)
+  expect(words()).toBeNull()
+  screen.getByTestId('PhraseHidden')
+  expect(isDisabled('protectWalletBottomSheetContinue')).toBe(false)
 })

@@ -3,6 +3,7 @@ import { getSdkError } from '@walletconnect/utils'
 import {
   concat,
   id,
+  type JsonRpcSigner,
   keccak256,
   recoverAddress,
   type TypedDataDomain,
@@ -691,16 +692,20 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
     await untilScreen(START)
   })
 
-  test('knows a refused PIN, which is asked for once', async () => {
+  test.each<[string, (signer: JsonRpcSigner) => Promise<unknown>, string]>([
+    ['payment', (signer) => signer.sendTransaction(payment), 'Send'],
+    ['signature', (signer) => signer.signMessage('I vote for Ana'), 'Allow'],
+  ])('knows that the PIN for a %s is refused, which is asked for once', async (_, ask, allow) => {
     const signer = await ethersDapp.client.getSigner()
     const accounts = await getKeychainAccounts()
     const locked = jest.spyOn(accounts, 'isUnlocked').mockReturnValue(false)
     clearPasswordCaches()
-    const unpaid = failure(signer.sendTransaction(payment))
-    await press('Send')
+    const refused = failure(ask(signer))
+    await press(allow)
     await untilScreen(Screens.PincodeEnter)
+    await screen.findByText('Confirm transaction')
     act(navigateBack)
-    expect(await unpaid).toMatchObject({
+    expect(await refused).toMatchObject({
       code: 'ACTION_REJECTED',
       info: { error: { message: expect.stringContaining('authentication needed') } },
     })

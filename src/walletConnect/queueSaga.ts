@@ -3,6 +3,7 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { closeScreen, isBottomSheetVisible } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { answersUnderWay, isAnswering } from 'src/pincode/answersUnderWay'
 import { flushState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -27,11 +28,6 @@ let shown: { question: Question; isReady?: boolean; task?: Task } | undefined
 
 /** Whether the user may be reading it. */
 export const isOpen = (question: Question) => !!shown?.isReady && shown.question === question
-
-/** Requests wait for them: the PIN may be asked for, or the session that asks isn't stored yet. */
-let answersUnderWay = 0
-
-export const isAnswering = () => answersUnderWay > 0
 
 function* show(question: Question) {
   shown?.task?.cancel()
@@ -82,6 +78,7 @@ export function* handlePendingState() {
   const questions = waiting.filter((question) => !expired.includes(question))
   const [next] = questions
   if (!next || questions.some((question) => question === shown?.question)) return
+  // The PIN may be asked for, or the session that asks isn't stored yet.
   const mustWait = 'topic' in next && isAnswering()
   if (!mustWait) yield* call(show, next)
 }
@@ -107,12 +104,12 @@ export const storeAnswer = () =>
 export function* answer(question: Question, carryOut: () => Generator) {
   if (answered.has(question)) return
   answered.add(question)
-  answersUnderWay++
+  answersUnderWay.add(question)
   try {
     yield* call(storeAnswer)
     yield* call(carryOut)
   } finally {
-    answersUnderWay--
+    answersUnderWay.delete(question)
     yield* call(handlePendingStateOrNavigateBack)
   }
 }

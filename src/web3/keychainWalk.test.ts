@@ -259,7 +259,7 @@ const operations = {
       found = await app.findWallet(typed)
       return found ? null : {}
     }
-    await app.requestPincodeInput(false, true, undefined, judge).catch(() => {})
+    await app.requestPincodeInput(false, true, undefined, { judgePin: judge }).catch(() => {})
     if (!found) return
     app.store.dispatch(app.startStoreWipeRecovery(found))
     await app.run(app.importStoredWalletSaga)

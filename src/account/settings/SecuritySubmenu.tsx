@@ -107,7 +107,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   }
 
   const requirePinOnOpen = async (enabled: boolean) => {
-    if (!enabled && !(await ensurePincode(true))) return
+    if (!enabled && !(await ensurePincode(t('requirePinOnAppOpen')))) return
     dispatch(setRequirePinOnAppOpen(enabled))
     AppAnalytics.track(SettingsEvents.pin_require_on_load, { enabled })
   }
@@ -134,7 +134,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
 
   const startDeletion = async () => {
     AppAnalytics.track(SettingsEvents.settings_delete_account_confirm)
-    if (!(await ensurePincode(isNumberVerified))) return
+    if (!(await ensurePincode(isNumberVerified ? t('deleteAccountTitle') : undefined))) return
     if (isNumberVerified) {
       try {
         await revoke.execute()
@@ -263,6 +263,7 @@ function BiometryItem() {
   const type = useSelector(supportedBiometryTypeSelector)
   const biometryType = useBiometryName()
   const isOn = useSelector(pincodeTypeSelector) === PincodeType.PhoneAuth
+  const title = t('useBiometryType', { biometryType })
 
   const toggle = async (enabled: boolean) => {
     AppAnalytics.track(
@@ -271,7 +272,8 @@ function BiometryItem() {
         : SettingsEvents.settings_biometry_opt_in_disable
     )
     try {
-      await requestPincodeInput() // typed: who has forgotten the PIN would lose its only copy
+      // Typed: who has forgotten the PIN would lose its only copy.
+      await requestPincodeInput(true, true, undefined, { purpose: title })
       if (enabled) {
         await setPincodeWithBiometry()
         dispatch(setPincodeSuccess(PincodeType.PhoneAuth))
@@ -290,7 +292,7 @@ function BiometryItem() {
   return (
     <SettingsItemSwitch
       testID="useBiometryToggle"
-      title={t('useBiometryType', { biometryType })}
+      title={title}
       value={isOn}
       onValueChange={toggle}
     />
