@@ -49,7 +49,8 @@ export default function KeylessBackupItem() {
 
   const deleteBackup = async () => {
     deleteSheet.current?.close()
-    if (!(await ensurePincode(t('keylessBackupSettingsDeleteWarning')))) return
+    const purpose = `${t('keylessBackupSettingsTitle')}: ${t('delete')}`
+    if (!(await ensurePincode(purpose))) return
     AppAnalytics.track(SettingsEvents.settings_delete_keyless_backup)
     dispatch(deleteKeylessBackupStarted())
   }

@@ -399,10 +399,7 @@ test('a delete that fails says so, and can be tried again', async () => {
   await press('KeylessBackup')
   await screen.findByText(/The backup will be deleted for all phones with this wallet/)
   await press('DeleteKeylessBackupButton')
-  await untilScreen(Screens.PincodeEnter)
-  expect(
-    screen.getAllByText(/The backup will be deleted for all phones with this wallet/)
-  ).toHaveLength(2)
+  await screen.findByText('Email & Phone Backup: Delete')
   await typePin(app.wallet.pin)
   await screen.findByText(translator.t('keylessBackupSettingsDeleteError'))
   fireEvent.click(screen.getByText(translator.t('dismiss')))
