@@ -21,7 +21,9 @@ test('the message that a bank has approved the user leads to a transfer out', as
   await phone.type('#input-accountNumber', '12-34')
   await phone.sees('#errorMessage-accountNumber')
   await phone.type('#input-accountNumber', '0123456789')
-  await phone.press(say('fiatDetailsScreen.submitAndContinue'), '#closeButton')
+  await phone.press(say('fiatDetailsScreen.submitAndContinue'))
+  await enterPin(phone)
+  await phone.press('#closeButton')
   await phone.reads('#Tab/Wallet')
 
   // A bank that refuses the user leaves other ways, among them one that asks for no identity.
