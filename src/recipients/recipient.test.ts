@@ -78,6 +78,9 @@ test.each([
   ].map((name) => [name, `"${name}"`]),
   ['IT-отдел Berlin', '"IT-отдел Berlin"'],
   ['Wi||', undefined],
+  ['WiƖƖ', undefined],
+  ['Ma×', undefined],
+  ['Wi\ue050\ue050', '"Wi"'], // on phones the app's own typeface draws letters for these
   ['0x7f72...b911', undefined],
   ['\u{1d7f6}x7f72...b911', undefined],
   ['(415) 555-0101', undefined],

@@ -51,8 +51,8 @@ export const getDisplayDetail = (recipient: Recipient) =>
     : `${recipient.address?.slice(2, 17) ?? ''}...`
 
 /** Letters and digits, Cyrillic and Greek ones too, and below each the Latin letter for which it is taken. */
-const TWINS = 'L10АВЕЅІЈКМНОРСТУХӀҺԀԜѴΑΒΕΖΗΙΚΜΝΟΡΤΥΧ'
-const TAKEN = 'IIOABESIJKMHOPCTYXIHDWVABEZHIKMNOPTYX'
+const TWINS = 'L|Ɩ10×АВЕЅІЈКМНОРСТУХӀҺԀԜѴΑΒΕΖΗΙΚΜΝΟΡΤΥΧ'
+const TAKEN = 'IIIIOXABESIJKMHOPCTYXIHDWVABEZHIKMNOPTYX'
 
 /** Two letters that look like one; an L is an I by then. */
 const PAIRS: Record<string, string> = { RN: 'M', CI: 'D', VV: 'W' }
@@ -61,10 +61,9 @@ const PAIRS: Record<string, string> = { RN: 'M', CI: 'D', VV: 'W' }
 export const withoutForm = (name = '') =>
   name
     .normalize('NFKD')
-    .replaceAll('|', 'I')
-    .replace(/[^\p{Alphabetic}\p{N}]|[\u02b9-\u02ff]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
     .toUpperCase()
     .replace(/./gu, (letter) => TAKEN[TWINS.indexOf(letter)] ?? letter)
+    .replace(/[^\p{Alphabetic}\p{N}]|[\u02b9-\u02ff]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
     .replace(/RN|CI|VV/g, (pair) => PAIRS[pair]!)
 
 const namesOf = weakMapMemoize(

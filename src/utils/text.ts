@@ -37,8 +37,8 @@ export const withoutTurns = (text: string) =>
 export const withoutInvisible = (text: string) =>
   withoutTurns(text).replace(/[\u00ad\u200b-\u200d\u2060-\u2064\ufeff]/g, '')
 
-/** A letter that draws a blank, or nothing. */
-const INKLESS = '[\\p{DI}\\p{Cc}\\p{Cs}\\p{Z}\\u2800]'
+/** Letters that draw a blank or nothing, and those for private use, some of which our typeface draws like common ones. */
+const INKLESS = '[\\p{DI}\\p{Cc}\\p{Co}\\p{Cs}\\p{Z}\\u2800]'
 /** Emoji and many scripts need these to change the letter before. */
 const MODIFIER = '[\\p{VS}\\u200c\\u200d\\u{e0020}-\\u{e007f}]'
 const GAPS = new RegExp(`(?:^|(?!${MODIFIER})${INKLESS})${INKLESS}*`, 'gu')
