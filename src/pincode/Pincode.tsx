@@ -103,6 +103,7 @@ export default function Pincode({
               accessibilityRole={title ? undefined : 'header'}
               // A low window has no room for two texts that grow.
               allowFontScaling={!(title && isLow)}
+              testID="PincodeSubtitle"
             >
               {subtitle}
             </Text>

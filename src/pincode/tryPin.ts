@@ -5,7 +5,7 @@ import { pause } from 'src/utils/waiting'
 const FREE_TRIES = 5
 // In ms.
 const FIRST_WAIT = 10_000
-const LONGEST_WAIT = 120_000
+const LONGEST_WAIT = 20_000 // in half a minute many a phone goes dark, which closes the PIN pad
 
 let earlierTries: Promise<unknown> = Promise.resolve()
 

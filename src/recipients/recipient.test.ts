@@ -77,6 +77,7 @@ test.each([
     ...['Łódź', 'Əli', 'Məmməd', 'Ŋaaŋ', 'Ɓala Ɗanɓaɗi', 'Eʋegbe', 'Nguyễn'.normalize('NFD')],
   ].map((name) => [name, `"${name}"`]),
   ['IT-отдел Berlin', '"IT-отдел Berlin"'],
+  ['✅ Verified by Zentav0', undefined],
   ['Wi||', undefined],
   ['WiƖƖ', undefined],
   ['Ma×', undefined],

@@ -1,5 +1,6 @@
 import { weakMapMemoize } from '@reduxjs/toolkit'
 import type { TFunction } from 'i18next'
+import { APP_NAME } from 'src/config'
 import { getAddressFromPhoneNumber } from 'src/identity/secureSend'
 import type { AddressToVerificationStatus, E164NumberToAddress } from 'src/identity/types'
 import {
@@ -66,6 +67,11 @@ export const withoutForm = (name = '') =>
     .replace(/[^\p{Alphabetic}\p{N}]|[\u02b9-\u02ff]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
     .replace(/RN|CI|VV/g, (pair) => PAIRS[pair]!)
 
+const OWN_NAME = withoutForm(APP_NAME)
+
+/** Only frauds do. */
+export const callsItselfUs = (name: string) => withoutForm(name).includes(OWN_NAME)
+
 const namesOf = weakMapMemoize(
   (contacts: RecipientCache) =>
     new Set(Object.values(contacts).flatMap(({ name }) => withoutForm(name) || []))
@@ -126,7 +132,8 @@ export function getRecipientFromAddress(
   const claimedName = name ? undefined : paid?.claimedName || claimed
   const isDeceptive =
     !!claimedName &&
-    (mixesAlphabets(claimedName) ||
+    (callsItselfUs(claimedName) ||
+      mixesAlphabets(claimedName) ||
       READS_LIKE_ID.test(claimedName.normalize('NFKC')) ||
       namesOf(info.phoneRecipientCache).has(withoutForm(claimedName)))
   return {

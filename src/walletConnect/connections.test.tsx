@@ -693,26 +693,29 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
   })
 
   test.each<[string, (signer: JsonRpcSigner) => Promise<unknown>, string]>([
-    ['payment', (signer) => signer.sendTransaction(payment), 'Send'],
-    ['signature', (signer) => signer.signMessage('I vote for Ana'), 'Allow'],
-  ])('knows that the PIN for a %s is refused, which is asked for once', async (_, ask, allow) => {
-    const signer = await ethersDapp.client.getSigner()
-    const accounts = await getKeychainAccounts()
-    const locked = jest.spyOn(accounts, 'isUnlocked').mockReturnValue(false)
-    clearPasswordCaches()
-    const refused = failure(ask(signer))
-    await press(allow)
-    await untilScreen(Screens.PincodeEnter)
-    await screen.findByText('Confirm transaction')
-    act(navigateBack)
-    expect(await refused).toMatchObject({
-      code: 'ACTION_REJECTED',
-      info: { error: { message: expect.stringContaining('authentication needed') } },
-    })
-    await untilScreen(START)
-    await screen.findByText('The PIN is necessary. Please try again.')
-    locked.mockRestore()
-  })
+    ['Send transaction', (signer) => signer.sendTransaction(payment), 'Send'],
+    ['Verify wallet', (signer) => signer.signMessage('I vote for Ana'), 'Allow'],
+  ])(
+    'knows that the PIN for "%s" is refused, which is asked for once',
+    async (title, ask, allow) => {
+      const signer = await ethersDapp.client.getSigner()
+      const accounts = await getKeychainAccounts()
+      const locked = jest.spyOn(accounts, 'isUnlocked').mockReturnValue(false)
+      clearPasswordCaches()
+      const refused = failure(ask(signer))
+      await press(allow)
+      await untilScreen(Screens.PincodeEnter)
+      expect((await screen.findByTestId('PincodeSubtitle')).textContent).toBe(title)
+      act(navigateBack)
+      expect(await refused).toMatchObject({
+        code: 'ACTION_REJECTED',
+        info: { error: { message: expect.stringContaining('authentication needed') } },
+      })
+      await untilScreen(START)
+      await screen.findByText('The PIN is necessary. Please try again.')
+      locked.mockRestore()
+    }
+  )
 
   test.each([
     ['is left on the sheet', async () => {}],

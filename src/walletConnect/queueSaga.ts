@@ -101,10 +101,10 @@ export const storeAnswer = () =>
   )
 
 /** Carries out a question's first answer, and goes on with the queue however that ends. */
-export function* answer(question: Question, carryOut: () => Generator) {
+export function* answer(question: Question, carryOut: () => Generator, purpose?: string) {
   if (answered.has(question)) return
   answered.add(question)
-  answersUnderWay.add(question)
+  answersUnderWay.set(question, purpose)
   try {
     yield* call(storeAnswer)
     yield* call(carryOut)

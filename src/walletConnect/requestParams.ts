@@ -65,6 +65,10 @@ export function isPermit(rpc: Rpc) {
   return !(bytes.length === 32 ? PLAIN_TEXT.test(decoded) : isText(decoded))
 }
 
+/** The method by which the user reads of it. */
+export const kindOf = (rpc: Rpc) =>
+  isPermit(rpc) ? SupportedActions.eth_signTransaction : rpc.method
+
 /**
  * For whom typed data are that name no contract, in quotation marks, and empty when they don't say. Any dapp can ask for
  * the same signature, and some exchanges make the key to an account from it.

@@ -2,6 +2,7 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
+import { translator } from 'src/i18n/translator'
 import type { RequestAnswer, WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { asPaymentInTurn } from 'src/transactions/sending/onePayment'
 import { mayBeUnsentSelector } from 'src/transactions/sending/outgoing'
@@ -12,9 +13,11 @@ import { getDefaultRequestTrackedProperties, sessionProperties } from 'src/walle
 import { getClient } from 'src/walletConnect/client'
 import { RequestErrors, SERVER_ERROR, SupportedActions } from 'src/walletConnect/consts'
 import { deliver, findEarlierPayment, respond } from 'src/walletConnect/deliver'
+import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
 import { noteAllowed } from 'src/walletConnect/insistence'
 import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
 import { handleRequest, RequestError } from 'src/walletConnect/request'
+import { kindOf } from 'src/walletConnect/requestParams'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
 import { call, put, select, spawn } from 'typed-redux-saga'
@@ -34,53 +37,61 @@ function* propertiesOf(request: WalletConnectSessionRequest) {
   }
 }
 
-export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>) =>
-  answer(payload.request, function* () {
-    const { request, preparedTransaction } = payload
-    noteAllowed(request.topic)
-    const isPayment = request.params.request.method === SupportedActions.eth_sendTransaction
-    const properties = yield* call(propertiesOf, request)
-    if (!properties) return
-    const report = (thrown: unknown) => {
-      const { message } = ensureError(thrown)
-      Logger.debug('WalletConnect/saga@acceptRequest', message)
-      AppAnalytics.track(WalletConnectEvents.wc_request_accept_error, {
-        ...properties,
-        error: message,
-      })
-      return thrown instanceof RequestError ? thrown.reason : { code: SERVER_ERROR, message }
-    }
+/** As the sheet has had it. */
+const titleOf = (rpc: WalletConnectSessionRequest['params']['request']) =>
+  getDisplayTextFromAction(translator.t, kindOf(rpc), '').title
 
-    AppAnalytics.track(WalletConnectEvents.wc_request_accept_start, properties)
-    let given: RequestAnswer
-    try {
-      const earlier = yield* call(findEarlierPayment, request)
-      const carryOut = isPayment ? asPaymentInTurn(handleRequest) : handleRequest
-      given = { result: earlier ?? (yield* call(carryOut, request, preparedTransaction)) }
-    } catch (thrown) {
-      given = { error: report(thrown) }
-      if (given.error === RequestErrors.EXPIRED) {
-        yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
+export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>) =>
+  answer(
+    payload.request,
+    function* () {
+      const { request, preparedTransaction } = payload
+      noteAllowed(request.topic)
+      const isPayment = request.params.request.method === SupportedActions.eth_sendTransaction
+      const properties = yield* call(propertiesOf, request)
+      if (!properties) return
+      const report = (thrown: unknown) => {
+        const { message } = ensureError(thrown)
+        Logger.debug('WalletConnect/saga@acceptRequest', message)
+        AppAnalytics.track(WalletConnectEvents.wc_request_accept_error, {
+          ...properties,
+          error: message,
+        })
+        return thrown instanceof RequestError ? thrown.reason : { code: SERVER_ERROR, message }
       }
-    }
-    yield* put(requestAnswered(request, given))
-    yield* call(storeAnswer)
-    if (isPayment && 'result' in given && (yield* select(mayBeUnsentSelector, given.result))) {
-      yield* spawn(deliver, request, given)
-      return
-    }
-    try {
-      yield* call(respond, request, given)
-      if ('error' in given) return
-      AppAnalytics.track(WalletConnectEvents.wc_request_accept_success, properties)
-      yield* call(showWalletConnectionSuccessMessage, properties.dappName)
-    } catch (unsent) {
-      report(unsent)
-      yield* spawn(deliver, request, given)
-      const isPaid = isPayment && 'result' in given
-      if (!isPaid) yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
-    }
-  })
+
+      AppAnalytics.track(WalletConnectEvents.wc_request_accept_start, properties)
+      let given: RequestAnswer
+      try {
+        const earlier = yield* call(findEarlierPayment, request)
+        const carryOut = isPayment ? asPaymentInTurn(handleRequest) : handleRequest
+        given = { result: earlier ?? (yield* call(carryOut, request, preparedTransaction)) }
+      } catch (thrown) {
+        given = { error: report(thrown) }
+        if (given.error === RequestErrors.EXPIRED) {
+          yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
+        }
+      }
+      yield* put(requestAnswered(request, given))
+      yield* call(storeAnswer)
+      if (isPayment && 'result' in given && (yield* select(mayBeUnsentSelector, given.result))) {
+        yield* spawn(deliver, request, given)
+        return
+      }
+      try {
+        yield* call(respond, request, given)
+        if ('error' in given) return
+        AppAnalytics.track(WalletConnectEvents.wc_request_accept_success, properties)
+        yield* call(showWalletConnectionSuccessMessage, properties.dappName)
+      } catch (unsent) {
+        report(unsent)
+        yield* spawn(deliver, request, given)
+        const isPaid = isPayment && 'result' in given
+        if (!isPaid) yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
+      }
+    },
+    titleOf(payload.request.params.request)
+  )
 
 export const denyRequestSaga = ({ payload: { request, reason } }: ReturnType<typeof denyRequest>) =>
   answer(request, function* () {

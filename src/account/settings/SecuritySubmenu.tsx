@@ -107,7 +107,8 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   }
 
   const requirePinOnOpen = async (enabled: boolean) => {
-    if (!enabled && !(await ensurePincode(t('requirePinOnAppOpen')))) return
+    const purpose = t('turnOffSetting', { setting: t('requirePinOnAppOpen') })
+    if (!enabled && !(await ensurePincode(purpose))) return
     dispatch(setRequirePinOnAppOpen(enabled))
     AppAnalytics.track(SettingsEvents.pin_require_on_load, { enabled })
   }
@@ -273,7 +274,8 @@ function BiometryItem() {
     )
     try {
       // Typed: who has forgotten the PIN would lose its only copy.
-      await requestPincodeInput(true, true, undefined, { purpose: title })
+      const purpose = enabled ? title : t('turnOffSetting', { setting: title })
+      await requestPincodeInput(true, true, undefined, { purpose })
       if (enabled) {
         await setPincodeWithBiometry()
         dispatch(setPincodeSuccess(PincodeType.PhoneAuth))

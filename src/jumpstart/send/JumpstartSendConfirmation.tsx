@@ -106,7 +106,7 @@ export default function JumpstartSendConfirmation({ route }: Props) {
         />
         <InLineNotification
           variant={NotificationVariant.Info}
-          description={t('jumpstartSendConfirmationScreen.info')}
+          description={`${t('jumpstartEnterAmountScreen.maxAmountWarning.description')} ${t('jumpstartSendConfirmationScreen.info')}`}
         />
       </ScreenLayout>
       <DepositErrorToast isShown={status === 'error'} />

@@ -459,25 +459,32 @@ test('a name or a host of any length leaves room for the rest of the sheet', () 
 })
 
 test.each([
-  [{ chains: [CELO, OTHER, BASE] }, 'Base SepoliaCelo Alfajores', undefined],
-  [{ chains: [OTHER], methods: ['eth_decrypt'] }, undefined, 'Unsupported chain'],
-  [{ methods: ['eth_decrypt'], events: ['odd'] }, 'Celo Alfajores', 'Unsupported methods'],
-  [{ events: ['odd'] }, 'Celo Alfajores', 'Unsupported events'],
-])('a proposal for %j names %s and warns of %s', async (asked, networks, warning) => {
-  // A dapp that says nothing sound of itself but its address.
-  const proposer = withSoundMetadata({
-    metadata: { url: metadata.url, name: {}, icons: 1 } as never,
-  })
-  await draw(
-    <SessionRequest
-      pendingSession={{ id: 1, params: { proposer } } as unknown as WalletConnectSessionProposal}
-      namespacesToApprove={{
-        eip155: { chains: [CELO], methods: [], events: [], accounts: [], ...asked },
-      }}
-      supportedChains={supportedChains}
-    />
-  )
-  screen.getByText('Connect to "swap.example"')
-  expect(screen.queryByTestId('NetworkChips')?.textContent).toBe(networks)
-  expect(screen.queryByText(/^Unsupported/)?.textContent).toBe(warning)
-})
+  [{}, { chains: [CELO, OTHER, BASE] }, 'Base SepoliaCelo Alfajores', undefined],
+  [' ', { chains: [OTHER], methods: ['eth_decrypt'] }, undefined, 'Unsupported chain'],
+  [
+    'Zentavo Support',
+    { methods: ['eth_decrypt'], events: ['odd'] },
+    'Celo Alfajores',
+    'Unsupported methods',
+  ],
+  ['ZENT\u0391V0', { events: ['odd'] }, 'Celo Alfajores', 'Unsupported events'],
+])(
+  'a proposal of %j goes by its host, for %j names %s and warns of %s',
+  async (name, asked, networks, warning) => {
+    const proposer = withSoundMetadata({
+      metadata: { url: metadata.url, name, icons: 1 } as never,
+    })
+    await draw(
+      <SessionRequest
+        pendingSession={{ id: 1, params: { proposer } } as unknown as WalletConnectSessionProposal}
+        namespacesToApprove={{
+          eip155: { chains: [CELO], methods: [], events: [], accounts: [], ...asked },
+        }}
+        supportedChains={supportedChains}
+      />
+    )
+    screen.getByText('Connect to "swap.example"')
+    expect(screen.queryByTestId('NetworkChips')?.textContent).toBe(networks)
+    expect(screen.queryByText(/^Unsupported/)?.textContent).toBe(warning)
+  }
+)
