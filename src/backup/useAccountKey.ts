@@ -48,8 +48,9 @@ export function useAccountKey(screen: string) {
         if (!isCurrent) return
         Logger.error('backup/useAccountKey', 'Failed to retrieve mnemonic', error)
         setPhrase(null)
-        setFailure('unread')
-        if (isPinInputCancelled(error)) dispatch(showError(ErrorMessages.PIN_INPUT_CANCELED))
+        const isRefused = isPinInputCancelled(error)
+        setFailure(isRefused && failure === 'hidden' ? 'hidden' : 'unread')
+        if (isRefused) dispatch(showError(ErrorMessages.PIN_INPUT_CANCELED))
         else onGetMnemonicFail((message) => dispatch(showError(message)), screen)
       }
     }

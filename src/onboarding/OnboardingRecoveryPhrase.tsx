@@ -87,7 +87,7 @@ export default function OnboardingRecoveryPhrase({
             <Touchable
               onPress={copy}
               disabled={!phrase}
-              style={styles.copy}
+              style={[styles.copy, !phrase && styles.disabled]}
               testID="protectWalletCopy"
             >
               <View>
@@ -161,6 +161,7 @@ const styles = StyleSheet.create({
     gap: Spacing.Smallest8,
     padding: Spacing.Small12,
   },
+  disabled: { opacity: 0.5 },
   copyText: { ...typeScale.labelSemiBoldMedium, color: Colors.accent, flexShrink: 1 },
   helpTitle: { ...typeScale.titleSmall, color: Colors.black },
   helpText: { ...typeScale.bodyMedium, color: Colors.black, marginTop: Spacing.Regular16 },

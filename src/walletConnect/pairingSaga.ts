@@ -89,9 +89,13 @@ function* initialiseWalletConnectV2(uri: string, origin: WalletConnectPairingOri
   yield* put(initialisePairing(uri, origin))
 }
 
+/** The topics of codes by which the user has refused to connect. Their dapps ask by new ones alone. */
+export const refusedCodes = new Set<string>()
+
 export function* handleInitialisePairing({
   payload: { uri, origin },
 }: ReturnType<typeof initialisePairing>) {
+  if (refusedCodes.has(/^wc:(\w+)/.exec(uri)?.[1] ?? '')) return yield* put(pairingFailed())
   const tag = 'WalletConnect/saga@handleInitialisePairing'
   if (!pageThatFollowed(uri)) noteAllowed(PROPOSALS) // it is the user's own wish
   const properties = yield* select(originProperties)

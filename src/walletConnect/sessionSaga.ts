@@ -20,6 +20,7 @@ import { clientRef, getClient } from 'src/walletConnect/client'
 import { Reasons } from 'src/walletConnect/consts'
 import { tryUntilSent } from 'src/walletConnect/deliver'
 import { noteAllowed, PROPOSALS } from 'src/walletConnect/insistence'
+import { refusedCodes } from 'src/walletConnect/pairingSaga'
 import { isExpired } from 'src/walletConnect/questions'
 import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
 import { sessionsSelector } from 'src/walletConnect/selectors'
@@ -82,6 +83,7 @@ function* findSession(pairingTopic: string) {
 
 export const denySessionSaga = ({ payload: { session, reason } }: ReturnType<typeof denySession>) =>
   answer(session, function* () {
+    refusedCodes.add(session.params.pairingTopic)
     const properties = {
       ...(yield* select(sessionProperties, session)),
       rejectReason: reason.message,
