@@ -80,6 +80,7 @@ test('a number is connected, is paid, and is free again once the account is dele
   await page.getByTestId('DeleteAccountButton').click()
   await givePin(page)
   await expect(page.getByTestId('backupKeyContinue')).toBeVisible()
+  await expect(page.getByText('Your phone number has been unlinked')).toBeVisible()
   expect(await walletsOf(services, number)).toEqual([])
 })
 

@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next'
 import { clearStoredAccount, setPincodeSuccess } from 'src/account/actions'
 import { isPhraseLostSelector, pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
-import { showError } from 'src/alert/actions'
+import { showError, showMessage } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { errorSelector } from 'src/alert/selectors'
 import { hideAlert } from 'src/alert/slice'
@@ -139,6 +139,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
     if (isNumberVerified) {
       try {
         await revoke.execute()
+        dispatch(showMessage(t('revokePhoneNumber.revokeSuccess'))) // it stays so for who goes back
       } catch {
         dispatch(showError(ErrorMessages.PHONE_NUMBER_REVOKE_FAILED))
         return
