@@ -30,7 +30,7 @@ test('after five wrong PINs each further try has to wait, also after a restart, 
   type(PIN)
   await screen.findByText('Please wait')
   expect(store.getState().app.locked).toBe(true)
-  const [end] = waits.mock.calls.find(([, duration]) => duration === 10_000)!
+  const [end] = waits.mock.calls.find(([, duration]) => duration === 20_000)!
   act(() => end())
   await until(() => !store.getState().app.locked)
   expect(wrongPins()).toBe(0)
