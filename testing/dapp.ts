@@ -65,6 +65,7 @@ export async function startDapp(services: Services) {
     session,
     /** The URI for the wallet, unless an earlier one's topic is used again, and the session or the error that comes. */
     async propose(optionalNamespaces: typeof wishes | object = wishes, pairingTopic?: string) {
+      if (pairingTopic) await client.core.pairing.activate({ topic: pairingTopic })
       const { uri, approval } = await client.connect({
         optionalNamespaces: optionalNamespaces as typeof wishes,
         pairingTopic,

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { phraseFound, phraseLost } from 'src/account/actions'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { translator } from 'src/i18n/translator'
 import { getPassword } from 'src/pincode/authentication'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { useForgetting } from 'src/pincode/useForgetting'
@@ -39,7 +40,8 @@ export function useAccountKey(screen: string) {
       try {
         if (!account) throw new Error('Account not yet initialized')
         const accounts = await getKeychainAccounts()
-        const found = await accounts.readPhrase(account, await getPassword(account))
+        const password = await getPassword(account, true, false, translator.t('accountKey'))
+        const found = await accounts.readPhrase(account, password)
         if (!isCurrent) return
         setPhrase(found)
         if (!found) setFailure('lost')

@@ -13,6 +13,7 @@ import { isOpenToLinks, needsPin } from 'src/deepLinks/screensForLinks'
 import { claimLinkKept, keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { recentProviders } from 'src/fiatExchanges/selectors'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
+import { translator } from 'src/i18n/translator'
 import { jumpstartClaimFailed } from 'src/jumpstart/slice'
 import { navigate, pushToStack, whenNavigatorIsReady } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -133,7 +134,7 @@ function* openScreen({ query }: Link) {
   if (!isOpenToLinks(params.screen) || 'promptConfirmRemovalModal' in params) {
     return Logger.warn(TAG, 'Refused a link to a screen that links may not open')
   }
-  if (needsPin(params.screen) && !(yield* call(ensurePincode))) return
+  if (needsPin(params.screen) && !(yield* call(ensurePincode, translator.t('accountKey')))) return
   navigate(params.screen as Screens, params as never)
 }
 

@@ -75,7 +75,7 @@ async function addAccount(quote: ChosenQuote, data: Record<string, string>): Pro
   )
   // Later withdrawals go there. Whoever holds the phone could link an account of theirs.
   const { header } = getTranslationStrings(quote.getFiatAccountType())
-  if (!(await ensurePincode(translator.t(header))))
+  if (!(await ensurePincode(translator.t(header), true)))
     throw new Error(ErrorMessages.PIN_INPUT_CANCELED)
   const fiatAccountSchema = quote.getFiatAccountSchema()
   return { ...(await client.addFiatAccount({ fiatAccountSchema, data })), providerId }

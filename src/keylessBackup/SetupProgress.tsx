@@ -66,7 +66,7 @@ export default function SetupProgress({ status, origin }: Props) {
     AppAnalytics.track(KeylessBackupEvents.cab_progress_failed_manual, { origin })
     if (isOnboarding) return navigate(Screens.AccountKeyEducation, { origin: 'cabOnboarding' })
     try {
-      if (await ensurePincode()) navigate(Screens.BackupIntroduction)
+      if (await ensurePincode(t('accountKey'))) navigate(Screens.BackupIntroduction)
     } catch (error) {
       Logger.error('keylessBackup/KeylessBackupProgress', 'PIN ensure error', ensureError(error))
     }

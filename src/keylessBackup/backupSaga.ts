@@ -2,6 +2,7 @@ import { phraseLost } from 'src/account/actions'
 import { initializeRestoredAccount } from 'src/account/saga'
 import { cloudBackupHashSelector } from 'src/account/selectors'
 import { showToast } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
 import { hasStatus } from 'src/api/ApiError'
@@ -41,7 +42,8 @@ import {
 import { KeylessBackupFlow } from 'src/keylessBackup/types'
 import { navigate, navigationRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { getPassword } from 'src/pincode/authentication'
+import { ensurePincode, getPassword } from 'src/pincode/authentication'
+import { findPurpose } from 'src/pincode/findPurpose'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { ensureError } from 'src/utils/ensureError'
@@ -188,7 +190,11 @@ function* handleKeylessBackupSetup(keys: Keys, jwt: string) {
   const account = yield* select(walletAddressSelector)
   if (!account) throw new Error('No mnemonic found')
   yield* call(waitUntilPinCanBeAsked)
-  // The PIN is asked for before anything is on the server, and only once: the user may refuse.
+  // Before anything is on the server, since the user may refuse, and whatever is remembered: whoever holds the phone
+  // could back the wallet up for themselves.
+  if (!(yield* call(ensurePincode, findPurpose(), true))) {
+    throw new Error(ErrorMessages.PIN_INPUT_CANCELED)
+  }
   const password = yield* call(getPassword, account)
   const accounts = yield* call(getKeychainAccounts)
   const mnemonic = yield* call([accounts, accounts.readPhrase], account, password)

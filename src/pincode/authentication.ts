@@ -39,16 +39,20 @@ const questionFor = (purpose?: string): PinQuestion => ({
 })
 
 /** @param account whose PIN it is, for when the app's state has no account. */
-export const getPincode = async (withVerification = true, account?: string): Promise<string> =>
+export const getPincode = async (
+  withVerification = true,
+  account?: string,
+  purpose = findPurpose()
+): Promise<string> =>
   getCachedPin(DEFAULT_CACHE_ACCOUNT) ??
-  requestPincodeInput(withVerification, true, account, questionFor(findPurpose()))
+  requestPincodeInput(withVerification, true, account, questionFor(purpose))
 
 /** The request for the PIN that is under way, or that has just failed. */
 let sharedRequest: Promise<string> | undefined
 
-async function requestPassword(account: string, withVerification: boolean): Promise<string> {
+async function requestPassword(account: string, withVerification: boolean, purpose?: string) {
   AppAnalytics.track(AuthenticationEvents.get_pincode_start)
-  const pin = await getPincode(withVerification, account)
+  const pin = await getPincode(withVerification, account, purpose)
   AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
   const password = await getPasswordForPin(pin)
   if (isOfLastPin(password)) setCachedPassword(account, password) // another may have been chosen meanwhile
@@ -63,11 +67,12 @@ async function requestPassword(account: string, withVerification: boolean): Prom
 export async function getPassword(
   account: string,
   withVerification = true,
-  storeHash = false
+  storeHash = false,
+  purpose?: string
 ): Promise<string> {
   let password = sharedRequest ? await sharedRequest : getCachedPassword(account)
   if (!password) {
-    sharedRequest = requestPassword(account, withVerification)
+    sharedRequest = requestPassword(account, withVerification, purpose)
     const release = () => {
       sharedRequest = undefined
     }
@@ -96,12 +101,13 @@ export function* getPasswordSaga(account: string, withVerification?: boolean, st
 }
 
 /**
- * Has the user prove that they know the PIN, whatever is cached.
+ * Has the user prove that they know the PIN, whatever is cached. Unless told to close it, this leaves the PIN screen
+ * open: the caller's next screen closes it.
  *
- * @param purpose tells what the PIN carries out: the phone may be in other hands than those that have begun it. Without
- * one it only leads on, and the PIN screen stays open until the caller's next screen closes it.
+ * @param purpose tells what the PIN opens or carries out, for the phone may be in other hands than those that have
+ * begun it.
  */
-export async function ensurePincode(purpose?: string): Promise<boolean> {
+export async function ensurePincode(purpose?: string, closesAfter = false): Promise<boolean> {
   const tag = 'NavigationService@ensurePincode'
   AppAnalytics.track(AuthenticationEvents.get_pincode_start)
   const pincodeType = pincodeTypeSelector(currentState())
@@ -115,7 +121,7 @@ export async function ensurePincode(purpose?: string): Promise<boolean> {
     return false
   }
   try {
-    await requestPincodeInput(true, !!purpose, undefined, questionFor(purpose))
+    await requestPincodeInput(true, closesAfter, undefined, questionFor(purpose))
     AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
     return true
   } catch (error) {

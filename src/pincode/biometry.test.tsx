@@ -70,7 +70,7 @@ describe.each<[string, () => Promise<unknown>, () => unknown]>([
     'a question for the PIN',
     async () => {
       await drawNavigator({ state: withBiometry() })
-      void ensurePincode('Unlink Phone Number')
+      void ensurePincode('Unlink Phone Number', true)
       await untilScreen(Screens.PincodeEnter)
     },
     () => untilScreen(START),

@@ -10,11 +10,8 @@ import {
 } from 'src/config'
 import { fetchFiatConnectProviders } from 'src/fiatconnect/slice'
 import { translator } from 'src/i18n/translator'
-import {
-  createWalletConnectClient,
-  type WalletConnectClient,
-  type WalletConnectSession,
-} from 'src/platform/walletConnect'
+import { answersUnderWay } from 'src/pincode/answersUnderWay'
+import { createWalletConnectClient, type WalletConnectClient } from 'src/platform/walletConnect'
 import type { Incoming } from 'src/platform/walletConnectDoor'
 import { getDynamicConfigParams } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
@@ -36,7 +33,7 @@ import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import { deliver } from 'src/walletConnect/deliver'
 import { isInsistent, PROPOSALS } from 'src/walletConnect/insistence'
 import { withPageOrigin } from 'src/walletConnect/pages'
-import { requestKey } from 'src/walletConnect/questions'
+import { type Question, requestKey } from 'src/walletConnect/questions'
 import { isOpen } from 'src/walletConnect/queueSaga'
 import { reportRefusal } from 'src/walletConnect/reportRefusal'
 import { refusalOf } from 'src/walletConnect/schemas'
@@ -73,6 +70,15 @@ function findNamesake({ topic, id, params }: Incoming) {
   )
 }
 
+/** Only proposals come by a code's topic. Whoever has seen the code, too, could ask in the name of its dapp. */
+function isCodeUsed(topic: string) {
+  const state = currentState()
+  const proposals = [...pendingSessionsSelector(state), ...answersUnderWay.keys()] as Question[]
+  return [...sessionsSelector(state), ...proposals.map(({ params }) => params)].some(
+    (each) => 'pairingTopic' in each && each.pairingTopic === topic
+  )
+}
+
 async function createClient() {
   Logger.debug(TAG, 'init start')
   const { links } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
@@ -84,9 +90,7 @@ async function createClient() {
         dispatch(denyRequest(namesake, RequestErrors.INTERNAL_ERROR))
         return RequestErrors.INTERNAL_ERROR
       }
-      // A code connects once. Whoever has seen it, too, could ask in the dapp's name. Only proposals come by its topic.
-      const isUsed = ({ pairingTopic }: WalletConnectSession) => pairingTopic === incoming.topic
-      if (sessionsSelector(currentState()).some(isUsed)) return Reasons.USER_REJECTED
+      if (isCodeUsed(incoming.topic)) return Reasons.USER_REJECTED
       const asker = incoming.kind === 'proposal' ? PROPOSALS : incoming.topic
       return isInsistent(asker) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
     },

@@ -260,9 +260,13 @@ test('nobody can come back for years by a link that was followed once', async ()
 })
 
 test('whoever has seen the code of a connected dapp too can ask for nothing by it', async () => {
-  const { pairingTopic } = friend.session()!
-  const { outcome } = await friend.propose(undefined, pairingTopic)
-  expect(await outcome).toBe('Error: User rejected.')
+  const ask = async (pairingTopic: string) =>
+    (await friend.propose(undefined, pairingTopic)).outcome
+  expect(await ask(friend.session()!.pairingTopic)).toBe('Error: User rejected.')
+  const { uri } = await friend.propose()
+  app!.store.dispatch(openUrl(uri))
+  await findQuestion(topicOf(uri))
+  expect(await ask(topicOf(uri))).toBe('Error: User rejected.')
 })
 
 const LONG = 'Heard once. '.repeat(8000)

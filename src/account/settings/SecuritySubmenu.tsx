@@ -51,9 +51,9 @@ import { walletAddressSelector } from 'src/web3/selectors'
 type Props = NativeStackScreenProps<StackParamList, Screens.SecuritySubmenu>
 
 /** Runs what only the owner of the wallet may do. */
-async function afterPin(tag: string, action: () => void, onError?: () => void) {
+async function afterPin(purpose: string, tag: string, action: () => void, onError?: () => void) {
   try {
-    if (await ensurePincode()) action()
+    if (await ensurePincode(purpose)) action()
   } catch (error) {
     onError?.()
     Logger.error(tag, 'PIN ensure error', ensureError(error))
@@ -89,7 +89,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   }, [promptConfirmRemovalModal, navigation])
 
   const showRecoveryPhrase = () =>
-    afterPin('SecurityItem@onPress', () => {
+    afterPin(t('accountKey'), 'SecurityItem@onPress', () => {
       AppAnalytics.track(SettingsEvents.settings_recovery_phrase)
       navigate(Screens.BackupIntroduction)
     })
@@ -97,6 +97,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   const changePin = () => {
     AppAnalytics.track(SettingsEvents.change_pin_start)
     return afterPin(
+      t('changePin'),
       'NavigationService@onPress',
       () => {
         AppAnalytics.track(SettingsEvents.change_pin_current_pin_entered)
@@ -108,7 +109,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
 
   const requirePinOnOpen = async (enabled: boolean) => {
     const purpose = t('turnOffSetting', { setting: t('requirePinOnAppOpen') })
-    if (!enabled && !(await ensurePincode(purpose))) return
+    if (!enabled && !(await ensurePincode(purpose, true))) return
     dispatch(setRequirePinOnAppOpen(enabled))
     AppAnalytics.track(SettingsEvents.pin_require_on_load, { enabled })
   }
@@ -125,7 +126,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
 
   const confirmReset = () => {
     resetSheet.current?.close()
-    return afterPin('SettingsItem@onPress', startRemoval)
+    return afterPin(t('removeAccountTitle'), 'SettingsItem@onPress', startRemoval)
   }
 
   const openDeleteSheet = () => {
@@ -135,7 +136,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
 
   const startDeletion = async () => {
     AppAnalytics.track(SettingsEvents.settings_delete_account_confirm)
-    if (!(await ensurePincode(isNumberVerified ? t('deleteAccountTitle') : undefined))) return
+    if (!(await ensurePincode(t('deleteAccountTitle'), isNumberVerified))) return
     if (isNumberVerified) {
       try {
         await revoke.execute()

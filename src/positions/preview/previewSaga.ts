@@ -33,7 +33,7 @@ export function* handleEnableHooksPreviewDeepLink(link: string, origin: HooksEna
   if (openScreens().some(({ isSheet }) => isSheet)) return
   // That service gets to build the wallet's transactions. And the dialog would show above the lock, which may
   // come only after the link.
-  if (!(yield* call(ensurePincode, translator.t('hooksPreview.modal.title')))) return
+  if (!(yield* call(ensurePincode, translator.t('hooksPreview.modal.title'), true))) return
   if (yield* select(getAppLocked)) yield* take(appUnlock)
   if (!(yield* call(confirmEnableHooksPreview))) {
     AppAnalytics.track(BuilderHooksEvents.hooks_enable_preview_cancel)
