@@ -370,11 +370,12 @@ test('a number or an address is looked up as itself, and a name with a number in
       )
     )
   }
-  await find('Ana', 'Ana', '"Ana B."', 'ana.nom', '0xdddd')
+  await find('Ana.nom', 'ana.nom', '0xdddd')
+  await find('Ana', 'Ana', '"Ana B."', '0xdddd')
   service.mockClear()
   await find(ANA, '0xaaaa')
   await find('+1 415 555 0101', 'Ana')
-  await find('anna+14155550101.nom', 'ana.nom', '0xdddd')
+  await find('anna+14155550101.nom', '0xdddd')
   expect(service.mock.calls.map(([url]) => new URL(String(url)).searchParams.get('id'))).toEqual([
     'anna+14155550101.nom',
   ])

@@ -72,7 +72,12 @@ export function useResolvedRecipients(name: string): Recipient[] {
     [id]
   )
   useReconnection(result === null, execute)
-  return useMapResolutionsToRecipients(id, result?.resolutions ?? [])
+  // Anybody can register "mom.nom", or a number: only who types the whole name means it.
+  const meant = (result?.resolutions ?? []).filter(
+    (each) =>
+      each.kind !== ResolutionKind.Nom || (each.name ?? id).toLowerCase() === id.toLowerCase()
+  )
+  return useMapResolutionsToRecipients(id, meant)
 }
 
 interface Sources {
