@@ -5,10 +5,12 @@ import { SendOrigin } from 'src/analytics/types'
 import { Screens } from 'src/navigator/Screens'
 import { type Payee, RecipientType } from 'src/recipients/types'
 import { readTypedAddress } from 'src/send/recipient/readTyped'
+import { payeeNoticeSelector } from 'src/send/selectors'
 import { tokenChoiceOf } from 'src/send/tokenChoice'
 import type { TokenChoice } from 'src/send/types'
 import { StatsigMultiNetworkDynamicConfig } from 'src/statsig/types'
-import type { TokenTransaction } from 'src/transactions/types'
+import { rememberPartners } from 'src/transactions/feed/rememberPartners'
+import { type TokenTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { NetworkId } from 'src/web3/networks'
 import { answerConfig } from 'testing/answerConfig'
 import { isDisabled } from 'testing/byTestId'
@@ -192,6 +194,20 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   await screen.findByTestId('SendAmount')
   const notices = [LOOKS, GOES_BY, UNKNOWN].filter((text) => screen.queryByText(text))
   expect(notices).toEqual(notice ? [notice] : [])
+})
+
+test('after a restore the activity tells whom the owner has paid, and who has only paid the owner', async () => {
+  const state = holding(token)
+  resetStore(state)
+  const amount = { tokenId: token.tokenId, value: '2' }
+  const [sent, received] = [TokenTransactionTypeV2.Sent, TokenTransactionTypeV2.Received]
+  rememberPartners([
+    { type: sent, address: ANA, amount },
+    { type: received, address: alike('b'), amount },
+  ] as TokenTransaction[])
+  const noticeOf = (address: string) =>
+    payeeNoticeSelector(store.getState(), { ...recipient, address }, false)
+  expect([ANA, alike('b')].map(noticeOf)).toEqual([undefined, 'knownAlike'])
 })
 
 test('who was paid since the link came is called as they were then', async () => {

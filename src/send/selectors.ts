@@ -38,8 +38,8 @@ export const recentRecipientsSelector = createSelector(
 /**
  * What the payer should know of whom they pay, for thieves take over names, and make addresses that look like those of
  * people's friends: that a new address is shortened like one that the wallet knows, that the name was paid elsewhere, or
- * just that the wallet doesn't know the address. A token can claim in the activity that its owner has paid anybody, so that
- * makes no address known.
+ * just that the wallet doesn't know the address. Who has paid the owner isn't known by that, but thieves' addresses may look
+ * like theirs.
  * @param isChosen by their number, or as a contact. Then only the name counts: a stranger may say that theirs is a
  *     friend's new number.
  */
@@ -52,20 +52,22 @@ export function payeeNoticeSelector(
   const address = payee.address.toLowerCase()
   // Older versions kept no others than the recent ones.
   const recents = state.send.recentRecipients.map((recent) => recent.address?.toLowerCase())
+  const { partners, payees } = state.transactions
+  const isPaid = !!paid[address] || payees.includes(address)
   const known = [...Object.keys(paid), ...recents, walletAddressSelector(state)]
-  const seen = [...Object.values(e164NumberToAddress).flat(), ...state.transactions.partners].map(
-    (each) => each?.toLowerCase()
+  const seen = [...Object.values(e164NumberToAddress).flat(), ...partners].map((each) =>
+    each?.toLowerCase()
   )
   const short = formatShortenedAddress(address)
   const isAlike = (other?: string | null) =>
     !!other && other !== address && formatShortenedAddress(other) === short
-  if (!isChosen && !paid[address] && [...known, ...seen].some(isAlike)) return 'knownAlike'
+  if (!isChosen && !isPaid && [...known, ...seen].some(isAlike)) return 'knownAlike'
 
   const name = withoutForm(payee.name ?? payee.claimedName)
   const hasName = (other?: Recipient) =>
     !!other && [getPaidName(other), getContactName(other)].some((it) => withoutForm(it) === name)
   if (name && !hasName(paid[address]) && Object.values(paid).some(hasName)) return 'paidNamesake'
-  return isChosen || known.includes(address) ? undefined : 'unknownPayee'
+  return isChosen || isPaid || known.includes(address) ? undefined : 'unknownPayee'
 }
 
 export function inviteRewardsTypeSelector(state: StoreState): InviteRewardsType {

@@ -23,6 +23,8 @@ export interface State {
   feedFirstPage: TokenTransaction[]
   /** The addresses with which this wallet has exchanged a dollar or more, those seen last first. */
   partners: string[]
+  /** Those of them that it has paid. */
+  payees: string[]
   /** With or without a standby record. No two have the same hash. */
   outgoingTransactions: OutgoingTransaction[]
   /** The highest nonce that was seen mined: a node that lags may still offer it. */
@@ -38,6 +40,7 @@ const initialState: State = {
   transactionsByNetworkId: {},
   feedFirstPage: [],
   partners: [],
+  payees: [],
   outgoingTransactions: [],
   minedNonces: {},
   lastLostNonces: {},
@@ -153,8 +156,10 @@ const slice = createSlice({
         if (index >= 0) state.outgoingTransactions.splice(index, 1)
       },
     },
-    partnersSeen: (state, { payload }: PayloadAction<string[]>) => {
-      state.partners = [...new Set([...payload, ...state.partners])].slice(0, MAX_PARTNERS)
+    partnersSeen: (state, { payload }: PayloadAction<Pick<State, 'partners' | 'payees'>>) => {
+      for (const list of ['partners', 'payees'] as const) {
+        state[list] = [...new Set([...payload[list], ...state[list]])].slice(0, MAX_PARTNERS)
+      }
     },
     updateTransactions: (
       state,

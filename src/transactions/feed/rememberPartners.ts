@@ -1,7 +1,7 @@
 import { currentState, dispatch } from 'src/store/currentStore'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import { partnersSeen } from 'src/transactions/slice'
-import type { TokenTransaction } from 'src/transactions/types'
+import { type TokenTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { NetworkId } from 'src/web3/networks'
 
 const networkIds = Object.values(NetworkId)
@@ -13,14 +13,21 @@ const networkIds = Object.values(NetworkId)
 export function rememberPartners(page: TokenTransaction[]) {
   const state = currentState()
   const tokens = tokensByIdSelector(state, networkIds)
-  const partners = page.flatMap((item) => {
+  const exchanges = page.flatMap((item) => {
     if (!('address' in item && 'amount' in item)) return []
     const { tokenId, value } = item.amount
     // To the cent, as people see it: a stablecoin is seldom worth a whole dollar.
     const isDollar = tokens[tokenId]?.lastKnownPriceUsd?.times(value).abs().dp(2).gte(1)
-    return isDollar ? [item.address] : []
+    return isDollar ? [item] : []
   })
-  if (partners.some((partner) => !state.transactions.partners.includes(partner))) {
-    dispatch(partnersSeen(partners))
+  const addressesOf = (items: typeof exchanges) => items.map(({ address }) => address.toLowerCase())
+  const seen = {
+    partners: addressesOf(exchanges),
+    payees: addressesOf(exchanges.filter(({ type }) => type === TokenTransactionTypeV2.Sent)),
   }
+  const { partners, payees } = state.transactions
+  const isNew =
+    seen.partners.some((each) => !partners.includes(each)) ||
+    seen.payees.some((each) => !payees.includes(each))
+  if (isNew) dispatch(partnersSeen(seen))
 }
