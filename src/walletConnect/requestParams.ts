@@ -44,7 +44,7 @@ const SIGN_IN = /^(?:\S*:\/\/)?(\S+) wants you to sign in with your Ethereum acc
 export function signInSiteOf(rpc: Rpc) {
   const signed = signedParam(rpc)
   const text = typeof signed === 'string' ? new TextDecoder().decode(messageBytes(signed)) : ''
-  const domain = SIGN_IN.exec(text.slice(0, 1000))?.[1] // a long text would take long
+  const domain = SIGN_IN.exec(text.trimStart().slice(0, 1000))?.[1] // a long text would take long
   return domain && parseUrl(`https://${domain}`)?.host
 }
 

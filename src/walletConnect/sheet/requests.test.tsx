@@ -429,6 +429,7 @@ test.each([
   ['swap.example', undefined],
   ['https://app.swap.example', undefined],
   ['my-exchange.example', /"swap\.example" can act as you at "my-exchange\.example"/],
+  ['\n my-exchange.example', /as you at "my-exchange\.example"/],
   ['swap.example@my-exchange.example', /as you at "my-exchange\.example"/],
   ['notswap.example', /as you at "notswap\.example"/],
   ['bank.example', /"www\.example" can act as you at "bank\.example"/, 'https://www.example'],
