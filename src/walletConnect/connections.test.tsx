@@ -282,11 +282,8 @@ test('of the questions with one id the first counts: its words are signed, and i
       params: { ...params, id, proposer },
     })
   }
-  await until(() => app.state().walletConnect.pendingSessions[1])
   await press('Connect wallet')
   await outcome
-  await screen.findByText('Connect to "Big Bank"')
-  closeSheet()
   await untilScreen(START)
   expect(app.state().walletConnect.sessions.at(-1)?.peer.metadata.name).toBe('Test Dapp')
 
@@ -297,6 +294,7 @@ test('of the questions with one id the first counts: its words are signed, and i
   })
   const signature = sign('Log in', made)
   await screen.findByText('Log in')
+  expect(app.state().walletConnect.pendingSessions).toEqual([]) // a code connects once
   made.damageNext((message) => ({ ...message, id: requestId }))
   void sign('Give all', made)
   const last = sign('Last', made)
