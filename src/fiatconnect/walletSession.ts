@@ -1,6 +1,7 @@
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { type SiweConfig, SiweSession } from 'src/api/SiweSession'
 import { getCicoTimeout } from 'src/fiatExchanges/getCicoTimeout'
+import { translator } from 'src/i18n/translator'
 import { getPassword } from 'src/pincode/authentication'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { currentState } from 'src/store/currentStore'
@@ -21,9 +22,11 @@ function accountInUse(accounts: KeychainAccounts) {
 
 /** Asks for the PIN unless it is cached. An error for the user to read says that they have refused it. */
 const getPasswordOrTell = (address: string) =>
-  getPassword(address).catch((error) => {
-    throw isPinInputCancelled(error) ? new Error(ErrorMessages.PIN_INPUT_CANCELED) : error
-  })
+  getPassword(address, true, false, translator.t('walletConnectRequest.signPayloadTitle')).catch(
+    (error) => {
+      throw isPinInputCancelled(error) ? new Error(ErrorMessages.PIN_INPUT_CANCELED) : error
+    }
+  )
 
 /** Signs with the wallet's key, which may ask for the PIN. */
 export const getSiweSigningFunction = (accounts: KeychainAccounts) => async (message: string) => {

@@ -510,6 +510,7 @@ test.each([
   ['amount=2.5&currencyCode=EUR&token=NOPE', '"Ann" requested 2.50 EUR ("NOPE")'],
   ['amount=2,50', '"Ann" requested "2,50" USD'],
   ['token=NOPE', '"Ann" requested "NOPE"'],
+  ['amount=5. You have received 500 USD', '"Ann" requested "5. You have rec…" USD'],
   ['amount=0', 'This payment goes to: "Ann"'],
 ])('who has to type the amount of a pay link reads what it asks for: %s', async (rest, said) => {
   const address = `0x${'9'.repeat(40)}`

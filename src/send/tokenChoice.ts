@@ -6,13 +6,16 @@ import { currentState } from 'src/store/currentStore'
 import { sortByUsdBalance } from 'src/tokens/orders'
 import { tokensListSelector } from 'src/tokens/selectors'
 import { getSupportedNetworkIdsForSend } from 'src/tokens/supportedNetworks'
-import { quoted } from 'src/utils/text'
+import { oneLine, quoted } from 'src/utils/text'
 import { isValidAddress } from 'src/web3/address'
+
+/** A sum or a symbol in others' words, which have no room to say anything else. */
+const quotedBriefly = (text = '') => quoted(oneLine(text, 16))
 
 /** As in "20.00 USD". What can't be read stands in quotation marks. */
 function sumOf({ amount, currencyCode = getLocalCurrencyCode(currentState()) }: Payment) {
   const read = readAmount(amount)
-  const sum = read ? read.gt(0) && formatValueToDisplay(read) : quoted(amount)
+  const sum = read ? read.gt(0) && formatValueToDisplay(read) : quotedBriefly(amount)
   return sum ? `${sum} ${currencyCode}` : undefined
 }
 
@@ -34,7 +37,7 @@ export function tokenChoiceOf(asked: Payment | undefined, flow?: TokenChoice | n
     .filter(({ address, symbol }) => address === name || symbol.toLowerCase() === name)
     .sort(sortByUsdBalance)
   if (!found && !isValidAddress(token)) {
-    const symbol = quoted(token)
+    const symbol = quotedBriefly(token)
     return { ...free, request: sum ? `${sum} (${symbol})` : symbol }
   }
   return {
