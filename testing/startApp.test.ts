@@ -1,7 +1,6 @@
 import { screen } from '@testing-library/react'
 import { Screens } from 'src/navigator/Screens'
-import { clearPasswordCaches } from 'src/pincode/PasswordCache'
-import { getConnectedUnlockedAccount } from 'src/web3/saga'
+import { ensurePincode } from 'src/pincode/authentication'
 import { drawScreen, typePin, untilScreen } from 'testing/drawScreen'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 
@@ -11,13 +10,12 @@ beforeAll(async () => {
   app = await startAppWithWallet()
 })
 
-test('the ready wallet shows its money, and its PIN unlocks its key', async () => {
+test('the ready wallet shows its money, and its PIN opens it', async () => {
   await drawScreen(Screens.TabNavigator, { initialScreen: Screens.TabWallet }, { store: app.store })
   await screen.findByText('$1,906.00')
 
-  clearPasswordCaches()
-  const unlocked = app.run(getConnectedUnlockedAccount)
+  const opened = ensurePincode(undefined, true)
   await typePin(app.wallet.pin)
-  expect(await unlocked).toBe(app.wallet.address)
+  expect(await opened).toBe(true)
   await untilScreen(Screens.TabWallet)
 })

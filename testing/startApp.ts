@@ -25,7 +25,7 @@ export type AppWithWallet = Awaited<ReturnType<typeof startAppWithWallet>>
 /** The app's own store and workflows against real chains and the local services. Once in a test file. */
 export const startApp = (options: AppOptions = {}) => start(options)
 
-/** The same after the onboarding. The PIN has just been given; the balances are not yet read. */
+/** The same after the onboarding. It needs no PIN for ten minutes; the balances are not yet read. */
 export async function startAppWithWallet({
   funded = true,
   ...options
@@ -58,7 +58,9 @@ async function start(options: AppOptions, wallet?: TestWallet, funded = false) {
   // Loading this file starts the app.
   const { store } = await import('src/root/store')
   await (await import('src/root/rootSaga')).waitUntilSagasFinishLoading()
-  return { services, store, state: store.getState, dispatch: store.dispatch, run: runner(store) }
+  const run = runner(store)
+  if (wallet) await run((await import('src/web3/saga')).unlockAccount, wallet.address)
+  return { services, store, state: store.getState, dispatch: store.dispatch, run }
 }
 
 /** Runs one workflow to its end. It reads and changes the store, but can't `take` its actions. */

@@ -7,7 +7,6 @@ import { amountsIn, type Describer, describePlainly, type Question } from './fee
 
 const PAGE_SIZE = 20
 const DAY = 24 * 60 * 60 * 1000
-const PAST_PAYER = `0x${'7a'.repeat(20)}`
 
 interface FeedQuery {
   feed: Question['feed']
@@ -68,7 +67,7 @@ export function feedService({ histories, keep, use }: World) {
     return items.reverse()
   }
 
-  /** The n-th is of n cUSD, n days ago, and has n for its hash. Made up as far as the page needs. */
+  /** The n-th is of n cUSD, n days ago, and has n for its hash and its payer. Made up as far as the page needs. */
   function pastPayments({ address, currency, after, networkIds }: FeedQuery): Item[] {
     const past = pasts.get(address)
     const token = tokens.find(({ symbol }) => symbol === 'cUSD')!
@@ -82,7 +81,7 @@ export function feedService({ histories, keep, use }: World) {
       status: 'Complete',
       block: '0',
       fees: [],
-      address: PAST_PAYER,
+      address: numberToHex(index + 1, { size: 20 }),
       metadata: {},
       amount: amountsIn(currency)(token, parseUnits(String(index + 1), token.decimals)),
     }))

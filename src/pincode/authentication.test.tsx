@@ -103,7 +103,8 @@ test('what only the owner may see takes the right PIN, whatever is remembered', 
   expect(await refused).toBe(false)
 })
 
-test('who is asked for the PIN sees that it pays, and is not left with it by somebody else', async () => {
+test('who pays is asked for the PIN whatever it opened before, sees what for, and is not left with it by others', async () => {
+  await rememberPin('112233')
   store.dispatch(setAccount(account))
   store.dispatch(paymentBegan('somebody'))
   const payment = runSaga(store, getConnectedUnlockedAccount).toPromise()

@@ -25,6 +25,8 @@ export interface State {
   partners: string[]
   /** Those of them that it has paid. */
   payees: string[]
+  /** Both are known from the whole activity. A restored wallet has to read it first. */
+  isActivityRead: boolean
   /** With or without a standby record. No two have the same hash. */
   outgoingTransactions: OutgoingTransaction[]
   /** The highest nonce that was seen mined: a node that lags may still offer it. */
@@ -41,6 +43,7 @@ const initialState: State = {
   feedFirstPage: [],
   partners: [],
   payees: [],
+  isActivityRead: false,
   outgoingTransactions: [],
   minedNonces: {},
   lastLostNonces: {},
@@ -161,6 +164,9 @@ const slice = createSlice({
         state[list] = [...new Set([...payload[list], ...state[list]])].slice(0, MAX_PARTNERS)
       }
     },
+    activityRead: (state) => {
+      state.isActivityRead = true
+    },
     updateTransactions: (
       state,
       { payload }: PayloadAction<{ networkId: NetworkId; transactions: TokenTransaction[] }>
@@ -231,6 +237,7 @@ function withNews(standby: StandbyTransaction, news?: TokenTransaction): Standby
 }
 
 export const {
+  activityRead,
   addStandbyTransaction,
   partnersSeen,
   paymentBegan,

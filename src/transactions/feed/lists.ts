@@ -21,6 +21,10 @@ export function withFetched(held: TokenTransaction[], page: TokenTransaction[]) 
   return news.length > 0 ? deduplicateTransactions(held, news) : held
 }
 
+/** Asks for the next, older page. None at the end. */
+export const cursorAfter = ({ pageInfo }: FeedPage) =>
+  (pageInfo?.hasNextPage && pageInfo.endCursor) || undefined
+
 /** More than a page may have happened since the last poll: paging has to go on from this first page. */
 export function leavesGap(held: TokenTransaction[], { transactions, pageInfo }: FeedPage) {
   const oldest = transactions.at(-1)

@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { leavesGap, withFetched } from 'src/transactions/feed/lists'
+import { cursorAfter, leavesGap, withFetched } from 'src/transactions/feed/lists'
 import { feedOpened, feedPageFetched } from 'src/transactions/feed/newer/actions'
 import type { TokenTransaction } from 'src/transactions/types'
 
@@ -21,8 +21,7 @@ export function reducer(state: State = {}, action: UnknownAction): State {
   const isWherePagingGoesOn = endCursor
     ? endCursor === state.nextCursor
     : !held?.length || leavesGap(held, page)
-  const cursorAfterPage = (page.pageInfo?.hasNextPage && page.pageInfo.endCursor) || undefined
-  const nextCursor = isWherePagingGoesOn ? cursorAfterPage : state.nextCursor
+  const nextCursor = isWherePagingGoesOn ? cursorAfter(page) : state.nextCursor
   const transactions = withFetched(held ?? [], page.transactions)
   return transactions === held && nextCursor === state.nextCursor
     ? state
