@@ -371,13 +371,7 @@ describe('the code screen', () => {
       await screen.findByText('The PIN is necessary. Please try again.')
     }
     if (answer === 'refused') await press('KeylessBackupProgress/GiveUp')
-    if (answer === 'refused at first') {
-      // For half a second more the PIN counts as refused.
-      await waitFor(async () => {
-        fireEvent.click(screen.getByTestId('KeylessBackupProgress/EnterPin'))
-        await screen.findByTestId('digit1', undefined, { timeout: 300 })
-      })
-    }
+    if (answer === 'refused at first') await press('KeylessBackupProgress/EnterPin')
     if (answer !== 'refused') await typePin(app.wallet.pin)
     await screen.findByText(title)
     expect(backups.size).toBe(stored)
@@ -394,8 +388,7 @@ test("who postpones a failed set-up from the home tab's card isn't led back to i
 })
 
 test('a delete that fails says so, and can be tried again', async () => {
-  // The PIN that was refused a moment ago counts as refused for half a second more.
-  await waitFor(async () => expect(await run(setup)).toBe('Completed'))
+  expect(await run(setup)).toBe('Completed')
   await drawScreen(Screens.SecuritySubmenu, undefined, { store: app.store })
   typesPin.mockRestore()
   await next('/api/deleteEncryptedMnemonic', { status: 500 })
