@@ -10,14 +10,21 @@ import { currentState } from 'src/store/currentStore'
 import { isPayingSelector } from 'src/transactions/selectors'
 import { selectPendingActions } from 'src/walletConnect/selectors'
 
+/** What is being paid or signed, if anything is. */
+export function findPayment() {
+  const state = currentState()
+  const isPaying = isPayingSelector(state) || selectPendingActions(state).length > 0
+  return (
+    [...answersUnderWay.values()].find(Boolean) ??
+    (isPaying ? translator.t('confirmTransaction') : undefined)
+  )
+}
+
 /** What the PIN or biometry confirms: nobody should pay, or back up for others, by what they give to open the app. */
 export function findPurpose() {
+  const payment = findPayment()
+  if (payment) return payment
   const state = currentState()
-  const answered = [...answersUnderWay.values()].find(Boolean)
-  if (answered) return answered
-  if (isPayingSelector(state) || selectPendingActions(state).length > 0) {
-    return translator.t('confirmTransaction')
-  }
   const isBackingUp =
     appKeyshareSelector(state) &&
     keylessBackupStatusSelector(state) === KeylessBackupStatus.InProgress

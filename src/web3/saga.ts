@@ -3,7 +3,7 @@ import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { getPasswordSaga } from 'src/pincode/authentication'
-import { findPurpose } from 'src/pincode/findPurpose'
+import { findPayment } from 'src/pincode/findPurpose'
 import { finishPinChange } from 'src/pincode/finishPinChange'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
 import { _getPasswordHash, isOfLastPin } from 'src/pincode/password'
@@ -112,7 +112,7 @@ export function* unlockAccount(address: string) {
   if (accounts.isUnlocked(address)) {
     return UnlockResult.SUCCESS
   }
-  if (findPurpose()) clearPasswordCaches() // a PIN that was given for something else doesn't pay
+  if (findPayment()) clearPasswordCaches() // a PIN that was given for something else doesn't pay
   try {
     let password: string
     let isUnlocked: boolean
