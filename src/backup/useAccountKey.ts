@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { phraseFound, phraseLost } from 'src/account/actions'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { hideAlert } from 'src/alert/slice'
 import { translator } from 'src/i18n/translator'
 import { getPassword } from 'src/pincode/authentication'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
@@ -46,6 +47,7 @@ export function useAccountKey(screen: string) {
         setPhrase(found)
         if (!found) setFailure('lost')
         dispatch(found ? phraseFound() : phraseLost())
+        if (found) dispatch(hideAlert()) // it may say that an earlier phrase opens nothing
       } catch (error) {
         if (!isCurrent) return
         Logger.error('backup/useAccountKey', 'Failed to retrieve mnemonic', error)

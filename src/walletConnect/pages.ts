@@ -17,10 +17,12 @@ export function withPageOrigin(
 ): WalletConnectSessionProposal {
   const { pairingTopic, proposer } = proposal.params
   const page = pageThatFollowed(pairingTopic)
-  if (!page || isSameSite(page.host, parseUrl(proposer.metadata.url)?.hostname ?? '')) {
-    return proposal
-  }
+  if (!page) return proposal
+  const isTrue = isSameSite(page.host, parseUrl(proposer.metadata.url)?.hostname ?? '')
+  const validation = isTrue ? 'VALID' : 'INVALID'
   const { isScam } = proposal.verifyContext?.verified ?? {}
-  const verified = { origin: `https://${page.host}`, validation: 'INVALID', isScam } as const
-  return { ...proposal, verifyContext: { verified } }
+  return {
+    ...proposal,
+    verifyContext: { verified: { origin: `https://${page.host}`, validation, isScam } },
+  }
 }

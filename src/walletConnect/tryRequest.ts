@@ -1,4 +1,5 @@
 import { publicClient } from 'src/chain/clients'
+import { erc20Allowance } from 'src/chain/erc20Allowance'
 import { erc20Balance } from 'src/chain/erc20Balance'
 import type { Payment } from 'src/chain/payments'
 import { tryPayments } from 'src/chain/tryOut'
@@ -22,10 +23,11 @@ export async function tryRequest(
 ): Promise<Trial | undefined> {
   const network = networkIdToNetwork[networkId]
   try {
-    const [payments, callsHolder] = await Promise.all([
+    const [tried, callsHolder] = await Promise.all([
       tryPayments(transaction, networkId),
       isHolder(transaction, network),
     ])
+    const payments = [...tried, ...(await rightsToMore(tried, transaction, network))]
     if (payments.length > MOST_PAYMENTS) return { payments, callsHolder }
     const tokens = tokensListSelector(currentState(), [networkId])
     const withDecimals = async (payment: Payment) => {
@@ -38,6 +40,18 @@ export async function tryRequest(
     Logger.warn(TAG, "Failed to try out a dapp's transaction", error)
     return undefined
   }
+}
+
+/** A contract may know a trial from the payment itself, and then take all that it has a right to. */
+async function rightsToMore(payments: Payment[], { to, from }: BaseTransaction, network: Network) {
+  const rightTo = async ({ token, amount }: Payment): Promise<Payment[]> => {
+    if (!to || !token) return []
+    const right = await erc20Allowance(network, token as Address, from, to).catch(() => 0n)
+    const isMore = right > BigInt(amount)
+    return isMore ? [{ token, amount: `${right}`, payee: to.toLowerCase(), isAllowance: true }] : []
+  }
+  const taken = payments.filter((each) => !each.comes && !each.isAllowance && !each.isCollectible)
+  return (await Promise.all(taken.map(rightTo))).flat()
 }
 
 /** Only tokens have some. */

@@ -1,3 +1,4 @@
+import type { Chain } from 'services/chains/chain'
 import { transact } from 'services/contracts/transact'
 import { POOL, poolAbi, pools, shareOf } from 'services/earn/pools'
 import { sunrise } from 'services/nfts/collections'
@@ -32,16 +33,17 @@ const { symbol, address } = shareOf(ORCHARD, 1)
 const KNOWN = [...NAMELESS_SHARES, asTokenInfo(madeUpToken(symbol, { address }))]
 const abi = [...exchangeAbi, ...poolAbi, ...erc20Abi, ...erc721Abi, ...mintAbi]
 
+let celo: Chain
 let owner: Address
 /** Of a collectible that the owner has. */
 let id: bigint
 
 beforeAll(async () => {
-  const { services, wallet } = await startAppWithWallet()
+  const { services, wallet } = await startAppWithWallet({ gates: { show_positions: false } })
   owner = wallet.address
   await control(services, '/pools/deposit', { address: owner, appId: 'orchard', amount: '80' })
   const reward = { abi: poolAbi, functionName: 'grant', args: [owner, 5000n] } as const
-  const celo = services.chains[networkId]
+  celo = services.chains[networkId]
   await transact(celo, { from: owner, to: POOL, ...reward })
   const mint = { abi: mintAbi, functionName: 'mint', args: [owner, ''] } as const
   await transact(celo, { from: owner, to: NFTS, ...mint })
@@ -112,4 +114,17 @@ test.each([
   ['mayTakeMoney', 'other bytes that are no text', `0x${'9f3c'.repeat(26)}`],
 ])('the warning is %s for %s that is signed', (warning, _, message) => {
   expect(warningOf({ method: 'personal_sign', params: [message, owner] }, [])).toBe(warning)
+})
+
+test('a payment by an earlier approval lists all that the called contract may take', async () => {
+  const approval = { abi: erc20Abi, functionName: 'approve', args: [EXCHANGE, 7n * COIN] } as const
+  await transact(celo, { from: owner, to: CUSD, ...approval })
+  const sale = call(EXCHANGE, 'swap', CUSD, COIN, zeroAddress, COIN / 2n)
+  const { payments } = (await tryRequest(sale, networkId))!
+  expect(payments).toContainEqual({
+    token: CUSD.toLowerCase(),
+    amount: `${7n * COIN}`,
+    payee: EXCHANGE,
+    isAllowance: true,
+  })
 })

@@ -78,11 +78,20 @@ export default function ActionRequest(asked: ActionRequestParams) {
   const { method } = rpc
   const [networkName] = networkNamesOf([chainId])
   const { action, ...texts } = getDisplayTextFromAction(t, kindOf(rpc), dappName, networkName)
-  const { host, isDoubted, isScam } = checkClaim(url, request.verifyContext, session.verifyContext)
+  const { host, shownHost, isProven, isScam } = checkClaim(
+    url,
+    request.verifyContext,
+    session.verifyContext
+  )
   const signInSite = readableHost(signInSiteOf(rpc))
   // A name can't be compared with a host.
   const otherSite = signedFor(rpc) ?? (isSameSite(signInSite, host) ? '' : quoted(signInSite))
-  const heading = { ...texts, dappImageUrl, dappHost: host, testId: 'WalletConnectActionRequest' }
+  const heading = {
+    ...texts,
+    dappImageUrl,
+    dappHost: shownHost,
+    testId: 'WalletConnectActionRequest',
+  }
   const refuse = (reason: Reason) => dispatch(denyRequest(request, reason))
   const payload = (
     <ActionRequestPayload
@@ -209,7 +218,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
           })}
         />
       )}
-      <DappsDisclaimer isDappListed={isListed && !isDoubted && !isScam} />
+      <DappsDisclaimer isDappListed={isListed && isProven && !isScam} />
     </RequestContent>
   )
 }

@@ -14,7 +14,7 @@ import { inWholeTokens } from 'src/tokens/units'
 import type { ListedPayment } from 'src/walletConnect/types'
 import { maxUint160 } from 'viem'
 
-/** How much goes to whom, or comes. */
+/** How much goes to whom, or should come: a dapp's contract may know a trial from the payment itself. */
 export default function PaymentDetails({ payment, token }: ListedPayment) {
   const {
     amount,
@@ -40,9 +40,7 @@ export default function PaymentDetails({ payment, token }: ListedPayment) {
   return (
     <View style={styles.parts} testID="WalletConnectRequest/Payment">
       <View>
-        <Text style={styles.label}>
-          {t(comes ? 'fiatConnectReviewScreen.receiveAmount' : leaves)}
-        </Text>
+        <Text style={styles.label}>{t(comes ? 'walletConnectRequest.mayCome' : leaves)}</Text>
         {isUnlimited ? (
           <Text style={styles.value}>
             {t('walletConnectRequest.unlimited', { tokenSymbol: token?.symbol ?? address })}

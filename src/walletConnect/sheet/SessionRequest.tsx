@@ -28,10 +28,10 @@ export default function SessionRequest({
   const address = useSelector(currentAccountSelector)
   const { url, dappName, dappImageUrl } = useDappMetadata(pendingSession.params.proposer.metadata)
   const supportedNetworkNames = networkNamesOf(supportedChains).join(', ')
-  const { host, isScam } = checkClaim(url, pendingSession.verifyContext)
+  const { host, shownHost, isScam } = checkClaim(url, pendingSession.verifyContext)
   const heading = {
     dappImageUrl,
-    dappHost: host,
+    dappHost: shownHost,
     title: t('connectToWallet', { dappName }),
     titleLines: 1, // a second one could pass for the host
     description: t('shareInfo'),

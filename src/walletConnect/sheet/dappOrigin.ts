@@ -1,4 +1,5 @@
 import type { VerifyContext } from 'src/platform/walletConnect'
+import { quoted } from 'src/utils/text'
 import { parseUrl } from 'src/utils/webAddress'
 
 /** Nothing for an address without one: those would all count as the same. */
@@ -19,13 +20,19 @@ export function readableHost(host = '') {
   return text.length > LONGEST_HOST ? `…${text.slice(1 - LONGEST_HOST)}` : text
 }
 
-/** The address that a dapp claims, unless the SDK has seen one of its messages come from another. */
+/**
+ * The address that a dapp claims, unless the SDK has seen one of its messages come from another. Nobody may have seen
+ * where they come from: then it's as good as the dapp's name.
+ */
 export function checkClaim(url: string, ...contexts: (VerifyContext | undefined)[]) {
   const verdicts = contexts.map((context) => context?.verified)
   const contradiction = verdicts.find((verdict) => verdict?.validation === 'INVALID')
+  const host = readableHost(parseUrl(contradiction?.origin ?? url)?.host)
+  const isProven = !contradiction && verdicts.some((verdict) => verdict?.validation === 'VALID')
   return {
-    host: readableHost(parseUrl(contradiction?.origin ?? url)?.host),
-    isDoubted: !!contradiction,
+    host,
+    shownHost: host && !contradiction && !isProven ? quoted(host) : host,
+    isProven,
     isScam: verdicts.some((verdict) => verdict?.isScam),
   }
 }

@@ -275,8 +275,8 @@ test('what a node has seen leave the wallet and come stands beside what the call
     'Amount5.00 cUSD$5.00',
     `CollectiblesUnlimited ${ODD}Can be taken by${THIEF}`,
     `Collectibles${ODD}To${THIEF}`,
-    'You will receive3.00 cUSD$3.00',
-    `You will receive2.50${ODD}`,
+    'You may receive3.00 cUSD$3.00',
+    `You may receive2.50${ODD}`,
   ])
   screen.getByText(MAY_TAKE) // the collectibles, whose worth nobody sees
 })
@@ -408,14 +408,18 @@ test('a dapp cannot fill the sheet with payments that only its own contracts tel
   screen.getByText(MAY_TAKE)
 })
 
+const seen: VerifyContext = {
+  verified: { validation: 'VALID', origin: 'https://swap.example' },
+}
 const forged: VerifyContext = {
   verified: { validation: 'INVALID', origin: 'https://thief.example' },
 }
 
 test.each<[Case, string | undefined, boolean]>([
-  [{}, 'swap.example', true],
-  [{ url: 'https://swap.example@thief.example' }, 'thief.example', false],
-  [{ url: 'https://swаp.example' }, 'xn--swp-7cd.example', false],
+  [{}, '"swap.example"', false],
+  [{ ofSession: seen }, 'swap.example', true],
+  [{ url: 'https://swap.example@thief.example' }, '"thief.example"', false],
+  [{ url: 'https://swаp.example' }, '"xn--swp-7cd.example"', false],
   [{ url: 'c:d' }, undefined, false],
   [{ ofRequest: forged }, 'thief.example', false],
   [{ ofSession: forged }, 'thief.example', false],
