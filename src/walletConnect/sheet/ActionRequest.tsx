@@ -1,11 +1,15 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
+import { StyleSheet } from 'react-native'
 import { getTerms } from 'src/chain/fees'
 import { type Payment, paymentKey } from 'src/chain/payments'
 import { getPreparedTransaction } from 'src/chain/serializableTransactions'
 import EstimatedNetworkFee from 'src/components/connected/EstimatedNetworkFee'
+import Text from 'src/components/Text'
 import type { Reason } from 'src/platform/walletConnect'
 import { useDispatch, useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
 import { tokensListSelector } from 'src/tokens/selectors'
 import { Logger } from 'src/utils/Logger'
 import { quotable, quoted } from 'src/utils/text'
@@ -20,7 +24,7 @@ import {
   SERVER_ERROR,
 } from 'src/walletConnect/consts'
 import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
-import { paymentsOf, paymentsOfPermit, withTokens } from 'src/walletConnect/paymentsOf'
+import { paymentsOf, paymentsOfPermit, saysAll, withTokens } from 'src/walletConnect/paymentsOf'
 import { kindOf, signedFor, signedParam, signInSiteOf } from 'src/walletConnect/requestParams'
 import { sessionSelector } from 'src/walletConnect/selectors'
 import ActionRequestPayload from 'src/walletConnect/sheet/ActionRequestPayload'
@@ -79,6 +83,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
   const [networkName] = networkNamesOf([chainId])
   const { action, ...texts } = getDisplayTextFromAction(t, kindOf(rpc), dappName, networkName)
   const { host, shownHost, isProven, isScam } = checkClaim(
+    t,
     url,
     request.verifyContext,
     session.verifyContext
@@ -195,6 +200,9 @@ export default function ActionRequest(asked: ActionRequestParams) {
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
       {networkId && <Payments payments={listed} />}
+      {preparedTransaction && !warning && !saysAll(preparedTransaction) && (
+        <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>
+      )}
       {payload}
       {preparedTransaction && networkId && (
         <EstimatedNetworkFee
@@ -222,3 +230,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
     </RequestContent>
   )
 }
+
+const styles = StyleSheet.create({
+  asTried: { ...typeScale.bodySmall, color: Colors.gray4 },
+})

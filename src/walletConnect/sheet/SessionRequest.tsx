@@ -28,7 +28,7 @@ export default function SessionRequest({
   const address = useSelector(currentAccountSelector)
   const { url, dappName, dappImageUrl } = useDappMetadata(pendingSession.params.proposer.metadata)
   const supportedNetworkNames = networkNamesOf(supportedChains).join(', ')
-  const { host, shownHost, isScam } = checkClaim(url, pendingSession.verifyContext)
+  const { host, shownHost, isScam } = checkClaim(t, url, pendingSession.verifyContext)
   const heading = {
     dappImageUrl,
     dappHost: shownHost,

@@ -1,5 +1,5 @@
+import type { TFunction } from 'i18next'
 import type { VerifyContext } from 'src/platform/walletConnect'
-import { quoted } from 'src/utils/text'
 import { parseUrl } from 'src/utils/webAddress'
 
 /** Nothing for an address without one: those would all count as the same. */
@@ -21,17 +21,18 @@ export function readableHost(host = '') {
 }
 
 /**
- * The address that a dapp claims, unless the SDK has seen one of its messages come from another. Nobody may have seen
- * where they come from: then it's as good as the dapp's name.
+ * The address that a dapp claims, unless the SDK has seen one of its messages come from another. Often nobody
+ * has seen where they come from.
  */
-export function checkClaim(url: string, ...contexts: (VerifyContext | undefined)[]) {
+export function checkClaim(t: TFunction, url: string, ...contexts: (VerifyContext | undefined)[]) {
   const verdicts = contexts.map((context) => context?.verified)
   const contradiction = verdicts.find((verdict) => verdict?.validation === 'INVALID')
   const host = readableHost(parseUrl(contradiction?.origin ?? url)?.host)
   const isProven = !contradiction && verdicts.some((verdict) => verdict?.validation === 'VALID')
   return {
     host,
-    shownHost: host && !contradiction && !isProven ? quoted(host) : host,
+    shownHost:
+      host && !contradiction && !isProven ? t('walletConnectRequest.saysItIs', { host }) : host,
     isProven,
     isScam: verdicts.some((verdict) => verdict?.isScam),
   }

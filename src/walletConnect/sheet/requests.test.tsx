@@ -257,6 +257,19 @@ test.each([
   }
 )
 
+test.each([
+  ['a swap', 'deposit', 1],
+  ['a plain payment', 'transfer', 0],
+])(
+  'the sheet of %s by the method "%s" has %i times the word that it shows a trial',
+  async (_, method, times) => {
+    const spent = { token: CUSD.address!, amount: `${UNIT}`, payee: SHOP }
+    const got = { amount: `${UNIT}`, comes: true }
+    await drawRequest(sending({ ...dollars, data: call(method, SHOP, UNIT) }, [spent, got]))
+    expect(screen.queryAllByText(/^This is what a trial shows/)).toHaveLength(times)
+  }
+)
+
 test('what a node has seen leave the wallet and come stands beside what the call says, once', async () => {
   const data = call('transfer', THIEF, UNIT)
   const collectible = { token: ODD, payee: THIEF, isCollectible: true }
@@ -416,10 +429,10 @@ const forged: VerifyContext = {
 }
 
 test.each<[Case, string | undefined, boolean]>([
-  [{}, '"swap.example"', false],
+  [{}, 'Says it is swap.example', false],
   [{ ofSession: seen }, 'swap.example', true],
-  [{ url: 'https://swap.example@thief.example' }, '"thief.example"', false],
-  [{ url: 'https://swаp.example' }, '"xn--swp-7cd.example"', false],
+  [{ url: 'https://swap.example@thief.example' }, 'Says it is thief.example', false],
+  [{ url: 'https://swаp.example' }, 'Says it is xn--swp-7cd.example', false],
   [{ url: 'c:d' }, undefined, false],
   [{ ofRequest: forged }, 'thief.example', false],
   [{ ofSession: forged }, 'thief.example', false],
