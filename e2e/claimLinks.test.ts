@@ -26,6 +26,7 @@ async function reviewLink(page: Page, amount: string, symbol: string) {
 
 async function confirmLink(page: Page) {
   await pressUntilPinIsAsked(page.getByTestId('JumpstartSendConfirmation/ConfirmButton'))
+  await expect(page.getByText(/^Confirm transaction: .* → Live Link$/)).toBeVisible()
   await givePin(page)
   // This browser has no share sheet, so the message is copied.
   await page.getByRole('button', { name: 'Show QR Code', exact: true }).click()

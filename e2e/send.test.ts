@@ -92,6 +92,8 @@ test('who keeps pressing Send on a slow phone pays once', async ({ wallet, servi
   await scan(page, `zentavo://wallet/pay?address=${payee}&amount=1.5&currencyCode=USD`)
   await expect(page.getByTestId('ConfirmButton')).toBeEnabled()
   await keepPressing(page, 'ConfirmButton')
+  const short = `${payee.slice(0, 6)}...${payee.slice(-4)}`
+  await expect(page.getByText(`Confirm transaction: 1.50 cUSD → ${short}`)).toBeVisible()
   await givePin(page)
   await expect(page.getByTestId('ConfirmButton')).toHaveCount(0, { timeout: 30_000 })
   await expect.poll(() => balanceOf(services, payee)).toBe(parseUnits('1.5', 18))

@@ -1,6 +1,7 @@
 import BigNumber from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
+import { translator } from 'src/i18n/translator'
 import { getEscrow } from 'src/jumpstart/config'
 import { reclaimContextId } from 'src/jumpstart/reclaim/pendingReclaim'
 import { getSendProperties } from 'src/jumpstart/sendProperties'
@@ -19,6 +20,7 @@ import { Screens } from 'src/navigator/Screens'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { untilPinIsTyped } from 'src/pincode/untilPinIsTyped'
 import { vibrateError } from 'src/platform/haptics'
+import { purposeOf } from 'src/transactions/sending/purposeOf'
 import {
   recordLast,
   recordOf,
@@ -29,6 +31,7 @@ import { waitUntilSettled } from 'src/transactions/sending/waitForReceipt'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { call, put, spawn } from 'typed-redux-saga'
 
 const TAG = 'WalletJumpstart/saga'
@@ -47,6 +50,9 @@ export function* sendJumpstartTransactions({
     const transactions = recordDeposit(payload)
     Logger.debug(DEPOSIT_TAG, 'Executing send transaction', tokenId)
     AppAnalytics.track(JumpstartEvents.jumpstart_send_start, properties)
+    const payee = translator.t('feedItemJumpstartTitle')
+    const purpose = purposeOf(new BigNumber(sendAmount), sendToken.symbol, payee)
+    yield* call(getConnectedUnlockedAccount, purpose)
     const { hash, succeeded } = yield* sendUntilSettled(DEPOSIT_TAG, transactions, networkId)
     if (!succeeded) throw new Error(`Jumpstart transaction reverted: ${hash}`)
 

@@ -85,7 +85,12 @@ export async function getPassword(
   return password
 }
 
-export function* getPasswordSaga(account: string, withVerification?: boolean, storeHash?: boolean) {
+export function* getPasswordSaga(
+  account: string,
+  withVerification?: boolean,
+  storeHash?: boolean,
+  purpose?: string
+) {
   const pincodeType = yield* select(pincodeTypeSelector)
   switch (pincodeType) {
     case PincodeType.Unset:
@@ -94,7 +99,7 @@ export function* getPasswordSaga(account: string, withVerification?: boolean, st
       throw new Error('Pin has never been set')
     case PincodeType.CustomPin:
     case PincodeType.PhoneAuth:
-      return yield* call(getPassword, account, withVerification, storeHash)
+      return yield* call(getPassword, account, withVerification, storeHash, purpose)
     default: // as a stored state may have it
       throw new Error(`Unsupported Pincode Type ${pincodeType}`)
   }

@@ -58,26 +58,30 @@ test.each([
   ['is another by now', '+14155550199', [ANA], '+14155550101', undefined, undefined],
   ['has another wallet by now', '+14155550101', [OTHER], '0xaaaa...aaaa', undefined, ANA],
   ['has two, none confirmed', '+14155550101', [ANA, OTHER], '0xaaaa...aaaa', undefined, ANA],
-])('whom the review names when her number %s', async (_, current, listed, name, paid, address) => {
-  const e164PhoneNumber = '+14155550101'
-  const ana = { name: 'Ana', e164PhoneNumber, recipientType: RecipientType.PhoneNumber }
-  const state = {
-    ...holding(token),
-    identity: {
-      e164NumberToAddress: { [e164PhoneNumber]: listed },
-      addressToE164Number: { [ANA]: e164PhoneNumber },
-    },
-    recipients: { phoneRecipientCache: { [current]: ana } },
+])(
+  'whom the review names of those who were paid before, when her number %s',
+  async (_, current, listed, name, paid, address) => {
+    const e164PhoneNumber = '+14155550101'
+    const ana = { name: 'Ana', e164PhoneNumber, recipientType: RecipientType.PhoneNumber }
+    const state = {
+      ...holding(token),
+      identity: {
+        e164NumberToAddress: { [e164PhoneNumber]: listed },
+        addressToE164Number: { [ANA]: e164PhoneNumber },
+      },
+      recipients: { phoneRecipientCache: { [current]: ana } },
+      transactions: { payees: [ANA] },
+    }
+    await drawScreen(
+      Screens.SendConfirmation,
+      { ...source, isFromScan: false, transactionData: paying({ ...ana, address: ANA }) },
+      { state }
+    )
+    expect((await screen.findByTestId('DisplayName')).textContent).toBe(name)
+    expect(screen.queryByTestId('RecipientNumber')?.textContent).toBe(paid)
+    expect(screen.queryByTestId('RecipientAddress')?.textContent).toBe(address)
   }
-  await drawScreen(
-    Screens.SendConfirmation,
-    { ...source, isFromScan: false, transactionData: paying({ ...ana, address: ANA }) },
-    { state }
-  )
-  expect((await screen.findByTestId('DisplayName')).textContent).toBe(name)
-  expect(screen.queryByTestId('RecipientNumber')?.textContent).toBe(paid)
-  expect(screen.queryByTestId('RecipientAddress')?.textContent).toBe(address)
-})
+)
 
 const alike = (middle: string) => `0xaaaa${middle.repeat(32)}aaaa`
 
@@ -130,10 +134,10 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     'paid one that looks alike, and chosen the number that leads to this one',
     { ...paidAs(undefined, alike('b')), ...lookedUp },
     chosen,
-    undefined,
+    UNKNOWN,
   ],
   ['only looked up her number', lookedUp, {}, UNKNOWN],
-  ['looked up the number of a contact', { ...lookedUp, recipients: asContact }, {}, undefined],
+  ['looked up the number of a contact', { ...lookedUp, recipients: asContact }, {}, UNKNOWN],
   [
     'got money from an address that looks alike',
     { transactions: { partners: [alike('b')] } },

@@ -40,8 +40,8 @@ export const recentRecipientsSelector = createSelector(
  * people's friends: that a new address is shortened like one that the wallet knows, that the name was paid elsewhere, or
  * just that the wallet doesn't know the address. Who has paid the owner isn't known by that, but thieves' addresses may look
  * like theirs.
- * @param isChosen by their number, or as a contact. Then only the name counts: a stranger may say that theirs is a
- *     friend's new number.
+ * @param isChosen by their number, or as a contact. Then no other address counts, but the name does: a stranger may say
+ *     that theirs is a friend's new number.
  */
 export function payeeNoticeSelector(
   state: StoreState,
@@ -67,7 +67,7 @@ export function payeeNoticeSelector(
   const hasName = (other?: Recipient) =>
     !!other && [getPaidName(other), getContactName(other)].some((it) => withoutForm(it) === name)
   if (name && !hasName(paid[address]) && Object.values(paid).some(hasName)) return 'paidNamesake'
-  return isChosen || isPaid || known.includes(address) ? undefined : 'unknownPayee'
+  return isPaid || known.includes(address) ? undefined : 'unknownPayee'
 }
 
 export function inviteRewardsTypeSelector(state: StoreState): InviteRewardsType {

@@ -2,16 +2,18 @@ import { showErrorOrFallback } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CeloExchangeEvents, SendEvents } from 'src/analytics/Events'
+import { translator } from 'src/i18n/translator'
 import type { Visit } from 'src/navigator/visits'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { payeeForgotten, updateAppRecipientCache } from 'src/recipients/actions'
-import { getContactName, getPaidName } from 'src/recipients/recipient'
+import { getContactName, getDisplayName, getPaidName } from 'src/recipients/recipient'
 import { appRecipientCacheSelector } from 'src/recipients/selectors'
 import { RecipientType } from 'src/recipients/types'
 import { type sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { getTokenInfo } from 'src/tokens/saga'
+import { purposeOf } from 'src/transactions/sending/purposeOf'
 import { recordOf } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
@@ -73,7 +75,8 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
     metadata: {},
   })
   // Who leaves the question for the PIN has paid nobody.
-  yield* call(getConnectedUnlockedAccount)
+  const payee = getDisplayName(recipient, translator.t)
+  yield* call(getConnectedUnlockedAccount, purposeOf(amount, token.symbol, payee))
   const paid = (yield* select(appRecipientCacheSelector))[address]
   const keepsName = paid && getPaidName(paid) && recipient.recipientType !== RecipientType.Nomspace
   // Nothing else leads from the address back to the name. The app may be gone once the payment is out.

@@ -104,8 +104,8 @@ export const getOrCreateAccount = inTurn(function* () {
   }
 })
 
-/** Unlocks an account for ten minutes, which may ask for the PIN. */
-export function* unlockAccount(address: string) {
+/** Unlocks an account for ten minutes, which may ask for the PIN and tell its purpose. */
+export function* unlockAccount(address: string, purpose?: string) {
   const tag = `${TAG}@unlockAccount`
   Logger.debug(tag, `Unlocking account: ${address}`)
   const accounts = yield* call(getKeychainAccounts)
@@ -117,7 +117,7 @@ export function* unlockAccount(address: string) {
     let password: string
     let isUnlocked: boolean
     do {
-      password = yield* call(getPasswordSaga, address)
+      password = yield* call(getPasswordSaga, address, undefined, undefined, purpose)
       isUnlocked = yield* call(unlock, address, password)
     } while (!isUnlocked && !isOfLastPin(password)) // the PIN has changed meanwhile
     if (!isUnlocked && (yield* select(pincodeTypeSelector)) === PincodeType.PhoneAuth) {
@@ -139,9 +139,9 @@ export function* unlockAccount(address: string) {
 }
 
 /** The wallet's address, its account unlocked for signing. */
-export function* getConnectedUnlockedAccount() {
+export function* getConnectedUnlockedAccount(purpose?: string) {
   const account = yield* call(getWalletAddress)
-  const result = yield* call(unlockAccount, account)
+  const result = yield* call(unlockAccount, account, purpose)
   if (result === UnlockResult.FAILURE) {
     throw new Error(ErrorMessages.INCORRECT_PIN)
   }
