@@ -18,12 +18,12 @@ import 'testing/store'
 const after = (actions: UnknownAction[]) =>
   actions.reduce(rootReducer, rootReducer(undefined, { type: 'start' }))
 
-test('without its wallet the app forgets all but the currency and the known numbers', () => {
-  const kept = [
-    selectPreferredCurrency(LocalCurrencyCode.PHP),
+test('without its wallet the app forgets all but the currency', () => {
+  const kept = [selectPreferredCurrency(LocalCurrencyCode.PHP)]
+  const forgotten = [
+    ...[setAccount('0xabc'), saveName('Ana'), setHasSeenVerificationNux(true)],
     updateE164PhoneNumberAddresses({ '+541': ['0x1'] }, { '0x1': '+541' }),
   ]
-  const forgotten = [setAccount('0xabc'), saveName('Ana'), setHasSeenVerificationNux(true)]
   expect(after([...kept, ...forgotten, clearStoredAccount('0xabc')])).toEqual(after(kept))
 })
 

@@ -9,11 +9,8 @@ const combined = combineReducers({ ...reducersList, ...apiReducersList })
 /** Who removes or leaves a wallet starts every slice anew, but for what stays useful. */
 export function rootReducer(state: StoreState | undefined, action: UnknownAction): StoreState {
   if (clearStoredAccount.match(action) && state) {
-    return {
-      ...combined(undefined, action),
-      localCurrency: state.localCurrency,
-      identity: reducersList.identity(state.identity, action),
-    }
+    // Not whose wallets the numbers lead to: the phone may get a new owner, and would pay whom this one has confirmed.
+    return { ...combined(undefined, action), localCurrency: state.localCurrency }
   }
   if (leaveAccount.match(action) && state) {
     // The onboarding goes on, for another wallet.
