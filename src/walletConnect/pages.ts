@@ -17,10 +17,11 @@ export function withPageOrigin(
 ): WalletConnectSessionProposal {
   const { pairingTopic, proposer } = proposal.params
   const page = pageThatFollowed(pairingTopic)
-  if (!page) return proposal
+  const { isScam, validation: seen } = proposal.verifyContext?.verified ?? {}
+  // A page may hold a link of somebody else's, whom the SDK has seen elsewhere.
+  if (!page || seen === 'INVALID') return proposal
   const isTrue = isSameSite(page.host, parseUrl(proposer.metadata.url)?.hostname ?? '')
   const validation = isTrue ? 'VALID' : 'INVALID'
-  const { isScam } = proposal.verifyContext?.verified ?? {}
   return {
     ...proposal,
     verifyContext: { verified: { origin: `https://${page.host}`, validation, isScam } },
