@@ -107,7 +107,7 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   }
   if (isWalletConnectDeepLink(deepLink)) {
     yield* call(whenNavigatorIsReady)
-    return yield* call(handleWalletConnectDeepLink, deepLink)
+    return yield* call(handleWalletConnectDeepLink, deepLink, page)
   }
 
   const link = parseLink(deepLink, isSecureOrigin)

@@ -10,14 +10,21 @@ import { useSelector } from 'src/store/hooks'
 import { useTokensInfo } from 'src/tokens/hooks'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
+interface Props {
+  address: string
+  /** In ms. */
+  until?: number
+}
+
 /** What this wallet has sent to an address within the last day, so that nobody pays a link twice unawares. */
-export default function SentNotice({ address }: { address: string }) {
+export default function SentNotice({ address, until = Infinity }: Props) {
   const { t, i18n } = useTranslation()
   const [now] = useState(Date.now)
   const payments = useSelector(getRecentPayments)
     .filter(
       (payment) =>
         payment.address?.toLowerCase() === address.toLowerCase() &&
+        payment.timestamp < until &&
         now - payment.timestamp < ONE_DAY_IN_MILLIS
     )
     .reverse()

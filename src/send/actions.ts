@@ -2,6 +2,7 @@ import { createAction } from '@reduxjs/toolkit'
 import type BigNumber from 'bignumber.js'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import type { Recipient } from 'src/recipients/types'
+import type { RecentPayment } from 'src/send/types'
 import type { NetworkId } from 'src/web3/networks'
 
 /**
@@ -44,3 +45,6 @@ export const sendPaymentSuccess = createAction<{
 export const sendPaymentFailure = createAction<{ confirmation: string }>(
   'SEND/SEND_PAYMENT_FAILURE'
 )
+
+/** One that a dapp has asked for. */
+export const paymentMade = createAction<RecentPayment>('SEND/PAYMENT_MADE')

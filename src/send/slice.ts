@@ -3,7 +3,8 @@ import { updateRemoteConfigValues } from 'src/app/actions'
 import { REMOTE_CONFIG_VALUES_DEFAULTS } from 'src/firebase/remoteConfigValuesDefaults'
 import { payeeForgotten, updateAppRecipientCache } from 'src/recipients/actions'
 import { type Recipient, RecipientType } from 'src/recipients/types'
-import { sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
+import { paymentMade, sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
+import type { RecentPayment } from 'src/send/types'
 import {
   addStandbyTransaction,
   transactionEnded,
@@ -13,18 +14,6 @@ import { TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const RECENT_RECIPIENTS_TO_STORE = 8
-
-interface RecentPayment {
-  /** In whole tokens. */
-  amount: number
-  /** In ms. */
-  timestamp: number
-  /** These two lack where an older version has paid. */
-  address?: string
-  tokenId?: string
-  /** Older versions have kept it only of what was pending for long. */
-  hash?: string
-}
 
 export interface State {
   /** A payment is on its way: it has neither succeeded nor failed. */
@@ -57,6 +46,12 @@ const initialState: State = {
 /** Nothing was sent after all. */
 function forget(state: State, failed: string) {
   state.recentPayments = state.recentPayments.filter(({ hash }) => hash !== failed)
+}
+
+function remember(state: State, payment: RecentPayment) {
+  const isRecent = ({ timestamp }: RecentPayment) =>
+    payment.timestamp - timestamp < ONE_DAY_IN_MILLIS
+  state.recentPayments = [...state.recentPayments.filter(isRecent), payment]
 }
 
 export const { reducer } = createSlice({
@@ -95,11 +90,10 @@ export const { reducer } = createSlice({
       .addCase(addStandbyTransaction, (state, { payload }) => {
         if (payload.type !== TokenTransactionTypeV2.Sent) return
         const { address, amount, timestamp, transactionHash: hash } = payload
-        state.recentPayments = [
-          ...state.recentPayments.filter((each) => timestamp - each.timestamp < ONE_DAY_IN_MILLIS),
-          { address, amount: Math.abs(+amount.value), tokenId: amount.tokenId, timestamp, hash },
-        ]
+        const { tokenId, value } = amount
+        remember(state, { address, amount: Math.abs(+value), tokenId, timestamp, hash })
       })
+      .addCase(paymentMade, (state, { payload }) => remember(state, payload))
       .addCase(transactionWithdrawn, (state, { payload: hash }) => forget(state, hash))
       .addCase(transactionEnded, (state, { payload: { hash, end } }) => {
         if (end !== 'success') forget(state, hash)

@@ -32,7 +32,6 @@ import { clientRef } from 'src/walletConnect/client'
 import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import { deliver } from 'src/walletConnect/deliver'
 import { isInsistent, PROPOSALS } from 'src/walletConnect/insistence'
-import { withPageOrigin } from 'src/walletConnect/pages'
 import { type Question, requestKey } from 'src/walletConnect/questions'
 import { isOpen } from 'src/walletConnect/queueSaga'
 import { reportRefusal } from 'src/walletConnect/reportRefusal'
@@ -121,7 +120,7 @@ const createWalletConnectChannel = (client: WalletConnectClient) =>
         onProposal: (proposal) => {
           const { params, ...rest } = copy(proposal)
           const proposer = withSoundMetadata(params.proposer)
-          emit(sessionProposal(withPageOrigin({ ...rest, params: { ...params, proposer } })))
+          emit(sessionProposal({ ...rest, params: { ...params, proposer } }))
         },
         onDeletion: (session) => emit(sessionDeleted(session)),
         onExtension: ({ topic }) => {

@@ -618,6 +618,21 @@ test('a payment is made at once, whatever nonce its dapp names', async () => {
   await untilScreen(START)
 })
 
+test('whoever is asked for a payment again reads that it was made', async () => {
+  const asked = { from: address, to: PAYEE, value: '0x2386f26fc10000' }
+  const first = dapp.ask('eth_sendTransaction', [asked])
+  await untilOffered('Send')
+  expect(screen.queryByText(/^0\.01 CELO, /)).toBeNull()
+  await press('Send')
+  expect(await first).toMatch(/^0x/)
+  const again = dapp.ask('eth_sendTransaction', [asked])
+  await screen.findByText('Already sent to this address:')
+  screen.getByText(/^0\.01 CELO, /m)
+  closeSheet()
+  expect(await again).toMatch(/rejected/)
+  await untilScreen(START)
+})
+
 test('a call may cost a little more than when it was estimated', async () => {
   const hash = dapp.ask('eth_sendTransaction', [{ from: address, to: PAYEE, value: 5 }])
   await press('Send')
@@ -691,7 +706,11 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
   })
 
   test.each<[string, (signer: JsonRpcSigner) => Promise<unknown>, string]>([
-    ['Send transaction', (signer) => signer.sendTransaction(payment), 'Send'],
+    [
+      'Confirm transaction: 0.000000000000000005 CELO → 0x0000...dead',
+      (signer) => signer.sendTransaction(payment),
+      'Send',
+    ],
     ['Verify wallet', (signer) => signer.signMessage('I vote for Ana'), 'Allow'],
   ])(
     'knows that the PIN for "%s" is refused, which is asked for once',

@@ -1,6 +1,8 @@
+import BigNumber from 'bignumber.js'
 import { type Payment, paymentKey, sumPayments } from 'src/chain/payments'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import type { TokenInfo } from 'src/tokens/types'
+import { inWholeTokens } from 'src/tokens/units'
 import type { typedDataOf } from 'src/walletConnect/typedData'
 import type { ListedPayment } from 'src/walletConnect/types'
 import { type Address, getAddress, maxUint256, toFunctionSelector } from 'viem'
@@ -50,6 +52,15 @@ export const saysAll = (transaction: Transaction) =>
   (transaction.data ?? '0x') === '0x' ||
   REVOCATION.test(transaction.data!) ||
   paymentsOfCall(transaction).some(({ token }) => token)
+
+/** What it pays to whom, when it is a plain payment in a known token. */
+export function plainPaymentOf(transaction: Transaction, tokens: TokenInfo[]) {
+  const [listed] = saysAll(transaction) ? withTokens(paymentsOfCall(transaction), tokens) : []
+  const { payment, token } = listed ?? {}
+  if (!payment?.payee || payment.isAllowance || !token) return undefined
+  const amount = inWholeTokens(payment.amount, token.decimals)
+  return { payee: payment.payee, amount: new BigNumber(amount), token }
+}
 
 /** A right to nothing can be read without the token's own decimals. */
 const withZero = (payment: Payment): Payment =>

@@ -4,8 +4,11 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
 import { translator } from 'src/i18n/translator'
 import type { RequestAnswer, WalletConnectSessionRequest } from 'src/platform/walletConnect'
+import { formatShortenedAddress } from 'src/recipients/recipient'
+import { tokensListSelector } from 'src/tokens/selectors'
 import { asPaymentInTurn } from 'src/transactions/sending/onePayment'
 import { mayBeUnsentSelector } from 'src/transactions/sending/outgoing'
+import { purposeOf } from 'src/transactions/sending/purposeOf'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { type acceptRequest, type denyRequest, requestAnswered } from 'src/walletConnect/actions'
@@ -15,11 +18,13 @@ import { RequestErrors, SERVER_ERROR, SupportedActions } from 'src/walletConnect
 import { deliver, findEarlierPayment, respond } from 'src/walletConnect/deliver'
 import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
 import { noteAllowed } from 'src/walletConnect/insistence'
+import { plainPaymentOf } from 'src/walletConnect/paymentsOf'
 import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
 import { handleRequest, RequestError } from 'src/walletConnect/request'
 import { kindOf } from 'src/walletConnect/requestParams'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
+import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 import { call, put, select, spawn } from 'typed-redux-saga'
 
 /** The events' properties of a request; nothing when there is no session to answer on. */
@@ -38,11 +43,21 @@ function* propertiesOf(request: WalletConnectSessionRequest) {
 }
 
 /** As the sheet has had it. */
-const titleOf = (rpc: WalletConnectSessionRequest['params']['request']) =>
-  getDisplayTextFromAction(translator.t, kindOf(rpc), '').title
+function* confirmedBy({
+  request,
+  preparedTransaction,
+}: ReturnType<typeof acceptRequest>['payload']) {
+  const { chainId, request: rpc } = request.params
+  const networkId = walletConnectChainIdToNetworkId[chainId]
+  const tokens = yield* select((state) => tokensListSelector(state, networkId ? [networkId] : []))
+  const paid = preparedTransaction && plainPaymentOf(preparedTransaction, tokens)
+  return paid
+    ? purposeOf(paid.amount, paid.token.symbol, formatShortenedAddress(paid.payee))
+    : getDisplayTextFromAction(translator.t, kindOf(rpc), '').title
+}
 
-export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>) =>
-  answer(
+export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>) {
+  yield* answer(
     payload.request,
     function* () {
       const { request, preparedTransaction } = payload
@@ -90,8 +105,9 @@ export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>)
         if (!isPaid) yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
       }
     },
-    titleOf(payload.request.params.request)
+    yield* confirmedBy(payload)
   )
+}
 
 export const denyRequestSaga = ({ payload: { request, reason } }: ReturnType<typeof denyRequest>) =>
   answer(request, function* () {

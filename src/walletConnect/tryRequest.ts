@@ -1,13 +1,15 @@
 import { publicClient } from 'src/chain/clients'
-import { erc20Allowance } from 'src/chain/erc20Allowance'
 import { erc20Balance } from 'src/chain/erc20Balance'
 import type { Payment } from 'src/chain/payments'
+import { rightsOf } from 'src/chain/rightsOf'
 import { tryPayments } from 'src/chain/tryOut'
 import type { BaseTransaction } from 'src/chain/types'
 import { positionsWithBalanceSelector } from 'src/positions/selectors'
 import type { Position } from 'src/positions/types'
 import { currentState } from 'src/store/currentStore'
+import { isHeld } from 'src/tokens/facts'
 import { tokensListSelector } from 'src/tokens/selectors'
+import type { TokenInfo } from 'src/tokens/types'
 import { Logger } from 'src/utils/Logger'
 import { MOST_PAYMENTS } from 'src/walletConnect/consts'
 import type { Trial } from 'src/walletConnect/types'
@@ -23,13 +25,18 @@ export async function tryRequest(
 ): Promise<Trial | undefined> {
   const network = networkIdToNetwork[networkId]
   try {
-    const [tried, callsHolder] = await Promise.all([
+    const tokens = tokensListSelector(currentState(), [networkId])
+    const [tried, rights, callsHolder] = await Promise.all([
       tryPayments(transaction, networkId),
+      rightsOfCalled(transaction, tokens, network),
       isHolder(transaction, network),
     ])
-    const payments = [...tried, ...(await rightsToMore(tried, transaction, network))]
+    const isMore = ({ token, amount }: Payment) =>
+      !tried.some(
+        (each) => each.token === token && !each.comes && BigInt(each.amount) >= BigInt(amount)
+      )
+    const payments = [...rights.filter(isMore), ...tried]
     if (payments.length > MOST_PAYMENTS) return { payments, callsHolder }
-    const tokens = tokensListSelector(currentState(), [networkId])
     const withDecimals = async (payment: Payment) => {
       const { token, isCollectible } = payment
       const isKnown = !token || isCollectible || tokens.some(({ address }) => address === token)
@@ -43,15 +50,18 @@ export async function tryRequest(
 }
 
 /** A contract may know a trial from the payment itself, and then take all that it has a right to. */
-async function rightsToMore(payments: Payment[], { to, from }: BaseTransaction, network: Network) {
-  const rightTo = async ({ token, amount }: Payment): Promise<Payment[]> => {
-    if (!to || !token) return []
-    const right = await erc20Allowance(network, token as Address, from, to).catch(() => 0n)
-    const isMore = right > BigInt(amount)
-    return isMore ? [{ token, amount: `${right}`, payee: to.toLowerCase(), isAllowance: true }] : []
-  }
-  const taken = payments.filter((each) => !each.comes && !each.isAllowance && !each.isCollectible)
-  return (await Promise.all(taken.map(rightTo))).flat()
+async function rightsOfCalled(
+  { to, from }: BaseTransaction,
+  tokens: TokenInfo[],
+  network: Network
+) {
+  const held = tokens.filter(isHeld).flatMap(({ address }) => (address as Address) ?? [])
+  if (!to || !held.length) return []
+  const rights = await rightsOf(to, from, held, network)
+  return held.flatMap((token, index): Payment[] => {
+    const amount = `${rights[index]}`
+    return amount === '0' ? [] : [{ token, amount, payee: to.toLowerCase(), isAllowance: true }]
+  })
 }
 
 /** Only tokens have some. */

@@ -4,6 +4,7 @@ import { POOL, poolAbi, pools, shareOf } from 'services/earn/pools'
 import { sunrise } from 'services/nfts/collections'
 import { EXCHANGE, exchangeAbi } from 'services/swap/exchange'
 import { publicClient } from 'src/chain/clients'
+import { PERMIT2 } from 'src/chain/rightsOf'
 import { formatShortenedAddress } from 'src/recipients/recipient'
 import type { TokenInfo } from 'src/tokens/types'
 import { paymentsOf, withTokens } from 'src/walletConnect/paymentsOf'
@@ -14,7 +15,15 @@ import { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { startAppWithWallet } from 'testing/startApp'
 import { asTokenInfo, localToken, madeUpToken } from 'testing/tokens'
-import { type Address, encodeFunctionData, erc20Abi, erc721Abi, parseAbi, zeroAddress } from 'viem'
+import {
+  type Address,
+  encodeFunctionData,
+  erc20Abi,
+  erc721Abi,
+  maxUint256,
+  parseAbi,
+  zeroAddress,
+} from 'viem'
 import { readContract } from 'viem/actions'
 
 const networkId = NetworkId['celo-alfajores']
@@ -116,15 +125,25 @@ test.each([
   expect(warningOf({ method: 'personal_sign', params: [message, owner] }, [])).toBe(warning)
 })
 
-test('a payment by an earlier approval lists all that the called contract may take', async () => {
-  const approval = { abi: erc20Abi, functionName: 'approve', args: [EXCHANGE, 7n * COIN] } as const
-  await transact(celo, { from: owner, to: CUSD, ...approval })
-  const sale = call(EXCHANGE, 'swap', CUSD, COIN, zeroAddress, COIN / 2n)
+const approve = (token: string, spender: Address, most: bigint) =>
+  transact(celo, {
+    ...{ from: owner, to: token as Address },
+    ...{ abi: erc20Abi, functionName: 'approve', args: [spender, most] },
+  } as never)
+const right = (token: string, most: bigint) => ({
+  ...{ token, amount: `${most}`, payee: EXCHANGE, isAllowance: true },
+})
+
+test('a trial lists all that the called contract may take, also of what has not moved', async () => {
+  const [cUSD, cEUR, cREAL] = ['cUSD', 'cEUR', 'cREAL'].map((each) => localToken(each).address!)
+  await approve(cUSD!, EXCHANGE, 7n * COIN)
+  await approve(cEUR!, EXCHANGE, 8n * COIN)
+  // Whatever is asked, Permit2 says that 9 may be taken until a day in the year 36812.
+  const saysNine = '0x677ce66c50e28400005f5264ffffffffff60205260405ff3'
+  await celo.write([['anvil_setCode', [PERMIT2, saysNine]]])
+  await approve(cREAL!, PERMIT2, maxUint256)
+  const sale = call(EXCHANGE, 'swap', cUSD, COIN, zeroAddress, COIN / 2n)
   const { payments } = (await tryRequest(sale, networkId))!
-  expect(payments).toContainEqual({
-    token: CUSD.toLowerCase(),
-    amount: `${7n * COIN}`,
-    payee: EXCHANGE,
-    isAllowance: true,
-  })
+  const rights = [right(cUSD!, 7n * COIN), right(cEUR!, 8n * COIN), right(cREAL!, 9n * COIN)]
+  expect(payments).toEqual(expect.arrayContaining(rights))
 })

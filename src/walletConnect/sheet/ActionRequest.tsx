@@ -13,7 +13,7 @@ import { typeScale } from 'src/styles/fonts'
 import { tokensListSelector } from 'src/tokens/selectors'
 import { Logger } from 'src/utils/Logger'
 import { quotable, quoted } from 'src/utils/text'
-import { isSameSite } from 'src/utils/webAddress'
+import { isPartOfSite } from 'src/utils/webAddress'
 import { acceptRequest, denyRequest } from 'src/walletConnect/actions'
 import {
   chainAgnosticActions,
@@ -24,13 +24,20 @@ import {
   SERVER_ERROR,
 } from 'src/walletConnect/consts'
 import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
-import { paymentsOf, paymentsOfPermit, saysAll, withTokens } from 'src/walletConnect/paymentsOf'
+import {
+  paymentsOf,
+  paymentsOfPermit,
+  plainPaymentOf,
+  saysAll,
+  withTokens,
+} from 'src/walletConnect/paymentsOf'
 import { kindOf, signedFor, signedParam, signInSiteOf } from 'src/walletConnect/requestParams'
 import { sessionSelector } from 'src/walletConnect/selectors'
 import ActionRequestPayload from 'src/walletConnect/sheet/ActionRequestPayload'
 import DappsDisclaimer from 'src/walletConnect/sheet/DappsDisclaimer'
 import { checkClaim, readableHost } from 'src/walletConnect/sheet/dappOrigin'
 import { networkNamesOf } from 'src/walletConnect/sheet/networkNames'
+import PayeeNotices from 'src/walletConnect/sheet/PayeeNotices'
 import Payments from 'src/walletConnect/sheet/Payments'
 import RequestContent from 'src/walletConnect/sheet/RequestContent'
 import { useDappMetadata } from 'src/walletConnect/sheet/useDappMetadata'
@@ -90,7 +97,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
   )
   const signInSite = readableHost(signInSiteOf(rpc))
   // A name can't be compared with a host.
-  const otherSite = signedFor(rpc) ?? (isSameSite(signInSite, host) ? '' : quoted(signInSite))
+  const otherSite = signedFor(rpc) ?? (isPartOfSite(signInSite, host) ? '' : quoted(signInSite))
   const heading = {
     ...texts,
     dappImageUrl,
@@ -182,6 +189,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
     isScam || mayPersonTake || payments.length > MOST_PAYMENTS
       ? 'mayTakeMoney'
       : warningOf(rpc, listed, preparedTransaction, trial)
+  const paid = preparedTransaction && plainPaymentOf(preparedTransaction, tokens)
   // By its host: the name might be that of another site.
   const asker = quoted(host) || dappName
   return (
@@ -200,6 +208,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
       {networkId && <Payments payments={listed} />}
+      {paid && <PayeeNotices address={paid.payee} />}
       {preparedTransaction && !warning && !saysAll(preparedTransaction) && (
         <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>
       )}
@@ -224,6 +233,12 @@ export default function ActionRequest(asked: ActionRequestParams) {
             dappName: asker,
             site: otherSite,
           })}
+        />
+      )}
+      {!!signInSite && !otherSite && !isProven && (
+        <Warning
+          title={t('warning')}
+          description={t('walletConnectRequest.checkSignIn', { site: quoted(signInSite) })}
         />
       )}
       <DappsDisclaimer isDappListed={isListed && isProven && !isScam} />

@@ -36,6 +36,8 @@ const OWNER: Hex = `0x${'a'.repeat(40)}`
 const SHOP: Hex = `0x${'b'.repeat(40)}`
 const THIEF: Hex = `0x${'c'.repeat(40)}`
 const ODD: Hex = `0x${'d'.repeat(40)}`
+/** Shortened it reads like the thief's. */
+const ALIKE: Hex = `0xcccc${'0'.repeat(32)}cccc`
 
 interface Case extends Partial<ActionRequestParams> {
   method?: string
@@ -69,6 +71,7 @@ function drawRequest(asked: Case) {
     state: {
       ...holding(localToken('CELO'), CUSD),
       identity: { addressToDisplayName: { [SHOP]: { name: 'Corner Shop', imageUrl: null } } },
+      transactions: { partners: [ALIKE] },
       walletConnect: { sessions: [session as unknown as WalletConnectSession] },
       dapps: {
         dappsList: [{ dappUrl: 'https://swap.example/app' }, { dappUrl: 'a:b' }] as Dapp[],
@@ -270,6 +273,14 @@ test.each([
   }
 )
 
+test.each([
+  [THIEF, /^This address looks like one that your wallet knows/],
+  [ODD, /^Your wallet doesn’t know this address yet/],
+])('the sheet of a payment says what its own review would: %s', async (payee, notice) => {
+  await drawRequest(sending({ ...dollars, data: call('transfer', payee, UNIT) }))
+  screen.getByText(notice)
+})
+
 test('what a node has seen leave the wallet and come stands beside what the call says, once', async () => {
   const data = call('transfer', THIEF, UNIT)
   const collectible = { token: ODD, payee: THIEF, isCollectible: true }
@@ -442,19 +453,26 @@ test.each<[Case, string | undefined, boolean]>([
   expect(!screen.queryByText(/not listed/)).toBe(isListed)
 })
 
-test.each([
-  ['swap.example', undefined],
-  ['https://app.swap.example', undefined],
+const CHECK_BROWSER = /^Whoever asks can act as you at "app\.swap\.example"\. Allow it only/
+
+test.each<[domain: string, warning?: RegExp, url?: string, ofSession?: VerifyContext]>([
+  ['https://swap.example', undefined, 'https://www.swap.example', seen],
+  ['app.swap.example', undefined, metadata.url, seen],
+  ['app.swap.example', CHECK_BROWSER],
+  ['swap.example', /as you at "swap\.example"/, 'https://seller.swap.example', seen],
   ['my-exchange.example', /"swap\.example" can act as you at "my-exchange\.example"/],
   ['\n my-exchange.example', /as you at "my-exchange\.example"/],
   ['swap.example@my-exchange.example', /as you at "my-exchange\.example"/],
   ['notswap.example', /as you at "notswap\.example"/],
   ['bank.example', /"www\.example" can act as you at "bank\.example"/, 'https://www.example'],
-])('a sign-in at %s is warned of: %s', async (domain, warning, url = metadata.url) => {
-  const message = `${domain} wants you to sign in with your Ethereum account:\n0x`
-  await drawRequest({ params: [stringToHex(message)], url })
-  expect(screen.queryByText(/as you/)).toEqual(warning ? screen.getByText(warning) : null)
-})
+])(
+  'a sign-in at %s is warned of: %s',
+  async (domain, warning, url = metadata.url, ofSession = undefined) => {
+    const message = `${domain} wants you to sign in with your Ethereum account:\n0x`
+    await drawRequest({ params: [stringToHex(message)], url, ofSession })
+    expect(screen.queryByText(/as you/)).toEqual(warning ? screen.getByText(warning) : null)
+  }
+)
 
 test("a dapp that only claims an address isn't taken for its owner when it signs in there", async () => {
   await drawRequest({

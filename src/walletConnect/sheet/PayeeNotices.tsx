@@ -1,0 +1,33 @@
+import { useState } from 'react'
+import { useTranslation } from 'react-i18next'
+import { StyleSheet } from 'react-native'
+import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
+import Text from 'src/components/Text'
+import { getRecipientFromAddress } from 'src/recipients/recipient'
+import { recipientInfoSelector } from 'src/recipients/selectors'
+import SentNotice from 'src/send/SentNotice'
+import { payeeNoticeSelector } from 'src/send/selectors'
+import { useSelector } from 'src/store/hooks'
+import { Colors } from 'src/styles/colors'
+import { typeScale } from 'src/styles/fonts'
+
+/** All that a payment's own review says of its payee. */
+export default function PayeeNotices({ address }: { address: string }) {
+  const { t } = useTranslation()
+  const [openedAt] = useState(Date.now)
+  const payee = getRecipientFromAddress(address, useSelector(recipientInfoSelector))
+  const notice = useSelector((state) => payeeNoticeSelector(state, payee, false))
+  return (
+    <>
+      {notice === 'unknownPayee' && <Text style={styles.unknown}>{t(notice)}</Text>}
+      {notice && notice !== 'unknownPayee' && (
+        <InLineNotification variant={NotificationVariant.Warning} description={t(notice)} />
+      )}
+      <SentNotice address={address} until={openedAt} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  unknown: { ...typeScale.bodySmall, color: Colors.gray4 },
+})
