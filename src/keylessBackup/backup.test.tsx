@@ -369,6 +369,7 @@ describe('the code screen', () => {
     if (answer !== 'given') {
       act(() => navigationRef.goBack())
       await screen.findByText('The PIN is necessary. Please try again.')
+      screen.getByText('Email & Phone Backup: ana@example.com')
     }
     if (answer === 'refused') await press('KeylessBackupProgress/GiveUp')
     if (answer === 'refused at first') await press('KeylessBackupProgress/EnterPin')

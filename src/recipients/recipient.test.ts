@@ -85,6 +85,8 @@ test.each([
   ['0x7f72...b911', undefined],
   ['\u{1d7f6}x7f72...b911', undefined],
   ['(415) 555-0101', undefined],
+  ['maria.nom', undefined],
+  ['Nomspace: maria', undefined],
   ['Route 66 Diner 24/7', '"Route 66 Diner 24/7"'],
   ['Mummy', '"Mummy"'],
   ['❤️', '"❤️"'],

@@ -94,6 +94,9 @@ const mixesAlphabets = (name: string) =>
 /** As the wallet calls those of whom it knows no name. */
 const READS_LIKE_ID = /[0o]x[\da-f]{4}|(?:\d\D{0,2}){7}/i
 
+/** As those go by whom the name service knows. */
+const READS_REGISTERED = /nomspace|\.\s*nom\b/i
+
 /** By which name somebody of `appRecipientCache` was paid, if by any but a contact's. */
 export const getPaidName = ({ recipientType, name, claimedName }: Recipient) =>
   recipientType === RecipientType.Nomspace ? name : claimedName
@@ -134,7 +137,7 @@ export function getRecipientFromAddress(
     !!claimedName &&
     (callsItselfUs(claimedName) ||
       mixesAlphabets(claimedName) ||
-      READS_LIKE_ID.test(claimedName.normalize('NFKC')) ||
+      [READS_LIKE_ID, READS_REGISTERED].some((form) => form.test(claimedName.normalize('NFKC'))) ||
       namesOf(info.phoneRecipientCache).has(withoutForm(claimedName)))
   return {
     address,

@@ -297,10 +297,10 @@ test('what a node has seen leave the wallet and come stands beside what the call
   expect(shownPayments()).toEqual([
     `Amount1.00 cUSD$1.00To${THIEF}`,
     'Amount5.00 cUSD$5.00',
-    `CollectiblesUnlimited ${ODD}Can be taken by${THIEF}`,
     `Collectibles${ODD}To${THIEF}`,
     'You may receive3.00 cUSD$3.00',
     `You may receive2.50${ODD}`,
+    `CollectiblesUnlimited ${ODD}Can be taken by${THIEF}`,
   ])
   screen.getByText(MAY_TAKE) // the collectibles, whose worth nobody sees
 })
