@@ -16,6 +16,7 @@ import ScreenLayout from 'src/components/ScreenLayout'
 import TextButton from 'src/components/TextButton'
 import WebView from 'src/components/WebView'
 import { DEEP_LINK_URL_SCHEME, SIMPLEX_FEES_URL } from 'src/config'
+import { checkoutOpened } from 'src/fiatExchanges/actions'
 import { fetchSimplexPaymentData } from 'src/fiatExchanges/api'
 import ReviewFees from 'src/fiatExchanges/ReviewFees'
 import HeaderTitleWithBalance from 'src/navigator/headers/HeaderTitleWithBalance'
@@ -73,6 +74,7 @@ export default function SimplexScreen({ route, navigation }: Props) {
       feeInFiat: fee,
       fiatCurrency: fiat.currency,
     })
+    dispatch(checkoutOpened(PROVIDER))
     setIsOpened(true)
   }
 

@@ -210,6 +210,11 @@ test.each([
 test('only who has lately opened a checkout is told by a link that an order was taken', async () => {
   const follow = () => app.dispatch(openDeepLink('zentavo://wallet/cash-in-success/coinbase'))
   await compare(CashIn)
+  await press('Card/provider-0')
+  await screen.findByText('Continue to Simplex')
+  follow()
+  await untilScreen(Screens.TabHome)
+  await compare(CashIn)
   await press('coinbasePayCard')
   await untilScreen(Screens.CoinbasePayScreen)
   follow()

@@ -7,7 +7,7 @@ import RedLoadingSpinnerToInfo from 'src/icons/RedLoadingSpinnerToInfo'
 import ProgressView from 'src/keylessBackup/ProgressView'
 import RestoreProgress, { RestoreHelp } from 'src/keylessBackup/RestoreProgress'
 import SetupProgress, { SetupTitle } from 'src/keylessBackup/SetupProgress'
-import { backupEmailSelector, keylessBackupStatusSelector } from 'src/keylessBackup/selectors'
+import { backupOwnerSelector, keylessBackupStatusSelector } from 'src/keylessBackup/selectors'
 import { keylessBackupFailed, keylessBackupPinAgreed } from 'src/keylessBackup/slice'
 import { isOnboardingSetup, KeylessBackupFlow, KeylessBackupStatus } from 'src/keylessBackup/types'
 import { emptyHeader } from 'src/navigator/headers/presets'
@@ -35,13 +35,12 @@ export default function KeylessBackupProgress({ route, navigation }: Props) {
 function PinQuestion() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const email = useSelector(backupEmailSelector)
+  const owner = useSelector(backupOwnerSelector)
   return (
     <ProgressView
       picture={<RedLoadingSpinnerToInfo />}
       title={t('pinInputCanceled')}
-      // Whoever held the phone meanwhile may have begun a backup of their own.
-      body={email && `${t('keylessBackupSettingsTitle')}: ${email}`}
+      body={`${t('keylessBackupSettingsTitle')}: ${owner}`}
       buttons={[
         {
           text: t('retryVerification'),

@@ -1,7 +1,7 @@
 import { translator } from 'src/i18n/translator'
 import {
   appKeyshareSelector,
-  backupEmailSelector,
+  backupOwnerSelector,
   keylessBackupStatusSelector,
 } from 'src/keylessBackup/selectors'
 import { KeylessBackupStatus } from 'src/keylessBackup/types'
@@ -28,6 +28,7 @@ export function findPurpose() {
   const isBackingUp =
     appKeyshareSelector(state) &&
     keylessBackupStatusSelector(state) === KeylessBackupStatus.InProgress
-  const email = isBackingUp && backupEmailSelector(state)
-  return email ? `${translator.t('keylessBackupSettingsTitle')}: ${email}` : undefined
+  return isBackingUp
+    ? `${translator.t('keylessBackupSettingsTitle')}: ${backupOwnerSelector(state)}`
+    : undefined
 }
