@@ -21,6 +21,8 @@ export interface Payment {
   /** Nobody when it comes or is burnt, or when the transaction makes a contract. */
   payee?: string
   isAllowance?: boolean
+  /** A right that the payee has had before. */
+  isEarlier?: boolean
   /** Tokens also tell what is left of an approval that is used. */
   maybeOnlyUsed?: boolean
   /** Then it is what the owner gets. */

@@ -12,7 +12,7 @@ import {
 } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import { type Payee, type Recipient, RecipientType } from 'src/recipients/types'
-import { InviteRewardsType } from 'src/send/types'
+import { InviteRewardsType, type RecentPayment } from 'src/send/types'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -53,7 +53,9 @@ export function payeeNoticeSelector(
   // Older versions kept no others than the recent ones.
   const recents = state.send.recentRecipients.map((recent) => recent.address?.toLowerCase())
   const { partners, payees } = state.transactions
-  const isPaid = !!paid[address] || payees.includes(address)
+  const wasSentTo = (payment: RecentPayment) => payment.address?.toLowerCase() === address
+  const isPaid =
+    !!paid[address] || payees.includes(address) || state.send.recentPayments.some(wasSentTo)
   const known = [...Object.keys(paid), ...recents, walletAddressSelector(state)]
   const seen = [...Object.values(e164NumberToAddress).flat(), ...partners].map((each) =>
     each?.toLowerCase()

@@ -628,6 +628,7 @@ test('whoever is asked for a payment again reads that it was made', async () => 
   const again = dapp.ask('eth_sendTransaction', [asked])
   await screen.findByText('Already sent to this address:')
   screen.getByText(/^0\.01 CELO, /m)
+  expect(screen.queryByText(/doesn’t know this address/)).toBeNull()
   closeSheet()
   expect(await again).toMatch(/rejected/)
   await untilScreen(START)

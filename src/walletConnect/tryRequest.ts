@@ -60,7 +60,9 @@ async function rightsOfCalled(
   const rights = await rightsOf(to, from, held, network)
   return held.flatMap((token, index): Payment[] => {
     const amount = `${rights[index]}`
-    return amount === '0' ? [] : [{ token, amount, payee: to.toLowerCase(), isAllowance: true }]
+    return amount === '0'
+      ? []
+      : [{ token, amount, payee: to.toLowerCase(), isAllowance: true, isEarlier: true }]
   })
 }
 

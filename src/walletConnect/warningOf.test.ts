@@ -131,7 +131,7 @@ const approve = (token: string, spender: Address, most: bigint) =>
     ...{ abi: erc20Abi, functionName: 'approve', args: [spender, most] },
   } as never)
 const right = (token: string, most: bigint) => ({
-  ...{ token, amount: `${most}`, payee: EXCHANGE, isAllowance: true },
+  ...{ token, amount: `${most}`, payee: EXCHANGE, isAllowance: true, isEarlier: true },
 })
 
 test('a trial lists all that the called contract may take, also of what has not moved', async () => {

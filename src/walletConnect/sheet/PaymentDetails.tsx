@@ -23,9 +23,11 @@ export default function PaymentDetails({ payment, token }: ListedPayment) {
     isCollectible,
     payee = '',
     isAllowance,
+    isEarlier,
     comes,
   } = payment
   const { t } = useTranslation()
+  const taker = isEarlier ? 'walletConnectRequest.earlierSpender' : 'walletConnectRequest.spender'
   const { name } = getRecipientFromAddress(payee, useSelector(recipientInfoSelector))
   // Dapps that want no limit name the highest number of one type or another.
   const isUnlimited = BigInt(amount) >= maxUint160
@@ -63,7 +65,7 @@ export default function PaymentDetails({ payment, token }: ListedPayment) {
       </View>
       {!!payee && (
         <View>
-          <Text style={styles.label}>{t(isAllowance ? 'walletConnectRequest.spender' : 'to')}</Text>
+          <Text style={styles.label}>{t(isAllowance ? taker : 'to')}</Text>
           {!!name && (
             <Text style={styles.value} numberOfLines={2}>
               {name}
