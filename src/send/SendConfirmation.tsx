@@ -62,7 +62,7 @@ type Props = NativeStackScreenProps<
 >
 
 export default function SendConfirmation({ route }: Props) {
-  const { origin, isFromScan, transactionData } = route.params
+  const { origin, isFromScan, transactionData, isAnother } = route.params
   const { recipient, tokenId, tokenAddress, tokenAmount } = transactionData
   const { t } = useTranslation()
   const dispatch = useDispatch()
@@ -85,7 +85,7 @@ export default function SendConfirmation({ route }: Props) {
     recipient.address
   )
   const isSending = useSelector(isSendingSelector) || isPaid || isOutdated
-  const [isOrdered, setIsOrdered] = useState(false)
+  const [orderedAt, setOrderedAt] = useState<number>()
   const { maxFeeAmount, feeCurrency } = getFeeCurrencyAndAmounts(result)
   const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
@@ -121,7 +121,7 @@ export default function SendConfirmation({ route }: Props) {
       isTokenManuallyImported: !!token?.isManuallyImported,
     })
     const fromModal = route.name === Screens.SendConfirmationModal
-    setIsOrdered(true)
+    setOrderedAt(Date.now())
     dispatch(
       sendPayment(
         tokenAmount,
@@ -218,11 +218,14 @@ export default function SendConfirmation({ route }: Props) {
         />
       </View>
       {token && <WhatIsSigned token={token} amount={tokenAmount} />}
+      {isAnother && (
+        <FocusableNotice variant={NotificationVariant.Warning} description={t('anotherPayment')} />
+      )}
       {notice && notice !== 'unknownPayee' && (
         <FocusableNotice variant={NotificationVariant.Warning} description={t(notice)} />
       )}
-      {!isOrdered && <SentNotice address={recipient.address} />}
-      {!isOrdered && <TurnNotice />}
+      <SentNotice address={recipient.address} until={orderedAt} />
+      {!orderedAt && <TurnNotice />}
       {/* A pay link leads here without the amount screen, which would have said why not. */}
       {!isSending && (
         <PreparationNotice

@@ -93,6 +93,7 @@ export const openOnce =
       if (page && page !== top?.key) return
       if (top && isSame(asked, askedOn(top))) return
       if (isUnderWay(asked) || paid.map(askedOf).some((other) => isSame(asked, other))) return
-      navigationRef.dispatch(StackActions.push(name, params))
+      const isAnother = !!top && !!askedOn(top)
+      navigationRef.dispatch(StackActions.push(name, { ...params, isAnother }))
     })
   }

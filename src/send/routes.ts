@@ -11,6 +11,8 @@ interface Source {
 
 interface ConfirmationParams extends Source {
   transactionData: SendTransactionData
+  /** A link has brought it while another payment was being reviewed. */
+  isAnother?: boolean
 }
 
 interface ValidateRecipientParams extends TokenChoice {

@@ -531,7 +531,10 @@ test('a pay link that is ready late opens over what the user has gone on to', as
   app.store.dispatch(openDeepLink(linkTo('Late', 'amount=3&currencyCode=EUR')))
   app.store.dispatch(openDeepLink(linkTo('Ann')))
   await waitFor(() => expect(names()).toEqual(['"Ann"']))
+  const warning = /^This isn’t the payment that you were looking at/
+  expect(screen.queryByText(warning)).toBeNull()
   await waitFor(() => expect(names()).toEqual(['"Ann"', '"Late"']), { timeout: 5000 })
+  screen.getByText(warning)
   navigateBack()
   await waitFor(() => expect(names()).toEqual(['"Ann"']))
 })

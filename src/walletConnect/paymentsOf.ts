@@ -1,9 +1,12 @@
 import BigNumber from 'bignumber.js'
 import { type Payment, paymentKey, sumPayments } from 'src/chain/payments'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
+import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import type { TokenInfo } from 'src/tokens/types'
 import { inWholeTokens } from 'src/tokens/units'
-import type { typedDataOf } from 'src/walletConnect/typedData'
+import { isTypedDataAction } from 'src/walletConnect/consts'
+import { signedParam } from 'src/walletConnect/requestParams'
+import { typedDataOf } from 'src/walletConnect/typedData'
 import type { ListedPayment } from 'src/walletConnect/types'
 import { type Address, getAddress, maxUint256, toFunctionSelector } from 'viem'
 
@@ -52,15 +55,6 @@ export const saysAll = (transaction: Transaction) =>
   (transaction.data ?? '0x') === '0x' ||
   REVOCATION.test(transaction.data!) ||
   paymentsOfCall(transaction).some(({ token }) => token)
-
-/** What it pays to whom, when it is a plain payment in a known token. */
-export function plainPaymentOf(transaction: Transaction, tokens: TokenInfo[]) {
-  const [listed] = saysAll(transaction) ? withTokens(paymentsOfCall(transaction), tokens) : []
-  const { payment, token } = listed ?? {}
-  if (!payment?.payee || payment.isAllowance || !token) return undefined
-  const amount = inWholeTokens(payment.amount, token.decimals)
-  return { payee: payment.payee, amount: new BigNumber(amount), token }
-}
 
 /** A right to nothing can be read without the token's own decimals. */
 const withZero = (payment: Payment): Payment =>
@@ -140,4 +134,20 @@ export function paymentsOfPermit(data: ReturnType<typeof typedDataOf>): Payment[
   } catch {
     return []
   }
+}
+
+/** What a request pays to whom, now or by its signature, when it does nothing else and the wallet knows the token. */
+export function plainPaymentOf(
+  { method, params }: WalletConnectSessionRequest['params']['request'],
+  transaction: Transaction | undefined,
+  tokens: TokenInfo[]
+) {
+  if (transaction ? !saysAll(transaction) : !isTypedDataAction(method)) return undefined
+  const payments = transaction
+    ? paymentsOfCall(transaction)
+    : paymentsOfPermit(typedDataOf(signedParam({ method, params })))
+  const [{ payment, token } = {}] = withTokens(payments, tokens) as Partial<ListedPayment>[]
+  if (!payment?.payee || payment.isAllowance || !token) return undefined
+  const amount = new BigNumber(inWholeTokens(payment.amount, token.decimals))
+  return { payee: payment.payee, amount, token }
 }

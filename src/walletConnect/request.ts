@@ -4,15 +4,12 @@ import { getPreparedTransaction } from 'src/chain/serializableTransactions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
 import type { Reason, WalletConnectSessionRequest } from 'src/platform/walletConnect'
-import { paymentMade } from 'src/send/actions'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
-import { tokensListSelector } from 'src/tokens/selectors'
 import { findFreeNonce, findLowestNonce } from 'src/transactions/sending/findFreeNonce'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { Logger } from 'src/utils/Logger'
 import { chainAgnosticActions, RequestErrors, SupportedActions } from 'src/walletConnect/consts'
-import { plainPaymentOf } from 'src/walletConnect/paymentsOf'
 import { isExpired, requestKey } from 'src/walletConnect/questions'
 import { messageBytes, signedParam } from 'src/walletConnect/requestParams'
 import { typedDataHash } from 'src/walletConnect/typedData'
@@ -20,7 +17,7 @@ import { networkConfig, walletConnectChainIdToNetworkId } from 'src/web3/network
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { getWalletAddress, unlockAccount } from 'src/web3/saga'
 import { UnlockResult } from 'src/web3/types'
-import { call, put, type SagaGenerator, select } from 'typed-redux-saga'
+import { call, put, type SagaGenerator } from 'typed-redux-saga'
 
 const TAG = 'WalletConnect/request@handleRequest'
 
@@ -114,17 +111,8 @@ function* sendTransaction(
     false,
     requestKey(asked)
   )
-  const [hash] = hashes as [string]
-  Logger.debug(TAG, 'Sent transaction', hash)
-  const tokens = yield* select((state) => tokensListSelector(state, [networkId]))
-  const paid = plainPaymentOf(prepared, tokens)
-  if (paid) {
-    const { payee: address, amount, token } = paid
-    const timestamp = Date.now()
-    const payment = { address, amount: amount.toNumber(), tokenId: token.tokenId, timestamp, hash }
-    yield* put(paymentMade(payment))
-  }
-  return hash
+  Logger.debug(TAG, 'Sent transaction', hashes[0])
+  return hashes[0]!
 }
 
 function signMessage(wallet: ChainWallet, message: unknown) {

@@ -2,9 +2,11 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
+import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { translator } from 'src/i18n/translator'
 import type { RequestAnswer, WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { formatShortenedAddress } from 'src/recipients/recipient'
+import { paymentMade } from 'src/send/actions'
 import { tokensListSelector } from 'src/tokens/selectors'
 import { asPaymentInTurn } from 'src/transactions/sending/onePayment'
 import { mayBeUnsentSelector } from 'src/transactions/sending/outgoing'
@@ -42,25 +44,21 @@ function* propertiesOf(request: WalletConnectSessionRequest) {
   }
 }
 
-/** As the sheet has had it. */
-function* confirmedBy({
-  request,
-  preparedTransaction,
-}: ReturnType<typeof acceptRequest>['payload']) {
-  const { chainId, request: rpc } = request.params
-  const networkId = walletConnectChainIdToNetworkId[chainId]
+function* findPayment(
+  { params }: WalletConnectSessionRequest,
+  prepared?: SerializablePreparedTransaction
+) {
+  const networkId = walletConnectChainIdToNetworkId[params.chainId]
   const tokens = yield* select((state) => tokensListSelector(state, networkId ? [networkId] : []))
-  const paid = preparedTransaction && plainPaymentOf(preparedTransaction, tokens)
-  return paid
-    ? purposeOf(paid.amount, paid.token.symbol, formatShortenedAddress(paid.payee))
-    : getDisplayTextFromAction(translator.t, kindOf(rpc), '').title
+  return plainPaymentOf(params.request, prepared, tokens)
 }
 
 export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>) {
+  const { request, preparedTransaction } = payload
+  const paid = yield* findPayment(request, preparedTransaction)
   yield* answer(
-    payload.request,
+    request,
     function* () {
-      const { request, preparedTransaction } = payload
       noteAllowed(request.topic)
       const isPayment = request.params.request.method === SupportedActions.eth_sendTransaction
       const properties = yield* call(propertiesOf, request)
@@ -80,7 +78,13 @@ export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>
       try {
         const earlier = yield* call(findEarlierPayment, request)
         const carryOut = isPayment ? asPaymentInTurn(handleRequest) : handleRequest
-        given = { result: earlier ?? (yield* call(carryOut, request, preparedTransaction)) }
+        const result = earlier ?? (yield* call(carryOut, request, preparedTransaction))
+        given = { result }
+        if (paid && !earlier) {
+          const { payee: address, amount, token } = paid
+          const payment = { address, amount: amount.toNumber(), tokenId: token.tokenId }
+          yield* put(paymentMade({ ...payment, timestamp: Date.now(), hash: result }))
+        }
       } catch (thrown) {
         given = { error: report(thrown) }
         if (given.error === RequestErrors.EXPIRED) {
@@ -105,7 +109,9 @@ export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>
         if (!isPaid) yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
       }
     },
-    yield* confirmedBy(payload)
+    paid
+      ? purposeOf(paid.amount, paid.token.symbol, formatShortenedAddress(paid.payee))
+      : getDisplayTextFromAction(translator.t, kindOf(request.params.request), '').title
   )
 }
 

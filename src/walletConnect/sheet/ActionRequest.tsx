@@ -189,7 +189,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
     isScam || mayPersonTake || payments.length > MOST_PAYMENTS
       ? 'mayTakeMoney'
       : warningOf(rpc, listed, preparedTransaction, trial)
-  const paid = preparedTransaction && plainPaymentOf(preparedTransaction, tokens)
+  const paid = plainPaymentOf(rpc, preparedTransaction, tokens)
   // By its host: the name might be that of another site.
   const asker = quoted(host) || dappName
   return (
@@ -238,7 +238,10 @@ export default function ActionRequest(asked: ActionRequestParams) {
       {!!signInSite && !otherSite && !isProven && (
         <Warning
           title={t('warning')}
-          description={t('walletConnectRequest.checkSignIn', { site: quoted(signInSite) })}
+          // Many browsers leave the "www." out, too.
+          description={t('walletConnectRequest.checkSignIn', {
+            site: quoted(signInSite.replace(/^www\./, '')),
+          })}
         />
       )}
       <DappsDisclaimer isDappListed={isListed && isProven && !isScam} />
