@@ -96,8 +96,9 @@ export default function ActionRequest(asked: ActionRequestParams) {
     session.verifyContext
   )
   const signInSite = readableHost(signInSiteOf(rpc))
+  const isOther = !!host && !isPartOfSite(signInSite, host)
   // A name can't be compared with a host.
-  const otherSite = signedFor(rpc) ?? (isPartOfSite(signInSite, host) ? '' : quoted(signInSite))
+  const otherSite = signedFor(rpc) ?? (isOther ? quoted(signInSite) : '')
   const heading = {
     ...texts,
     dappImageUrl,

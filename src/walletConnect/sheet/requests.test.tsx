@@ -459,6 +459,7 @@ test.each<[domain: string, warning?: RegExp, url?: string, ofSession?: VerifyCon
   ['https://swap.example', undefined, 'https://www.swap.example', seen],
   ['app.swap.example', undefined, metadata.url, seen],
   ['app.swap.example', CHECK_BROWSER],
+  ['bank.example', /^Whoever asks can act as you at "bank\.example"/, 'c:d'],
   ['swap.example', /as you at "swap\.example"/, 'https://seller.swap.example', seen],
   ['my-exchange.example', /"swap\.example" can act as you at "my-exchange\.example"/],
   ['\n my-exchange.example', /as you at "my-exchange\.example"/],
