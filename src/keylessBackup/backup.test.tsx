@@ -364,12 +364,12 @@ describe('the code screen', () => {
     await enter(await lastCode())
     await untilScreen(Screens.PincodeEnter)
     await screen.findByText('Backup in progress...')
-    await screen.findByText('Email & Phone Backup: ana@example.com, +1 415 555 0161')
+    await screen.findByText('Email & Phone Backup: ana@example.com, +14155550161')
     expect(backups.size).toBe(0)
     if (answer !== 'given') {
       act(() => navigationRef.goBack())
       await screen.findByText('The PIN is necessary. Please try again.')
-      screen.getByText('Email & Phone Backup: ana@example.com, +1 415 555 0161')
+      screen.getByText('Email & Phone Backup: ana@example.com, +14155550161')
     }
     if (answer === 'refused') await press('KeylessBackupProgress/GiveUp')
     if (answer === 'refused at first') await press('KeylessBackupProgress/EnterPin')

@@ -1,6 +1,5 @@
 import { base64urlnopad } from '@scure/base'
 import type { StoreState } from 'src/store/StoreState'
-import { getDisplayNumberInternational } from 'src/utils/phoneNumbers'
 
 export const keylessBackupStatusSelector = (state: StoreState) => state.keylessBackup.backupStatus
 export const appKeyshareSelector = (state: StoreState) => state.keylessBackup.appKeyshare
@@ -16,12 +15,9 @@ export function backupEmailSelector(state: StoreState): string | undefined {
   }
 }
 /** The e-mail and the number that will open the backup: the phone may have been in other hands. */
-export function backupOwnerSelector(state: StoreState): string {
-  const number = provenNumberSelector(state)
-  return [backupEmailSelector(state), number && getDisplayNumberInternational(number)]
-    .filter(Boolean)
-    .join(', ')
-}
+export const backupOwnerSelector = (state: StoreState) =>
+  [backupEmailSelector(state), provenNumberSelector(state)].filter(Boolean).join(', ')
+
 export const deleteKeylessBackupStatusSelector = (state: StoreState) =>
   state.keylessBackup.deleteBackupStatus
 export const showDeleteKeylessBackupErrorSelector = (state: StoreState) =>
