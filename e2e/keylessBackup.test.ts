@@ -87,7 +87,7 @@ test('a wallet comes back on another device by its e-mail and number, until its 
   await owner.back()
   await owner.signIn(EMAIL)
   await owner.proveNumber(NUMBER)
-  await owner.reads(`${owner.say('keylessBackupSettingsTitle')}: ${EMAIL}`)
+  await owner.reads(`${owner.say('keylessBackupSettingsTitle')}: ${EMAIL}, ${NUMBER}`)
   await owner.enterPin('confirmPin.title', PIN)
   await owner.reads(owner.say('keylessBackupStatus.setup.completed.body'))
   await owner.press('continue')

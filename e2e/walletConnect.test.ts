@@ -200,7 +200,7 @@ test('a dapp of the directory connects from inside the app, and counts as listed
   await expect(dapp.getByRole('status')).toHaveText(/^0x/)
 })
 
-test("a page inside the app goes by its own address, whichever dapp's it claims, and what it wants signed can be read", async ({
+test('a page inside the app only says whose dapp it is, and what it wants signed can be read', async ({
   wallet: { page },
   services,
 }) => {
@@ -221,7 +221,8 @@ test("a page inside the app goes by its own address, whichever dapp's it claims,
   await page.getByTestId('TokenBalanceItem').filter({ hasText: 'Celo native asset' }).click()
   await page.getByTestId('TokenDetails/LearnMore').click()
   await page.frameLocator('iframe').getByText('Win').click()
-  await expect(page.getByTestId('WalletConnectSessionRequest/Host')).toHaveText('localhost')
+  const claim = 'Says it is bank.example'
+  await expect(page.getByTestId('WalletConnectSessionRequest/Host')).toHaveText(claim)
   await button(page, 'Connect wallet').click()
   await outcome
   const thief = `0x${'7'.repeat(40)}`
@@ -238,7 +239,7 @@ test("a page inside the app goes by its own address, whichever dapp's it claims,
   ]
   for (const [method, params, words] of requests) {
     const answer = dapp.ask(method, params)
-    await expect(page.getByTestId('WalletConnectActionRequest/Host')).toHaveText('localhost')
+    await expect(page.getByTestId('WalletConnectActionRequest/Host')).toHaveText(claim)
     await expect(page.getByText(/^This dapp is not listed/)).toBeVisible()
     const message = page.getByTestId('WalletConnectRequest/ActionRequestPayload/Value')
     await expect(message).toHaveText(words)

@@ -76,7 +76,13 @@ export default function ActionRequest(asked: ActionRequestParams) {
   const dispatch = useDispatch()
   const session = useSelector((state) => sessionSelector(state, request.topic))
   const { url, dappName, dappImageUrl } = useDappMetadata(session?.peer.metadata)
-  const isListed = useIsDappListed(url)
+  const { host, shownHost, isProven, isRefuted, isScam } = checkClaim(
+    t,
+    url,
+    request.verifyContext,
+    session?.verifyContext
+  )
+  const isListed = useIsDappListed(isRefuted ? '' : url, isProven)
   const { chainId, request: rpc } = request.params
   const networkId = walletConnectChainIdToNetworkId[chainId]
   const ofNetwork = { networkIds: networkId ? [networkId] : [], includePositionTokens: true }
@@ -89,12 +95,6 @@ export default function ActionRequest(asked: ActionRequestParams) {
   const { method } = rpc
   const [networkName] = networkNamesOf([chainId])
   const { action, ...texts } = getDisplayTextFromAction(t, kindOf(rpc), dappName, networkName)
-  const { host, shownHost, isProven, isScam } = checkClaim(
-    t,
-    url,
-    request.verifyContext,
-    session.verifyContext
-  )
   const signInSite = readableHost(signInSiteOf(rpc))
   const isOther = !!host && !isPartOfSite(signInSite, host)
   // A name can't be compared with a host.
@@ -245,7 +245,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
           })}
         />
       )}
-      <DappsDisclaimer isDappListed={isListed && isProven && !isScam} />
+      <DappsDisclaimer isDappListed={isListed && !isScam} />
     </RequestContent>
   )
 }

@@ -11,7 +11,8 @@ import {
   getDefaultSessionTrackedProperties,
 } from 'src/walletConnect/analytics'
 import { isTransactionAction, isTypedDataAction, SupportedActions } from 'src/walletConnect/consts'
-import { isPermit, readableMessage, signedParam } from 'src/walletConnect/requestParams'
+import { paymentsOfPermit } from 'src/walletConnect/paymentsOf'
+import { readableMessage, signedParam } from 'src/walletConnect/requestParams'
 import { typedDataOf } from 'src/walletConnect/typedData'
 
 /** Room for the terms of a dapp. Many more would hold up the sheet. */
@@ -28,16 +29,18 @@ export default function ActionRequestPayload({ session, request, preparedTransac
   const { t } = useTranslation()
   const activeDapp = useSelector(activeDappSelector)
   const rpc = request.params.request
-  const value = payloadOf(rpc, preparedTransaction, t('action.emptyMessage'))
-  const isForContract =
-    isTransactionAction(rpc.method) || (isTypedDataAction(rpc.method) && isPermit(rpc))
+  // What the sheet can't list has to be read here.
+  const isListed =
+    isTransactionAction(rpc.method) ||
+    (isTypedDataAction(rpc.method) && !!paymentsOfPermit(typedDataOf(signedParam(rpc))).length)
+  const value = payloadOf(rpc, preparedTransaction, isListed, t('action.emptyMessage'))
   if (!value) return null
 
   return (
     <DataFieldWithCopy
       label={t('walletConnectRequest.transactionDataLabel')}
       value={value}
-      numberOfLines={isForContract ? undefined : MOST_LINES}
+      numberOfLines={isListed ? undefined : MOST_LINES}
       copySuccessMessage={t('walletConnectRequest.transactionDataCopied')}
       onCopy={() =>
         AppAnalytics.track(WalletConnectEvents.wc_copy_request_payload, {
@@ -53,6 +56,7 @@ export default function ActionRequestPayload({ session, request, preparedTransac
 function payloadOf(
   rpc: WalletConnectSessionRequest['params']['request'],
   preparedTransaction: SerializablePreparedTransaction | undefined,
+  isListed: boolean,
   emptyMessage: string
 ): string | undefined {
   const signed = signedParam(rpc)
@@ -63,7 +67,7 @@ function payloadOf(
     case SupportedActions.eth_signTypedData:
     case SupportedActions.eth_signTypedData_v4: {
       const data = typedDataOf(signed)
-      if (isPermit(rpc)) return JSON.stringify(data)
+      if (isListed) return JSON.stringify(data)
       // A line for each value, without the brackets around them.
       const lines = JSON.stringify({ ...data, types: undefined }, null, 2)
       return lines.replace(/^ *[[\]{}],?\n?|[,[{]$/gm, '')

@@ -34,6 +34,7 @@ export function checkClaim(t: TFunction, url: string, ...contexts: (VerifyContex
     shownHost:
       host && !contradiction && !isProven ? t('walletConnectRequest.saysItIs', { host }) : host,
     isProven,
+    isRefuted: !!contradiction,
     isScam: verdicts.some((verdict) => verdict?.isScam),
   }
 }

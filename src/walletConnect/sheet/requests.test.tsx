@@ -418,6 +418,13 @@ test.each([
   expect(!!screen.queryByText(MAY_TAKE)).toBe(isUnclear)
 })
 
+test('an order, of which the sheet can list nothing, can be read line by line', async () => {
+  const order = permit('Order', 'address seller,uint256 price', { seller: OWNER, price: 7 })
+  await drawRequest({ method: 'eth_signTypedData_v4', params: [OWNER, JSON.stringify(order)] })
+  const value = screen.getByTestId(/Payload\/Value/).textContent
+  expect(value).toMatch(/^ +"price": "?7"?$/m)
+})
+
 test('a dapp cannot fill the sheet with payments that only its own contracts tell of', async () => {
   const madeUp = Array.from({ length: 1000 }, (_, index) => ({
     ...details,
