@@ -14,6 +14,7 @@ export function backupEmailSelector(state: StoreState): string | undefined {
     return undefined
   }
 }
+
 /** The e-mail and the number that will open the backup: the phone may have been in other hands. */
 export const backupOwnerSelector = (state: StoreState) =>
   [backupEmailSelector(state), provenNumberSelector(state)].filter(Boolean).join(', ')

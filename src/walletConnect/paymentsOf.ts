@@ -146,7 +146,8 @@ export function plainPaymentOf(
   const payments = transaction
     ? paymentsOfCall(transaction)
     : paymentsOfPermit(typedDataOf(signedParam({ method, params })))
-  const [{ payment, token } = {}] = withTokens(payments, tokens) as Partial<ListedPayment>[]
+  // Coins that go along with a token's transfer come first.
+  const { payment, token }: Partial<ListedPayment> = withTokens(payments, tokens).at(-1) ?? {}
   if (!payment?.payee || payment.isAllowance || !token) return undefined
   const amount = new BigNumber(inWholeTokens(payment.amount, token.decimals))
   return { payee: payment.payee, amount, token }

@@ -28,7 +28,7 @@ export async function tryRequest(
     const tokens = tokensListSelector(currentState(), [networkId])
     const [tried, rights, callsHolder] = await Promise.all([
       tryPayments(transaction, networkId),
-      rightsOfCalled(transaction, tokens, network),
+      rightsOfCalled(transaction, tokens, network).catch(() => []), // the sheet says that there may be some
       isHolder(transaction, network),
     ])
     const isMore = ({ token, amount }: Payment) =>
