@@ -37,7 +37,8 @@ export function useUniqueSearchRecipient(query: string): Recipient | undefined {
   const contact = info.phoneRecipientCache[number.e164Number]
   if (contact) return contact
   return {
-    displayNumber: number.displayNumber,
+    // Without a number of the owner's own its country is a guess.
+    displayNumber: number.displayNumberInternational,
     e164PhoneNumber: number.e164Number,
     recipientType: RecipientType.PhoneNumber,
   }
