@@ -124,8 +124,9 @@ const leftBy = (payments: Payment[], feeCurrencies: TokenInfo[], owner: string) 
 async function mayPersonTake(payments: Payment[], chainId: string) {
   const network = walletConnectChainIdToNetwork[chainId]
   if (!network) return false
-  const isPerson = async ({ payee, isAllowance, amount }: Payment) => {
-    if (!isAllowance || amount === '0' || !payee || payee === zeroAddress) return false
+  const isPerson = async ({ payee, isAllowance, isEarlier, amount }: Payment) => {
+    const isGiven = isAllowance && !isEarlier && amount !== '0'
+    if (!isGiven || !payee || payee === zeroAddress) return false
     const code = await getCode(publicClient[network], { address: payee as Address })
     return !code || code.startsWith(CODE_OF_PERSON)
   }
