@@ -43,6 +43,7 @@ test('a number is connected, is paid, and is free again once the account is dele
   }
   await expect(page.getByTestId('PhoneNumberField')).toHaveValue('+49 171 2345678')
   await page.getByTestId('PhoneVerificationContinue').click()
+  await givePin(page)
 
   await expect.poll(() => codesFor(services, number)).toHaveLength(1)
   const [code] = await codesFor(services, number)
@@ -109,6 +110,7 @@ test('a number is unlinked, and connected again with a second code', async ({
   await page.getByTestId('ProfileSubmenu/Verify').click()
   await page.getByTestId('PhoneNumberField').pressSequentially('+49 171 2345679') // in America
   await page.getByTestId('PhoneVerificationContinue').click()
+  await givePin(page)
   await expect.poll(() => codesFor(services, phoneNumber)).toHaveLength(1)
   const resend = page.getByTestId('PhoneVerificationResendSmsBtn')
   await expect(resend).toBeDisabled()

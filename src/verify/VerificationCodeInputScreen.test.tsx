@@ -106,7 +106,11 @@ test('a number that the wallet has already needs no code', async () => {
 })
 
 test.each([
-  ['who came from the wallet goes back', [Screens.TabNavigator, Screens.Support], Screens.Support],
+  [
+    'who came from the wallet gave the PIN, and goes back',
+    [Screens.TabNavigator, Screens.Support],
+    Screens.Support,
+  ],
   ['a new user goes on', [], Screens.ChooseYourAdventure],
 ] as const)('once the number is linked %s', async (_, before, next) => {
   const phoneNumber = '+14155550170'
@@ -120,6 +124,7 @@ test.each([
   expect(!!screen.queryByTestId('PhoneVerificationSkipHeader')).toBe(before.length === 0)
   fireEvent.change(screen.getByTestId('PhoneNumberField'), { target: { value: phoneNumber } })
   await press('PhoneVerificationContinue')
+  if (before.length > 0) await typePin(app.wallet.pin)
   await untilScreen(next)
 })
 
