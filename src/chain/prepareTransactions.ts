@@ -244,6 +244,15 @@ const limitGas = (gas: bigint, used: bigint) => ({
   _estimatedGasUse: used,
 })
 
+/** Where a service is mistaken about a token's decimals, ten times what the user reads might leave. */
+async function checkDecimals({ networkId, address, decimals, symbol }: TokenInfo) {
+  if (!address) return
+  const counted = await publicClient[networkIdToNetwork[networkId]]
+    .readContract({ address: address as Address, abi: erc20Abi, functionName: 'decimals' })
+    .catch(() => decimals) // some tokens don't say
+  if (counted !== decimals) throw new Error(`${symbol} has ${counted} decimals, not ${decimals}`)
+}
+
 interface PrepareTransactionsArguments {
   /** Tried in this order. */
   feeCurrencies: TokenInfo[]
@@ -305,6 +314,7 @@ export async function prepareTransactions({
       const [estimated, gasUsed] = await Promise.all([
         tryEstimateTransactions(baseTransactions, feeCurrency, isGasSubsidized, mustPay),
         trial,
+        spendToken && checkDecimals(spendToken),
       ])
       const padding = getGasPadding(feeCurrency)
       return (

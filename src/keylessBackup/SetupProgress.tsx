@@ -119,9 +119,11 @@ export default function SetupProgress({ status, origin }: Props) {
       const body = isOther
         ? [t('keylessBackupStatus.setup.otherWallet.body')]
         : [t('keylessBackupStatus.setup.failed.body')]
-      // By then this wallet may hold money.
-      if (isOther && !isOnboarding)
-        body.push(t('keylessBackupStatus.setup.otherWallet.howToRestore'))
+      if (isOther) {
+        // Who comes from the settings may have money in this wallet by now.
+        const advice = isOnboarding ? 'fromOthers' : 'howToRestore'
+        body.push(t(`keylessBackupStatus.setup.otherWallet.${advice}`))
+      }
       const restore = {
         text: t('restore'),
         onPress: restoreOther,

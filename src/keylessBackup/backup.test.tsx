@@ -132,6 +132,14 @@ async function openBackups(email: string, phoneNumber = NUMBER) {
   return [...backups.values()].map((text) => decryptPassphrase(emailShare, phoneShare, text))
 }
 
+test('neither the backup nor its other way, the phrase, begins without the PIN', async () => {
+  typesPin.mockRestore()
+  await drawScreen(Screens.WalletSecurityPrimer, undefined, { store: app.store })
+  await press('WalletSecurityPrimer/GetStarted')
+  await typePin(app.wallet.pin)
+  await untilScreen(Screens.KeylessBackupIntro)
+})
+
 describe('the key network', () => {
   test('gives no key for a token that names somebody else', async () => {
     const [header, , signature] = tokenOf('eve@example.com').split('.')

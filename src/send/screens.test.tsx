@@ -150,9 +150,10 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     {},
     UNKNOWN,
   ],
+  ['paid both this one and one that looks alike', paidAs(undefined, ANA, alike('b')), {}, LOOKS],
   [
-    'paid both this one and one that looks alike',
-    paidAs(undefined, ANA, alike('b')),
+    'paid this one, and got money from one that looks alike',
+    { ...paidAs(undefined, ANA), transactions: { partners: [alike('b')] } },
     {},
     undefined,
   ],

@@ -12,7 +12,7 @@ import {
 } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import { type Payee, type Recipient, RecipientType } from 'src/recipients/types'
-import { InviteRewardsType, type RecentPayment } from 'src/send/types'
+import { InviteRewardsType } from 'src/send/types'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -50,20 +50,23 @@ export function payeeNoticeSelector(
 ): 'knownAlike' | 'paidNamesake' | 'unknownPayee' | undefined {
   const { appRecipientCache: paid, e164NumberToAddress } = recipientInfoSelector(state)
   const address = payee.address.toLowerCase()
-  // Older versions kept no others than the recent ones.
-  const recents = state.send.recentRecipients.map((recent) => recent.address?.toLowerCase())
   const { partners, payees } = state.transactions
-  const wasSentTo = (payment: RecentPayment) => payment.address?.toLowerCase() === address
-  const isPaid =
-    !!paid[address] || payees.includes(address) || state.send.recentPayments.some(wasSentTo)
-  const known = [...Object.keys(paid), ...recents, walletAddressSelector(state)]
-  const seen = [...Object.values(e164NumberToAddress).flat(), ...partners].map((each) =>
-    each?.toLowerCase()
-  )
+  const inLowerCase = (addresses: (string | null | undefined)[]) =>
+    addresses.flatMap((each) => each?.toLowerCase() ?? [])
+  const sentTo = inLowerCase([
+    ...Object.keys(paid),
+    ...payees,
+    ...state.send.recentPayments.map((payment) => payment.address),
+  ])
+  const isPaid = sentTo.includes(address)
+  // Older versions kept no others than the recent ones.
+  const recents = inLowerCase(state.send.recentRecipients.map((recent) => recent.address))
+  const known = [...sentTo, ...recents, ...inLowerCase([walletAddressSelector(state)])]
+  const seen = inLowerCase([...Object.values(e164NumberToAddress).flat(), ...partners])
   const short = formatShortenedAddress(address)
-  const isAlike = (other?: string | null) =>
-    !!other && other !== address && formatShortenedAddress(other) === short
-  if (!isChosen && !isPaid && [...known, ...seen].some(isAlike)) return 'knownAlike'
+  const isAlike = (other: string) => other !== address && formatShortenedAddress(other) === short
+  // Anybody can be seen, so that an address made like a friend's raises no doubts about the friend until it is paid, too.
+  if (!isChosen && [...known, ...(isPaid ? [] : seen)].some(isAlike)) return 'knownAlike'
 
   const name = withoutForm(payee.name ?? payee.claimedName)
   const hasName = (other?: Recipient) =>

@@ -110,6 +110,7 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
       heldFeeCurrencies[0]?.tokenId === fromToken?.tokenId &&
       balance.gt(0) &&
       amounts.FROM.gte(balance),
+    fromToken,
     toToken,
     hasFailed,
     priceImpactWarningThreshold,

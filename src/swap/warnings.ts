@@ -5,7 +5,7 @@ import type { NetworkId } from 'src/web3/networks'
 
 export interface WarningFacts {
   switchedToNetworkId: NetworkId | null
-  quote: Pick<SwapQuote, 'preparedTransactions' | 'estimatedPriceImpact'> | null
+  quote: Pick<SwapQuote, 'preparedTransactions' | 'estimatedPriceImpact' | 'price'> | null
   quoteError?: Error
   isQuoteOutOfDate: boolean
   amount: BigNumber
@@ -13,6 +13,7 @@ export interface WarningFacts {
   nativeTokenBalanceDeficit?: BigNumber
   /** Nothing would be left to pay fees with. */
   spendsLastFeeCurrency: boolean
+  fromToken?: Pick<TokenInfo, 'priceUsd'>
   toToken?: Pick<TokenInfo, 'priceUsd'>
   hasFailed: boolean
   priceImpactWarningThreshold: number
@@ -20,8 +21,16 @@ export interface WarningFacts {
 
 export const isNoQuoteError = (error?: Error) => !!error?.message.includes(NO_QUOTE_ERROR_MESSAGE)
 
+/** How much less is worth what comes than what is given, in percent. A service may state less than that. */
+function getLoss({ quote, fromToken, toToken }: WarningFacts) {
+  const given = fromToken?.priceUsd
+  const got = toToken?.priceUsd?.times(quote?.price ?? 0)
+  return given && got ? given.minus(got).div(given).times(100) : new BigNumber(0)
+}
+
 /** At most one is on: the first, in this order, whose condition holds. */
-export function getWarningStatuses({ quote, toToken, hasFailed, ...facts }: WarningFacts) {
+export function getWarningStatuses(facts: WarningFacts) {
+  const { quote, toToken, hasFailed, priceImpactWarningThreshold } = facts
   const isCurrent = !facts.isQuoteOutOfDate
   const preparation = isCurrent && quote?.preparedTransactions.type
   const impact = quote?.estimatedPriceImpact
@@ -38,7 +47,7 @@ export function getWarningStatuses({ quote, toToken, hasFailed, ...facts }: Warn
       !hasFailed &&
       isCurrent &&
       !!impact &&
-      new BigNumber(impact).gte(facts.priceImpactWarningThreshold),
+      BigNumber.max(impact, getLoss(facts)).gte(priceImpactWarningThreshold),
     showMissingPriceImpactWarning: isCurrent && !!quote && !impact,
   }
   const first = Object.entries(conditions).find(([, holds]) => holds)?.[0]

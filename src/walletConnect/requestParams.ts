@@ -65,6 +65,10 @@ export function isPermit(rpc: Rpc) {
   return !(bytes.length === 32 ? PLAIN_TEXT.test(decoded) : isText(decoded))
 }
 
+/** Whether it signs a text that people can read. */
+export const isMessage = (rpc: Rpc) =>
+  !isTransactionAction(rpc.method) && !isTypedDataAction(rpc.method) && !isPermit(rpc)
+
 /** The method by which the user reads of it. */
 export const kindOf = (rpc: Rpc) =>
   isPermit(rpc) ? SupportedActions.eth_signTransaction : rpc.method

@@ -29,6 +29,13 @@ const isPrice = ({ payment: { amount, comes, isAllowance }, token }: ListedPayme
     usdBalance({ ...token, balance: new BigNumber(inWholeTokens(amount, token.decimals)) })
   )
 
+/** Whether somebody gets the right to all that the owner has of a token, now or later. */
+export const takesAll = ({ payment: { isAllowance, isEarlier, amount }, token }: ListedPayment) =>
+  !!isAllowance &&
+  !isEarlier &&
+  amount !== '0' &&
+  !!token?.balance.lte(inWholeTokens(amount, token.decimals))
+
 /** Which text warns that a request may take more from its owner, now or later, than the sheet can list. */
 export function warningOf(
   rpc: WalletConnectSessionRequest['params']['request'],

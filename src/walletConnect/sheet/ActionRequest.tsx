@@ -31,7 +31,13 @@ import {
   saysAll,
   withTokens,
 } from 'src/walletConnect/paymentsOf'
-import { kindOf, signedFor, signedParam, signInSiteOf } from 'src/walletConnect/requestParams'
+import {
+  isMessage,
+  kindOf,
+  signedFor,
+  signedParam,
+  signInSiteOf,
+} from 'src/walletConnect/requestParams'
 import { sessionSelector } from 'src/walletConnect/selectors'
 import ActionRequestPayload from 'src/walletConnect/sheet/ActionRequestPayload'
 import DappsDisclaimer from 'src/walletConnect/sheet/DappsDisclaimer'
@@ -46,7 +52,7 @@ import { useRenewedRequest } from 'src/walletConnect/sheet/useRenewedRequest'
 import Warning from 'src/walletConnect/sheet/Warning'
 import { typedDataOf } from 'src/walletConnect/typedData'
 import type { ActionRequestParams } from 'src/walletConnect/types'
-import { warningOf } from 'src/walletConnect/warningOf'
+import { takesAll, warningOf } from 'src/walletConnect/warningOf'
 import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 
 const TAG = 'WalletConnectRequest/ActionRequestV2'
@@ -186,8 +192,12 @@ export default function ActionRequest(asked: ActionRequestParams) {
       ? paymentsOfPermit(typedDataOf(signedParam(rpc)))
       : []
   const listed = withTokens(payments, tokens)
+  const isStranger = !isListed || isScam
   const warning =
-    isScam || mayPersonTake || payments.length > MOST_PAYMENTS
+    isScam ||
+    mayPersonTake ||
+    payments.length > MOST_PAYMENTS ||
+    (isStranger && listed.some(takesAll))
       ? 'mayTakeMoney'
       : warningOf(rpc, listed, preparedTransaction, trial)
   const paid = plainPaymentOf(rpc, preparedTransaction, tokens)
@@ -245,7 +255,13 @@ export default function ActionRequest(asked: ActionRequestParams) {
           })}
         />
       )}
-      <DappsDisclaimer isDappListed={isListed && !isScam} />
+      {isStranger && isMessage(rpc) && !signInSite && (
+        <Warning
+          title={t('warning')}
+          description={t('walletConnectRequest.unnamedSite', { dappName: asker })}
+        />
+      )}
+      <DappsDisclaimer isDappListed={!isStranger} />
     </RequestContent>
   )
 }

@@ -153,19 +153,6 @@ test('a dapp that the SDK knows for a fraud is warned of', async () => {
   screen.getByText(MAY_TAKE)
 })
 
-test.each<[Case, RegExp, string]>([
-  [{ chainId: OTHER }, /Celo Alfajores, Base Sepolia/, 'Unsupported chains.'],
-  [{ hasInsufficientGasFunds: true }, /enough CELO, cUSD/, INSUFFICIENT_FUNDS.message],
-  [{ lackingToken: 'cEUR' }, /Insufficient cEUR balance/, INSUFFICIENT_FUNDS.message],
-  [{ prepareTransactionErrorMessage: 'It reverts' }, /"It reverts"/, 'It reverts'],
-])('a transaction with %j can only be dismissed', async (request, warning, message) => {
-  const dispatch = jest.spyOn(store, 'dispatch')
-  await drawRequest({ method: 'eth_sendTransaction', ...request })
-  screen.getByText(warning)
-  fireEvent.click(screen.getByRole('button', { name: 'Dismiss' }))
-  expect(dispatch.mock.lastCall).toMatchObject([{ payload: { reason: { message } } }])
-})
-
 const tokenAbi = parseAbi([
   'function transfer(address, uint256)',
   'function transferWithComment(address, uint256, string)',
@@ -194,6 +181,37 @@ const sending = (sent: Sent, payments?: Payment[]): Case => {
     trial: payments && { payments, callsHolder: false },
   }
 }
+
+const proven = { verified: { origin: 'https://swap.example', validation: 'VALID' } } as const
+const ELSEWHERE_TOO = /"swap\.example" can act as you there/
+
+test.each<[string, Case, RegExp]>([
+  [
+    'the right to all of a coin',
+    sending({ ...dollars, data: call('approve', THIEF, maxUint256) }),
+    MAY_TAKE,
+  ],
+  ['a text that names no site', { params: ['Please sign in. Nonce: 7'] }, ELSEWHERE_TOO],
+])('a dapp that the directory does not list gets %s after a warning', async (_, asked, warning) => {
+  const { unmount } = await drawRequest(asked)
+  screen.getByText(warning)
+  unmount()
+  await drawRequest({ ...asked, ofRequest: proven })
+  expect(screen.queryByText(warning)).toBeNull()
+})
+
+test.each<[Case, RegExp, string]>([
+  [{ chainId: OTHER }, /Celo Alfajores, Base Sepolia/, 'Unsupported chains.'],
+  [{ hasInsufficientGasFunds: true }, /enough CELO, cUSD/, INSUFFICIENT_FUNDS.message],
+  [{ lackingToken: 'cEUR' }, /Insufficient cEUR balance/, INSUFFICIENT_FUNDS.message],
+  [{ prepareTransactionErrorMessage: 'It reverts' }, /"It reverts"/, 'It reverts'],
+])('a transaction with %j can only be dismissed', async (request, warning, message) => {
+  const dispatch = jest.spyOn(store, 'dispatch')
+  await drawRequest({ method: 'eth_sendTransaction', ...request })
+  screen.getByText(warning)
+  fireEvent.click(screen.getByRole('button', { name: 'Dismiss' }))
+  expect(dispatch.mock.lastCall).toMatchObject([{ payload: { reason: { message } } }])
+})
 
 test.each<[string, Sent, string[]]>([
   ['the coin', { to: THIEF, value: `${2n * UNIT}` }, [`Amount2.00 CELO$1.00To${THIEF}`]],
@@ -412,7 +430,8 @@ test.each([
   [permit('Permit', 'string spender,string value', { spender: 'me', value: 'all' }), undefined],
   [permit('Order', 'address offerer', { offerer: OWNER }), undefined],
 ])('the sheet says what can be taken by a signature: %j', async (data, payments) => {
-  await drawRequest({ method: 'eth_signTypedData_v4', params: [OWNER, JSON.stringify(data)] })
+  const params = [OWNER, JSON.stringify(data)]
+  await drawRequest({ method: 'eth_signTypedData_v4', params, ofRequest: proven })
   expect(shownPayments()).toEqual(payments ?? [])
   const isUnclear = !payments || payments.some((payment) => payment.startsWith('Token address'))
   expect(!!screen.queryByText(MAY_TAKE)).toBe(isUnclear)
