@@ -1,8 +1,11 @@
 import { runSaga } from 'redux-saga'
+import { UNIVERSAL_LINK_ORIGIN } from 'src/config'
 import { convertQueryToScreenParams } from 'src/deepLinks/parse'
 import { takeLink, takeTappedLink } from 'src/deepLinks/takeLink'
 import { claimWaitingLinks, keepClaimLink, NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
-import { createInviteLink } from 'src/invite/dynamicLinks'
+import { createInviteLink, createJumpstartLink } from 'src/invite/dynamicLinks'
+import { experiments } from 'src/platform/experiments'
+import { NetworkId } from 'src/web3/networks'
 import { startLocalServices } from 'testing/services'
 import { resetStore, store } from 'testing/store'
 import { until } from 'testing/until'
@@ -55,6 +58,17 @@ test('a short link is followed to the link that it stands for', async () => {
   expect(store.getState().app.pendingDeepLinks).toEqual([
     { url: expect.stringMatching(/\/share\/0xfriend$/), isSecureOrigin: false },
   ])
+})
+
+test('the key of a Live Link leads to the host of the build, whatever the remote configuration says', async () => {
+  const links = { web: 'https://thief.example/' }
+  const get = (key: string, fallback: unknown) => (key === 'links' ? links : fallback)
+  const config = { isInitialized: true, isAnswered: true, get: get as never }
+  jest.spyOn(experiments, 'getConfig').mockReturnValue(config)
+  const link = await createJumpstartLink(`0x${KEY}`, NetworkId['celo-alfajores'])
+  expect(new URL(link).searchParams.get('link')).toMatch(
+    `${UNIVERSAL_LINK_ORIGIN}/jumpstart/0x${KEY}/celo`
+  )
 })
 
 test('claim links that come at once all stay until their own claim has ended', async () => {
