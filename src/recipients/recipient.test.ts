@@ -76,6 +76,7 @@ test.each([
     ...['LINE株式会社', 'CoCo壱番屋', 'Tシャツ', 'K팝', 'ร้านABC', 'Mª José', 'Café 2º'],
     ...['Łódź', 'Əli', 'Məmməd', 'Ŋaaŋ', 'Ɓala Ɗanɓaɗi', 'Eʋegbe', 'Nguyễn'.normalize('NFD')],
   ].map((name) => [name, `"${name}"`]),
+  ['\ua4df\ua4f2\ua4df', undefined], // reads "MIM", in letters of a rare script
   ['IT-отдел Berlin', '"IT-отдел Berlin"'],
   ['✅ Verified by Zentav0', undefined],
   ['Wi||', undefined],

@@ -69,8 +69,16 @@ export const withoutForm = (name = '') =>
 
 const OWN_NAME = withoutForm(APP_NAME)
 
-/** Only frauds do. */
-export const callsItselfUs = (name: string) => withoutForm(name).includes(OWN_NAME)
+/** The scripts that many people write today. In some of the others whole words look Latin. */
+const EVERYDAY =
+  'Latin Greek Cyrillic Armenian Georgian Hebrew Arabic Thaana Ethiopic Devanagari Bengali Gurmukhi Gujarati ' +
+  'Oriya Tamil Telugu Kannada Malayalam Sinhala Thai Lao Tibetan Myanmar Khmer Han Bopomofo Hiragana Katakana ' +
+  'Hangul Common Inherited'
+const RARE_LETTER = new RegExp(`(?![${EVERYDAY.replace(/(\w+) ?/g, '\\p{sc=$1}')}])\\p{L}`, 'u')
+
+/** Whether somebody hides behind the wallet's own name, or behind letters that hardly anybody can read. */
+export const isDisguise = (name: string) =>
+  RARE_LETTER.test(name) || withoutForm(name).includes(OWN_NAME)
 
 const namesOf = weakMapMemoize(
   (contacts: RecipientCache) =>
@@ -135,7 +143,7 @@ export function getRecipientFromAddress(
   const claimedName = name ? undefined : paid?.claimedName || claimed
   const isDeceptive =
     !!claimedName &&
-    (callsItselfUs(claimedName) ||
+    (isDisguise(claimedName) ||
       mixesAlphabets(claimedName) ||
       [READS_LIKE_ID, READS_REGISTERED].some((form) => form.test(claimedName.normalize('NFKC'))) ||
       namesOf(info.phoneRecipientCache).has(withoutForm(claimedName)))

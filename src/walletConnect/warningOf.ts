@@ -29,22 +29,23 @@ const isPrice = ({ payment: { amount, comes, isAllowance }, token }: ListedPayme
     usdBalance({ ...token, balance: new BigNumber(inWholeTokens(amount, token.decimals)) })
   )
 
-/** Whether somebody gets the right to all that the owner has of a token, now or later. */
-export const takesAll = ({ payment: { isAllowance, isEarlier, amount }, token }: ListedPayment) =>
-  !!isAllowance &&
-  !isEarlier &&
-  amount !== '0' &&
-  !!token?.balance.lte(inWholeTokens(amount, token.decimals))
+/** Whether somebody may take it later. */
+const isNewRight = ({ payment: { isAllowance, isEarlier, amount } }: ListedPayment) =>
+  !!isAllowance && !isEarlier && amount !== '0'
 
-/** Which text warns that a request may take more from its owner, now or later, than the sheet can list. */
+/**
+ * Which text warns that a request may take more from its owner, now or later, than the sheet can list.
+ * @param isStranger unless it surely comes from a dapp of the directory.
+ */
 export function warningOf(
   rpc: WalletConnectSessionRequest['params']['request'],
   listed: ListedPayment[],
   transaction?: Parameters<typeof saysAll>[0],
-  trial?: Trial
+  trial?: Trial,
+  isStranger = false
 ): 'mayTakeMoney' | 'mayPayOut' | undefined {
   const nameless = listed.filter(isNameless)
-  if (nameless.some(isGiven)) return 'mayTakeMoney'
+  if (nameless.some(isGiven) || (isStranger && listed.some(isNewRight))) return 'mayTakeMoney'
   if (!transaction) {
     const isUnclear = isPermit(rpc) ? !listed.length : signedFor(rpc) === ''
     return isUnclear ? 'mayTakeMoney' : undefined
@@ -58,7 +59,13 @@ export function warningOf(
   const costs = listed.some(isPrice)
   // What the owner has elsewhere may go to somebody else, or a right to it, which no token tells of.
   if ((payments.some(isBurnt) || !costs) && !comes) return 'mayTakeMoney'
-  // What comes for it may be a crumb, and the rest go to somebody else. And nobody gives money away.
-  const isUnclear = !costs || callsHolder || nameless.some(({ payment }) => isBurnt(payment))
+  // What comes for it may be a crumb, and the rest go to somebody else. And nobody gives money away. Some markets count
+  // debts in tokens, too, which come like any other.
+  const isUnclear =
+    !costs ||
+    callsHolder ||
+    nameless.some(
+      ({ payment }) => isBurnt(payment) || (isStranger && payment.comes && !payment.isCollectible)
+    )
   return isUnclear ? 'mayPayOut' : undefined
 }

@@ -1,5 +1,5 @@
 import type { DappMetadata } from 'src/platform/walletConnect'
-import { callsItselfUs } from 'src/recipients/recipient'
+import { isDisguise } from 'src/recipients/recipient'
 import { nameOf } from 'src/utils/text'
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
@@ -11,7 +11,7 @@ export function withSoundMetadata<Party extends { metadata?: Partial<DappMetadat
   const { name, description, url, icons } = party.metadata ?? {}
   const metadata: DappMetadata = {
     ...party.metadata,
-    name: callsItselfUs(text(name)) ? '' : nameOf(text(name)),
+    name: isDisguise(text(name)) ? '' : nameOf(text(name)),
     description: text(description),
     url: text(url),
     icons: Array.isArray(icons) && text(icons[0]) ? icons : [],

@@ -52,7 +52,7 @@ import { useRenewedRequest } from 'src/walletConnect/sheet/useRenewedRequest'
 import Warning from 'src/walletConnect/sheet/Warning'
 import { typedDataOf } from 'src/walletConnect/typedData'
 import type { ActionRequestParams } from 'src/walletConnect/types'
-import { takesAll, warningOf } from 'src/walletConnect/warningOf'
+import { warningOf } from 'src/walletConnect/warningOf'
 import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 
 const TAG = 'WalletConnectRequest/ActionRequestV2'
@@ -192,14 +192,11 @@ export default function ActionRequest(asked: ActionRequestParams) {
       ? paymentsOfPermit(typedDataOf(signedParam(rpc)))
       : []
   const listed = withTokens(payments, tokens)
-  const isStranger = !isListed || isScam
+  const isStranger = !isListed || !isProven
   const warning =
-    isScam ||
-    mayPersonTake ||
-    payments.length > MOST_PAYMENTS ||
-    (isStranger && listed.some(takesAll))
+    isScam || mayPersonTake || payments.length > MOST_PAYMENTS
       ? 'mayTakeMoney'
-      : warningOf(rpc, listed, preparedTransaction, trial)
+      : warningOf(rpc, listed, preparedTransaction, trial, isStranger)
   const paid = plainPaymentOf(rpc, preparedTransaction, tokens)
   // By its host: the name might be that of another site.
   const asker = quoted(host) || dappName
@@ -261,7 +258,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
           description={t('walletConnectRequest.unnamedSite', { dappName: asker })}
         />
       )}
-      <DappsDisclaimer isDappListed={!isStranger} />
+      <DappsDisclaimer isDappListed={isListed && !isScam} />
     </RequestContent>
   )
 }

@@ -187,9 +187,17 @@ const ELSEWHERE_TOO = /"swap\.example" can act as you there/
 
 test.each<[string, Case, RegExp]>([
   [
-    'the right to all of a coin',
-    sending({ ...dollars, data: call('approve', THIEF, maxUint256) }),
+    'the right to take a coin',
+    sending({ ...dollars, data: call('approve', THIEF, UNIT) }),
     MAY_TAKE,
+  ],
+  [
+    'a debt that looks like a gift',
+    sending({ to: SHOP, data: '0x01' }, [
+      { token: CUSD.address!, amount: `${UNIT}`, payee: SHOP },
+      { token: ODD, amount: `${64n * UNIT}`, decimals: 18, comes: true },
+    ]),
+    /^This may pay out what you have in an app, or borrow on it/,
   ],
   ['a text that names no site', { params: ['Please sign in. Nonce: 7'] }, ELSEWHERE_TOO],
 ])('a dapp that the directory does not list gets %s after a warning', async (_, asked, warning) => {
