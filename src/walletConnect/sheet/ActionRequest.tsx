@@ -243,10 +243,10 @@ export default function ActionRequest(asked: ActionRequestParams) {
           })}
         />
       )}
-      {!!signInSite && !otherSite && !isProven && (
+      {!!signInSite && !otherSite && (
         <Warning
           title={t('warning')}
-          // Many browsers leave the "www." out, too.
+          // A thief's page may show the code of the very site. Many browsers leave the "www." out, too.
           description={t('walletConnectRequest.checkSignIn', {
             site: quoted(signInSite.replace(/^www\./, '')),
           })}

@@ -489,9 +489,9 @@ test.each<[Case, string | undefined, boolean]>([
 
 const CHECK_BROWSER = /^Whoever asks can act as you at "app\.swap\.example"\. Allow it only/
 
-test.each<[domain: string, warning?: RegExp, url?: string, ofSession?: VerifyContext]>([
-  ['https://swap.example', undefined, 'https://www.swap.example', seen],
-  ['app.swap.example', undefined, metadata.url, seen],
+test.each<[domain: string, warning: RegExp, url?: string, ofSession?: VerifyContext]>([
+  ['https://www.swap.example', /"swap\.example"\. Allow it only/, 'https://www.swap.example', seen],
+  ['app.swap.example', CHECK_BROWSER, metadata.url, seen],
   ['app.swap.example', CHECK_BROWSER],
   ['bank.example', /^Whoever asks can act as you at "bank\.example"/, 'c:d'],
   ['swap.example', /as you at "swap\.example"/, 'https://seller.swap.example', seen],
@@ -505,7 +505,7 @@ test.each<[domain: string, warning?: RegExp, url?: string, ofSession?: VerifyCon
   async (domain, warning, url = metadata.url, ofSession = undefined) => {
     const message = `${domain} wants you to sign in with your Ethereum account:\n0x`
     await drawRequest({ params: [stringToHex(message)], url, ofSession })
-    expect(screen.queryByText(/as you/)).toEqual(warning ? screen.getByText(warning) : null)
+    screen.getByText(warning)
   }
 )
 
