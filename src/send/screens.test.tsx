@@ -223,12 +223,15 @@ test('who was paid since the link came is called as they were then', async () =>
 })
 
 test.each([
-  [[OTHER], 'may have a new owner', 'another wallet than before'],
-  [[ANA, OTHER], 'Ana has multiple wallets', 'More than one wallet'],
-])('why the payer has to confirm a wallet of %j', async (listed, ...reasons) => {
+  [[OTHER], [ANA], 'may have a new owner', 'another wallet than before'],
+  [[ANA, OTHER], [ANA], 'may have a new owner', 'another wallet than before'],
+  [[ANA, OTHER], [], 'Ana has multiple wallets', 'More than one wallet'],
+])('why the payer has to confirm a wallet of %j after %j', async (listed, known, ...reasons) => {
   const e164PhoneNumber = '+14155550101'
+  const secureSendPhoneNumberMapping = { [e164PhoneNumber]: { knownAddresses: known } }
   const ana = { name: 'Ana', e164PhoneNumber, recipientType: RecipientType.PhoneNumber }
-  const state = { identity: { e164NumberToAddress: { [e164PhoneNumber]: listed } } }
+  const e164NumberToAddress = { [e164PhoneNumber]: listed }
+  const state = { identity: { e164NumberToAddress, secureSendPhoneNumberMapping } }
   await drawScreen(
     Screens.ValidateRecipientIntro,
     { recipient: ana, origin: SendOrigin.AppSendFlow },
