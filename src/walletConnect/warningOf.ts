@@ -30,7 +30,7 @@ const isPrice = ({ payment: { amount, comes, isAllowance }, token }: ListedPayme
   )
 
 /** Whether somebody may take it later. */
-const isNewRight = ({ payment: { isAllowance, isEarlier, amount } }: ListedPayment) =>
+export const isNewRight = ({ payment: { isAllowance, isEarlier, amount } }: ListedPayment) =>
   !!isAllowance && !isEarlier && amount !== '0'
 
 /**

@@ -52,7 +52,7 @@ import { useRenewedRequest } from 'src/walletConnect/sheet/useRenewedRequest'
 import Warning from 'src/walletConnect/sheet/Warning'
 import { typedDataOf } from 'src/walletConnect/typedData'
 import type { ActionRequestParams } from 'src/walletConnect/types'
-import { warningOf } from 'src/walletConnect/warningOf'
+import { isNewRight, warningOf } from 'src/walletConnect/warningOf'
 import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 
 const TAG = 'WalletConnectRequest/ActionRequestV2'
@@ -198,13 +198,15 @@ export default function ActionRequest(asked: ActionRequestParams) {
       ? 'mayTakeMoney'
       : warningOf(rpc, listed, preparedTransaction, trial, isStranger)
   const paid = plainPaymentOf(rpc, preparedTransaction, tokens)
+  // Dapps ask for it before they take the money, which "Send" would make look like paying twice.
+  const isPermission = listed.some(isNewRight) && listed.every(({ payment }) => payment.isAllowance)
   // By its host: the name might be that of another site.
   const asker = quoted(host) || dappName
   return (
     <RequestContent
       {...heading}
       type="confirm"
-      buttonText={action}
+      buttonText={isPermission ? t('allow') : action}
       buttonLoading={isOutdated}
       terms={
         preparedTransaction && {

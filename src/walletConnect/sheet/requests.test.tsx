@@ -287,6 +287,14 @@ test.each([
 )
 
 test.each([
+  ['approve', 'Allow'],
+  ['transfer', 'Send'],
+])('the button for a call of "%s" reads "%s"', async (method, text) => {
+  await drawRequest(sending({ ...dollars, data: call(method, SHOP, UNIT) }))
+  screen.getByRole('button', { name: text })
+})
+
+test.each([
   ['a swap', 'deposit', 1],
   ['a plain payment', 'transfer', 0],
 ])(
