@@ -31,7 +31,14 @@ export async function startAppWithWallet({
   ...options
 }: AppOptions & { funded?: boolean } = {}) {
   const wallet = await newWallet()
-  return { ...(await start(options, wallet, funded)), wallet }
+  const app = await start(options, wallet, funded)
+  /** As if the PIN had just been typed. A clock that was minutes ahead has had the wallet forget it. */
+  const unlock = async () => {
+    await rememberPin(wallet.pin)
+    await app.run((await import('src/web3/saga')).unlockAccount, wallet.address)
+  }
+  await unlock()
+  return { ...app, wallet, unlock }
 }
 
 async function start(options: AppOptions, wallet?: TestWallet, funded = false) {
@@ -58,9 +65,7 @@ async function start(options: AppOptions, wallet?: TestWallet, funded = false) {
   // Loading this file starts the app.
   const { store } = await import('src/root/store')
   await (await import('src/root/rootSaga')).waitUntilSagasFinishLoading()
-  const run = runner(store)
-  if (wallet) await run((await import('src/web3/saga')).unlockAccount, wallet.address)
-  return { services, store, state: store.getState, dispatch: store.dispatch, run }
+  return { services, store, state: store.getState, dispatch: store.dispatch, run: runner(store) }
 }
 
 /** Runs one workflow to its end. It reads and changes the store, but can't `take` its actions. */

@@ -15,9 +15,10 @@ test('a first wallet, its settings, and a new start without a connection', async
   await phone.fire('#ScrollContainer', 'topScroll', {
     contentOffset: { x: 3 * (window?.width ?? 390), y: 0 },
   })
+  await press(phone, 'completeEducation')
+  await enterPin(phone) // the phone may be in a helper's hands
   await press(
     phone,
-    'completeEducation',
     'recoveryPhrase.copy',
     'recoveryPhrase.continue',
     'skip',

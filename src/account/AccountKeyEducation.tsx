@@ -9,6 +9,7 @@ import { slideFromBottom } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import { ensurePincode } from 'src/pincode/authentication'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.AccountKeyEducation>
 
@@ -23,10 +24,12 @@ export default function AccountKeyEducation({ route }: Props) {
     AppAnalytics.track(OnboardingEvents.backup_education_start)
   }, [])
 
-  const finish = () => {
+  const finish = async () => {
     AppAnalytics.track(OnboardingEvents.backup_education_complete)
     if (origin === 'cabOnboarding') {
-      navigate(Screens.OnboardingRecoveryPhrase, { origin })
+      if (await ensurePincode(t('accountKey'))) {
+        navigate(Screens.OnboardingRecoveryPhrase, { origin })
+      }
       return
     }
     if (nextScreen) {

@@ -2,6 +2,7 @@ import BigNumber from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { TransactionEvents } from 'src/analytics/Events'
 import { appPublicClient, publicClient, type ReadClient } from 'src/chain/clients'
+import { erc20Decimals } from 'src/chain/erc20Decimals'
 import { getFees } from 'src/chain/fees'
 import { tryEstimateL1Fee } from 'src/chain/l1Fee'
 import { NotEnoughTokensError } from 'src/chain/NotEnoughTokensError'
@@ -247,9 +248,7 @@ const limitGas = (gas: bigint, used: bigint) => ({
 /** Where a service is mistaken about a token's decimals, ten times what the user reads might leave. */
 async function checkDecimals({ networkId, address, decimals, symbol }: TokenInfo) {
   if (!address) return
-  const counted = await publicClient[networkIdToNetwork[networkId]]
-    .readContract({ address: address as Address, abi: erc20Abi, functionName: 'decimals' })
-    .catch(() => decimals) // some tokens don't say
+  const counted = (await erc20Decimals(networkIdToNetwork[networkId], address)) ?? decimals
   if (counted !== decimals) throw new Error(`${symbol} has ${counted} decimals, not ${decimals}`)
 }
 
@@ -305,16 +304,18 @@ export async function prepareTransactions({
   let feesInSpendToken: ReturnType<typeof getFees> | undefined
   let refusal: unknown
   let trial: ReturnType<typeof tryOut> | undefined
+  let check: ReturnType<typeof checkDecimals> | undefined
 
   for (const feeCurrency of feeCurrencies) {
     if (feeCurrency.balance.lte(0) && !isGasSubsidized) continue
     const isSpent = spendToken?.tokenId === feeCurrency.tokenId
     const estimate = async (mustPay: boolean) => {
       if (bargain) trial ??= tryOut(baseTransactions, bargain)
+      if (spendToken) check ??= checkDecimals(spendToken)
       const [estimated, gasUsed] = await Promise.all([
         tryEstimateTransactions(baseTransactions, feeCurrency, isGasSubsidized, mustPay),
         trial,
-        spendToken && checkDecimals(spendToken),
+        check,
       ])
       const padding = getGasPadding(feeCurrency)
       return (

@@ -27,7 +27,6 @@ import {
 import { navigate, navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { setNetworkConnectivity } from 'src/networkInfo/actions'
-import { rememberPin } from 'src/pincode/requestPincodeInput'
 import * as statsig from 'src/statsig'
 import { retrieveStoredItem } from 'src/storage/keychain'
 import { jumpstartSendTokensSelector } from 'src/tokens/selectors'
@@ -40,7 +39,6 @@ import { transactionWithdrawn } from 'src/transactions/slice'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { Network, NetworkId } from 'src/web3/networks'
-import { unlockAccount } from 'src/web3/saga'
 import { press, textOf, untilOn } from 'testing/byTestId'
 import { control } from 'testing/control'
 import { draw } from 'testing/draw'
@@ -91,13 +89,8 @@ beforeAll(async () => {
   app.dispatch(fetchTokenBalances({ showLoading: false }))
   await until(() => jumpstartSendTokensSelector(app.state()).length > 0)
 })
-/** A clock that was ahead for hours has had the wallet forget its PIN. */
-async function unlock() {
-  await rememberPin(app.wallet.pin)
-  await app.run(unlockAccount, app.wallet.address)
-}
 beforeEach(async () => {
-  await unlock()
+  await app.unlock()
   tracked.mockClear()
   loggedErrors.mockClear()
 })
@@ -798,7 +791,7 @@ describe('taking a deposit back', () => {
     await chain().mine()
     await screen.findByText('Unable to reclaim funds')
     clock.mockRestore()
-    await unlock()
+    await app.unlock()
     chain().blockTime = 20
     await press(RECLAIM)
     await confirm()

@@ -8,7 +8,7 @@ import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import ImageErrorIcon from 'src/icons/ImageErrorIcon'
 import OpenLinkIcon from 'src/icons/OpenLinkIcon'
-import { headerWithBackButton } from 'src/navigator/headers/presets'
+import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -96,7 +96,7 @@ export default function NftsInfoCarousel({ route }: Props) {
 }
 
 NftsInfoCarousel.navigationOptions = {
-  ...headerWithBackButton,
+  ...headerWithTitle('nftGallery.title'), // anybody can send a picture that looks like a receipt
   headerTransparent: true,
   headerStyle: { backgroundColor: 'transparent' },
   animation: 'slide_from_right' as const,

@@ -130,6 +130,7 @@ beforeAll(async () => {
   await until(() => feeCurrenciesSelector(app.state(), NetworkId['ethereum-sepolia']).length)
 })
 beforeEach(async () => {
+  await app.unlock() // some tests set the clock ahead
   await drawNavigator({ store: app.store })
   dapp ??= await connect()
 })

@@ -1,5 +1,5 @@
-import { publicClient } from 'src/chain/clients'
 import { erc20Balance } from 'src/chain/erc20Balance'
+import { erc20Decimals } from 'src/chain/erc20Decimals'
 import type { Payment } from 'src/chain/payments'
 import { rightsOf } from 'src/chain/rightsOf'
 import { tryPayments } from 'src/chain/tryOut'
@@ -14,7 +14,7 @@ import { Logger } from 'src/utils/Logger'
 import { MOST_PAYMENTS } from 'src/walletConnect/consts'
 import type { Trial } from 'src/walletConnect/types'
 import { type Network, type NetworkId, networkIdToNetwork } from 'src/web3/networks'
-import { type Address, erc20Abi } from 'viem'
+import type { Address } from 'viem'
 
 const TAG = 'WalletConnect/tryRequest'
 
@@ -40,7 +40,7 @@ export async function tryRequest(
     const withDecimals = async (payment: Payment) => {
       const { token, isCollectible } = payment
       const isKnown = !token || isCollectible || tokens.some(({ address }) => address === token)
-      return isKnown ? payment : { ...payment, decimals: await readDecimals(token, network) }
+      return isKnown ? payment : { ...payment, decimals: await erc20Decimals(network, token) }
     }
     return { payments: await Promise.all(payments.map(withDecimals)), callsHolder }
   } catch (error) {
@@ -66,12 +66,6 @@ async function rightsOfCalled(
   })
 }
 
-/** Only tokens have some. */
-const readDecimals = (contract: string, network: Network) =>
-  publicClient[network]
-    .readContract({ address: contract as Address, abi: erc20Abi, functionName: 'decimals' })
-    .catch(() => undefined)
-
 /**
  * Whether the called contract holds something of the owner's, by its own word or by the list of positions. A token
  * doesn't count: the trial tells what leaves and comes of it.
@@ -82,5 +76,5 @@ async function isHolder({ to, from }: BaseTransaction, network: Network) {
     type === 'contract-position' && address.toLowerCase() === to.toLowerCase()
   if (positionsWithBalanceSelector(currentState()).some(isCalled)) return true
   const held = await erc20Balance(network, to, from).catch(() => 0n) // most don't know the question
-  return held > 0n && (await readDecimals(to, network)) === undefined
+  return held > 0n && (await erc20Decimals(network, to)) === undefined
 }
