@@ -4,7 +4,7 @@ import SingleDigitInput from 'src/components/SingleDigitInput'
 import type { TextInputHandle } from 'src/components/TextInput'
 import { Spacing } from 'src/styles/styles'
 
-const PLACEHOLDERS = ['a', '0', 'F', '4']
+const BOXES = [0, 1, 2, 3]
 
 interface Props {
   label: string
@@ -14,7 +14,7 @@ interface Props {
 
 /** Four boxes for the end of an address. */
 export default function LastFourInput({ label, onChange }: Props) {
-  const [values, setValues] = useState(PLACEHOLDERS.map(() => ''))
+  const [values, setValues] = useState(BOXES.map(() => ''))
   const boxes = useRef<(TextInputHandle | null)[]>([])
 
   const change = (index: number, text: string) => {
@@ -31,11 +31,11 @@ export default function LastFourInput({ label, onChange }: Props) {
 
   return (
     <View style={styles.row}>
-      {PLACEHOLDERS.map((placeholder, index) => (
+      {BOXES.map((index) => (
         <SingleDigitInput
-          key={placeholder}
+          key={index}
           inputValue={values[index]}
-          inputPlaceholder={placeholder}
+          inputPlaceholder="" // an example could be copied, and be right for a thief's wallet
           onInputChange={(value) => change(index, value)}
           forwardedRef={(box) => {
             boxes.current[index] = box
