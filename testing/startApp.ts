@@ -35,7 +35,8 @@ export async function startAppWithWallet({
   /** As if the PIN had just been typed. A clock that was minutes ahead has had the wallet forget it. */
   const unlock = async () => {
     await rememberPin(wallet.pin)
-    await app.run((await import('src/web3/saga')).unlockAccount, wallet.address)
+    const password = wallet.keychainItems.PEPPER + wallet.pin
+    await (await import('src/web3/secretChanges')).unlock(wallet.address, password)
   }
   await unlock()
   return { ...app, wallet, unlock }
