@@ -480,10 +480,22 @@ test('whoever holds the phone just after its owner has paid links no account wit
   await rememberPin(app.wallet.pin)
   await fillIn(await quoteOf('pocket'))
   await press('submitButton')
-  await screen.findByTestId('digit1')
+  expect(await textOf('PincodeSubtitle')).toBe('Set up Mobile Money: +2348031234567')
   act(navigateBack)
   await screen.findByText('The PIN is necessary. Please try again.')
   expect(provider().accounts).toEqual([])
+})
+
+test('a PIN that was given for something else does not open the wallet at a provider', async () => {
+  const quote = await quoteOf('harbor')
+  jest.spyOn(SiweSession.prototype, 'isLoggedIn').mockReturnValue(false)
+  lockWallet()
+  await rememberPin(app.wallet.pin)
+  await drawNavigator({ store: app.store })
+  act(() => quote.navigate(app.dispatch))
+  expect(await textOf('PincodeSubtitle')).toBe('Verify wallet')
+  act(navigateBack)
+  await screen.findByText('The PIN is necessary. Please try again.')
 })
 
 test('an account is linked to the wallet in use, not to an earlier one of the keychain', async () => {

@@ -75,8 +75,10 @@ async function addAccount(quote: ChosenQuote, data: Record<string, string>): Pro
   )
   // Later withdrawals go there. Whoever holds the phone could link an account of theirs.
   const { header } = getTranslationStrings(quote.getFiatAccountType())
-  if (!(await ensurePincode(translator.t(header), true)))
+  const number = data.accountNumber ?? data.iban ?? data.mobile ?? data.key
+  if (!(await ensurePincode(`${translator.t(header)}: ${number}`, true))) {
     throw new Error(ErrorMessages.PIN_INPUT_CANCELED)
+  }
   const fiatAccountSchema = quote.getFiatAccountSchema()
   return { ...(await client.addFiatAccount({ fiatAccountSchema, data })), providerId }
 }

@@ -3,6 +3,7 @@ import { type SiweConfig, SiweSession } from 'src/api/SiweSession'
 import { getCicoTimeout } from 'src/fiatExchanges/getCicoTimeout'
 import { translator } from 'src/i18n/translator'
 import { getPassword } from 'src/pincode/authentication'
+import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { currentState } from 'src/store/currentStore'
 import { UNLOCK_DURATION } from 'src/web3/constants'
@@ -32,6 +33,7 @@ const getPasswordOrTell = (address: string) =>
 export const getSiweSigningFunction = (accounts: KeychainAccounts) => async (message: string) => {
   const { address, signingAccount } = accountInUse(accounts)
   if (!accounts.isUnlocked(address)) {
+    clearPasswordCaches() // it opens the wallet for payments, too, for which no PIN may have been given
     await accounts.unlock(address, await getPasswordOrTell(address), UNLOCK_DURATION)
   }
   return signingAccount.signMessage({ message })

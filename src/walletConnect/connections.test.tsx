@@ -736,6 +736,15 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
       (signer) => signer.sendTransaction(payment),
       'Send',
     ],
+    [
+      'Allow: Unlimited cUSD → 0x0000...dead',
+      (signer) => {
+        const args = [PAYEE, maxUint256] as const
+        const data = encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args })
+        return signer.sendTransaction({ to: CUSD, data })
+      },
+      'Allow',
+    ],
     ['Verify wallet', (signer) => signer.signMessage('I vote for Ana'), 'Allow'],
   ])(
     'knows that the PIN for "%s" is refused, which is asked for once',

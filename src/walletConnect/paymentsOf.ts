@@ -8,7 +8,7 @@ import { isTypedDataAction } from 'src/walletConnect/consts'
 import { signedParam } from 'src/walletConnect/requestParams'
 import { typedDataOf } from 'src/walletConnect/typedData'
 import type { ListedPayment } from 'src/walletConnect/types'
-import { type Address, getAddress, maxUint256, toFunctionSelector } from 'viem'
+import { type Address, getAddress, maxUint160, maxUint256, toFunctionSelector } from 'viem'
 
 const selectorsOf = (...signatures: string[]): string[] => signatures.map(toFunctionSelector)
 const transfers = selectorsOf(
@@ -55,6 +55,9 @@ export const saysAll = (transaction: Transaction) =>
   (transaction.data ?? '0x') === '0x' ||
   REVOCATION.test(transaction.data!) ||
   paymentsOfCall(transaction).some(({ token }) => token)
+
+/** Dapps that want no limit name the highest number of one type or another. */
+export const isUnlimited = ({ amount }: Payment) => BigInt(amount) >= maxUint160
 
 /** A right to nothing can be read without the token's own decimals. */
 const withZero = (payment: Payment): Payment =>
@@ -136,18 +139,23 @@ export function paymentsOfPermit(data: ReturnType<typeof typedDataOf>): Payment[
   }
 }
 
+type Rpc = WalletConnectSessionRequest['params']['request']
+
+/** What a request itself says that somebody gets, or may take. Coins that go along with a token's transfer come first. */
+export function paymentsSaid(rpc: Rpc, transaction?: Transaction): Payment[] {
+  if (transaction) return paymentsOfCall(transaction)
+  return isTypedDataAction(rpc.method) ? paymentsOfPermit(typedDataOf(signedParam(rpc))) : []
+}
+
 /** What a request pays to whom, now or by its signature, when it does nothing else and the wallet knows the token. */
 export function plainPaymentOf(
-  { method, params }: WalletConnectSessionRequest['params']['request'],
+  rpc: Rpc,
   transaction: Transaction | undefined,
   tokens: TokenInfo[]
 ) {
-  if (transaction ? !saysAll(transaction) : !isTypedDataAction(method)) return undefined
-  const payments = transaction
-    ? paymentsOfCall(transaction)
-    : paymentsOfPermit(typedDataOf(signedParam({ method, params })))
-  // Coins that go along with a token's transfer come first.
-  const { payment, token }: Partial<ListedPayment> = withTokens(payments, tokens).at(-1) ?? {}
+  if (transaction && !saysAll(transaction)) return undefined
+  const { payment, token }: Partial<ListedPayment> =
+    withTokens(paymentsSaid(rpc, transaction), tokens).at(-1) ?? {}
   if (!payment?.payee || payment.isAllowance || !token) return undefined
   const amount = new BigNumber(inWholeTokens(payment.amount, token.decimals))
   return { payee: payment.payee, amount, token }

@@ -2,15 +2,11 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
-import type { SerializablePreparedTransaction } from 'src/chain/types'
-import { translator } from 'src/i18n/translator'
 import type { RequestAnswer, WalletConnectSessionRequest } from 'src/platform/walletConnect'
-import { formatShortenedAddress } from 'src/recipients/recipient'
 import { paymentMade } from 'src/send/actions'
 import { tokensListSelector } from 'src/tokens/selectors'
 import { asPaymentInTurn } from 'src/transactions/sending/onePayment'
 import { mayBeUnsentSelector } from 'src/transactions/sending/outgoing'
-import { purposeOf } from 'src/transactions/sending/purposeOf'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { type acceptRequest, type denyRequest, requestAnswered } from 'src/walletConnect/actions'
@@ -18,12 +14,11 @@ import { getDefaultRequestTrackedProperties, sessionProperties } from 'src/walle
 import { getClient } from 'src/walletConnect/client'
 import { RequestErrors, SERVER_ERROR, SupportedActions } from 'src/walletConnect/consts'
 import { deliver, findEarlierPayment, respond } from 'src/walletConnect/deliver'
-import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
 import { noteAllowed } from 'src/walletConnect/insistence'
 import { plainPaymentOf } from 'src/walletConnect/paymentsOf'
+import { purposeOfRequest } from 'src/walletConnect/purposeOfRequest'
 import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
 import { handleRequest, RequestError } from 'src/walletConnect/request'
-import { kindOf } from 'src/walletConnect/requestParams'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
 import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
@@ -44,18 +39,11 @@ function* propertiesOf(request: WalletConnectSessionRequest) {
   }
 }
 
-function* findPayment(
-  { params }: WalletConnectSessionRequest,
-  prepared?: SerializablePreparedTransaction
-) {
-  const networkId = walletConnectChainIdToNetworkId[params.chainId]
-  const tokens = yield* select((state) => tokensListSelector(state, networkId ? [networkId] : []))
-  return plainPaymentOf(params.request, prepared, tokens)
-}
-
 export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>) {
   const { request, preparedTransaction } = payload
-  const paid = yield* findPayment(request, preparedTransaction)
+  const networkId = walletConnectChainIdToNetworkId[request.params.chainId]
+  const tokens = yield* select((state) => tokensListSelector(state, networkId ? [networkId] : []))
+  const paid = plainPaymentOf(request.params.request, preparedTransaction, tokens)
   yield* answer(
     request,
     function* () {
@@ -109,9 +97,7 @@ export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>
         if (!isPaid) yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
       }
     },
-    paid
-      ? purposeOf(paid.amount, paid.token.symbol, formatShortenedAddress(paid.payee))
-      : getDisplayTextFromAction(translator.t, kindOf(request.params.request), '').title
+    purposeOfRequest(request, preparedTransaction, tokens)
   )
 }
 

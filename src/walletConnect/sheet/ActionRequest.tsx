@@ -42,6 +42,7 @@ import { sessionSelector } from 'src/walletConnect/selectors'
 import ActionRequestPayload from 'src/walletConnect/sheet/ActionRequestPayload'
 import DappsDisclaimer from 'src/walletConnect/sheet/DappsDisclaimer'
 import { checkClaim, readableHost } from 'src/walletConnect/sheet/dappOrigin'
+import JustPaidNotice from 'src/walletConnect/sheet/JustPaidNotice'
 import { networkNamesOf } from 'src/walletConnect/sheet/networkNames'
 import PayeeNotices from 'src/walletConnect/sheet/PayeeNotices'
 import Payments from 'src/walletConnect/sheet/Payments'
@@ -217,7 +218,13 @@ export default function ActionRequest(asked: ActionRequestParams) {
       onAccept={() => dispatch(acceptRequest(request, preparedTransaction))}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
-      {networkId && <Payments payments={listed} />}
+      {!!payments.length && <JustPaidNotice />}
+      {networkId && (
+        <Payments
+          payments={listed}
+          isAll={!!preparedTransaction && (!!trial || saysAll(preparedTransaction))}
+        />
+      )}
       {paid && <PayeeNotices address={paid.payee} />}
       {preparedTransaction && !warning && !saysAll(preparedTransaction) && (
         <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>

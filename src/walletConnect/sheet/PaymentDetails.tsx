@@ -11,8 +11,8 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { inWholeTokens } from 'src/tokens/units'
+import { isUnlimited } from 'src/walletConnect/paymentsOf'
 import type { ListedPayment } from 'src/walletConnect/types'
-import { maxUint160 } from 'viem'
 
 /** How much goes to whom, or should come: a dapp's contract may know a trial from the payment itself. */
 export default function PaymentDetails({ payment, token }: ListedPayment) {
@@ -29,9 +29,8 @@ export default function PaymentDetails({ payment, token }: ListedPayment) {
   const { t } = useTranslation()
   const taker = isEarlier ? 'walletConnectRequest.earlierSpender' : 'walletConnectRequest.spender'
   const { name } = getRecipientFromAddress(payee, useSelector(recipientInfoSelector))
-  // Dapps that want no limit name the highest number of one type or another.
-  const isUnlimited = BigInt(amount) >= maxUint160
-  const hasAmount = !!token || decimals !== undefined || isUnlimited
+  const hasNoLimit = isUnlimited(payment)
+  const hasAmount = !!token || decimals !== undefined || hasNoLimit
   const ofToken = hasAmount ? 'amount' : 'tokenImport.input.tokenAddress'
   const leaves = isCollectible ? 'assets.tabBar.collectibles' : ofToken
   const inTokens = token && {
@@ -43,7 +42,7 @@ export default function PaymentDetails({ payment, token }: ListedPayment) {
     <View style={styles.parts} testID="WalletConnectRequest/Payment">
       <View>
         <Text style={styles.label}>{t(comes ? 'walletConnectRequest.mayCome' : leaves)}</Text>
-        {isUnlimited ? (
+        {hasNoLimit ? (
           <Text style={styles.value}>
             {t('walletConnectRequest.unlimited', { tokenSymbol: token?.symbol ?? address })}
           </Text>

@@ -7,6 +7,7 @@ import type {
   WalletConnectSession,
   WalletConnectSessionProposal,
 } from 'src/platform/walletConnect'
+import { paymentMade } from 'src/send/actions'
 import { RequestErrors } from 'src/walletConnect/consts'
 import ActionRequest from 'src/walletConnect/sheet/ActionRequest'
 import { readableHost } from 'src/walletConnect/sheet/dappOrigin'
@@ -313,6 +314,29 @@ test.each([
 ])('the sheet of a payment says what its own review would: %s', async (payee, notice) => {
   await drawRequest(sending({ ...dollars, data: call('transfer', payee, UNIT) }))
   screen.getByText(notice)
+})
+
+test.each<[string, Sent, Payment[] | undefined, boolean]>([
+  ['a transfer', { ...dollars, data: call('transfer', SHOP, UNIT) }, undefined, true],
+  ['an approval', { ...dollars, data: call('approve', SHOP, UNIT) }, undefined, false],
+  ['a swap', { to: ODD, value: `${UNIT}`, data: '0x12' }, [{ amount: '1', comes: true }], false],
+  ['a call that pays', { to: ODD, value: `${UNIT}`, data: '0x12' }, [], true],
+  ['a call that nobody could try', { to: ODD, value: `${UNIT}`, data: '0x12' }, undefined, false],
+])('whoever believes that they swap reads of %s whether nothing comes', async (...given) => {
+  const [, transaction, tried, isSaid] = given
+  await drawRequest(sending(transaction, tried))
+  expect(!!screen.queryByText('Nothing comes into your wallet for this.')).toBe(isSaid)
+})
+
+test('a payment that a dapp asks for just after another is not taken for that one', async () => {
+  const asked = sending({ ...dollars, data: call('transfer', SHOP, UNIT) })
+  const { unmount } = await drawRequest(asked)
+  expect(screen.queryByText(/^This isn’t the payment/)).toBeNull()
+  unmount()
+  const payment = { address: THIEF, amount: 1, tokenId: CUSD.tokenId, hash: '0x1' }
+  store.dispatch(paymentMade({ ...payment, timestamp: Date.now() - 1000 }))
+  await draw(sheetOf(asked))
+  screen.getByText(/^This isn’t the payment/)
 })
 
 test('what a node has seen leave the wallet and come stands beside what the call says, once', async () => {
