@@ -32,6 +32,12 @@ export const areRecipientsEquivalent = (a: Recipient, b: Recipient): boolean =>
 export const formatShortenedAddress = (address: string) =>
   `${address.slice(0, 6)}...${address.slice(-4)}`
 
+/** Whether one is easily taken for the other: at a glance nobody compares more than the shown characters, nor each. */
+export function looksAlike(one: string, other: string) {
+  const [shown, otherShown] = [one, other].map(formatShortenedAddress)
+  return [...shown!].filter((character, index) => character !== otherShown![index]).length <= 2
+}
+
 export function getDisplayName(
   { name, claimedName, displayNumber, e164PhoneNumber, address }: Recipient,
   t: TFunction
@@ -66,6 +72,15 @@ export const withoutForm = (name = '') =>
     .replace(/./gu, (letter) => TAKEN[TWINS.indexOf(letter)] ?? letter)
     .replace(/[^\p{Alphabetic}\p{N}]|[\u02b9-\u02ff]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
     .replace(/RN|CI|VV/g, (pair) => PAIRS[pair]!)
+
+const wordsOf = (name: string) => name.split(/\s+/).flatMap((word) => withoutForm(word) || [])
+
+/** Whether one name may pass for the other, as "Corner Shop Ltd" does for "Corner Shop". */
+export function isLikeName(one: string, other = '') {
+  if (withoutForm(one) === withoutForm(other)) return true
+  const [fewer, more] = [wordsOf(one), wordsOf(other)].sort((a, b) => a.length - b.length)
+  return !!fewer!.length && fewer!.every((word) => more!.includes(word))
+}
 
 const OWN_NAME = withoutForm(APP_NAME)
 

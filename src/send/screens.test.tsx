@@ -114,10 +114,16 @@ const asContactPaidAt = (...addresses: string[]) => ({
 const nom = { name: 'Nomspace: maria.nom', recipientType: RecipientType.Nomspace }
 const LOOKS = /^This address looks like one that your wallet knows/
 const UNKNOWN = /^Your wallet doesn’t know this address yet/
-const GOES_BY = /^You’ve sent to this name before, but at another address/
+const GOES_BY = /^You’ve sent to a name like this before, but at another address/
 
 test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ['paid an address that looks alike', paidAs(undefined, alike('b')), {}, LOOKS],
+  [
+    'paid one whose end differs a little',
+    paidAs(undefined, `0xaaaa${'b'.repeat(32)}aabc`),
+    {},
+    LOOKS,
+  ],
   [
     'paid one that looks alike, with an older version',
     { send: { recentRecipients: [{ ...recipient, address: alike('b') }] } },
@@ -176,6 +182,12 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     'paid another by her name, and only looked up her number',
     { ...paidAs('Maria', OTHER), ...lookedUp },
     { claimedName: 'Maria' },
+    GOES_BY,
+  ],
+  [
+    'paid another by fewer words',
+    paidAs('Corner Shop', OTHER),
+    { claimedName: 'CORNER shop Ltd' },
     GOES_BY,
   ],
   ['paid another by another name', paidAs('Mara', OTHER), { claimedName: 'Maria' }, UNKNOWN],

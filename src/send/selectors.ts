@@ -2,10 +2,11 @@ import { createSelector } from '@reduxjs/toolkit'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import {
-  formatShortenedAddress,
   getContactName,
   getPaidName,
   getRecipientFromAddress,
+  isLikeName,
+  looksAlike,
   recipientHasAddress,
   recipientHasNumber,
   withoutForm,
@@ -37,7 +38,7 @@ export const recentRecipientsSelector = createSelector(
 
 /**
  * What the payer should know of whom they pay, for thieves take over names, and make addresses that look like those of
- * people's friends: that a new address is shortened like one that the wallet knows, that the name was paid elsewhere, or
+ * people's friends: that a new address looks like one that the wallet knows, that the name, or one like it, was paid elsewhere, or
  * just that the wallet doesn't know the address. Who has paid the owner isn't known by that, but thieves' addresses may look
  * like theirs.
  * @param isChosen by their number, or as a contact. Then no other address counts, but the name does: a stranger may say
@@ -63,15 +64,17 @@ export function payeeNoticeSelector(
   const recents = inLowerCase(state.send.recentRecipients.map((recent) => recent.address))
   const known = [...sentTo, ...recents, ...inLowerCase([walletAddressSelector(state)])]
   const seen = inLowerCase([...Object.values(e164NumberToAddress).flat(), ...partners])
-  const short = formatShortenedAddress(address)
-  const isAlike = (other: string) => other !== address && formatShortenedAddress(other) === short
+  const isAlike = (other: string) => other !== address && looksAlike(other, address)
   // Anybody can be seen, so that an address made like a friend's raises no doubts about the friend until it is paid, too.
   if (!isChosen && [...known, ...(isPaid ? [] : seen)].some(isAlike)) return 'knownAlike'
 
-  const name = withoutForm(payee.name ?? payee.claimedName)
+  const { name, claimedName } = payee
+  const isNamedSo = (other?: string) =>
+    name ? withoutForm(other) === withoutForm(name) : isLikeName(claimedName!, other)
   const hasName = (other?: Recipient) =>
-    !!other && [getPaidName(other), getContactName(other)].some((it) => withoutForm(it) === name)
-  if (name && !hasName(paid[address]) && Object.values(paid).some(hasName)) return 'paidNamesake'
+    !!other && [getPaidName(other), getContactName(other)].some(isNamedSo)
+  if ((name || claimedName) && !hasName(paid[address]) && Object.values(paid).some(hasName))
+    return 'paidNamesake'
   return isPaid || known.includes(address) ? undefined : 'unknownPayee'
 }
 
