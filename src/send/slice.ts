@@ -26,6 +26,8 @@ export interface State {
   recentRecipients: Recipient[]
   /** The last payment and those of the 24 hours before it, oldest first, but for those that are known to have failed. */
   recentPayments: RecentPayment[]
+  /** When something last left the wallet, be it a swap or a deposit. */
+  lastSpentAt?: number
   inviteRewardsVersion: string
   lastUsedTokenId?: string
   /** These only keep the shape of the stored state. */
@@ -88,12 +90,16 @@ export const { reducer } = createSlice({
       })
       // Stored before the transaction leaves: it may go out although the app is closed.
       .addCase(addStandbyTransaction, (state, { payload }) => {
+        state.lastSpentAt = payload.timestamp
         if (payload.type !== TokenTransactionTypeV2.Sent) return
         const { address, amount, timestamp, transactionHash: hash } = payload
         const { tokenId, value } = amount
         remember(state, { address, amount: Math.abs(+value), tokenId, timestamp, hash })
       })
-      .addCase(paymentMade, (state, { payload }) => remember(state, payload))
+      .addCase(paymentMade, (state, { payload }) => {
+        state.lastSpentAt = payload.timestamp
+        remember(state, payload)
+      })
       .addCase(transactionWithdrawn, (state, { payload: hash }) => forget(state, hash))
       .addCase(transactionEnded, (state, { payload: { hash, end } }) => {
         if (end !== 'success') forget(state, hash)

@@ -1,5 +1,6 @@
 import { createAction } from '@reduxjs/toolkit'
 import type { WalletConnectPairingOrigin } from 'src/analytics/types'
+import type { Payment } from 'src/chain/payments'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import type {
   Namespaces,
@@ -50,11 +51,13 @@ export const closeSession = createAction(
 /** @param preparedTransaction the one that was shown. */
 export const acceptRequest = createAction(
   'WALLETCONNECT/ACCEPT_REQUEST',
+  /** @param payments those that the sheet has listed */
   (
     request: WalletConnectSessionRequest,
-    preparedTransaction?: SerializablePreparedTransaction
+    preparedTransaction?: SerializablePreparedTransaction,
+    payments: Payment[] = []
   ) => ({
-    payload: { request, preparedTransaction },
+    payload: { request, preparedTransaction, payments },
   })
 )
 

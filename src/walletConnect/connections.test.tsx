@@ -737,6 +737,11 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
       'Send',
     ],
     [
+      'Confirm transaction: 0.000000000000000005 CELO',
+      (signer) => signer.sendTransaction({ value: 5n, data: '0x00' }), // a new contract gets it
+      'Send',
+    ],
+    [
       'Allow: Unlimited cUSD → 0x0000...dead',
       (signer) => {
         const args = [PAYEE, maxUint256] as const

@@ -139,23 +139,18 @@ export function paymentsOfPermit(data: ReturnType<typeof typedDataOf>): Payment[
   }
 }
 
-type Rpc = WalletConnectSessionRequest['params']['request']
-
-/** What a request itself says that somebody gets, or may take. Coins that go along with a token's transfer come first. */
-export function paymentsSaid(rpc: Rpc, transaction?: Transaction): Payment[] {
-  if (transaction) return paymentsOfCall(transaction)
-  return isTypedDataAction(rpc.method) ? paymentsOfPermit(typedDataOf(signedParam(rpc))) : []
-}
-
 /** What a request pays to whom, now or by its signature, when it does nothing else and the wallet knows the token. */
 export function plainPaymentOf(
-  rpc: Rpc,
+  { method, params }: WalletConnectSessionRequest['params']['request'],
   transaction: Transaction | undefined,
   tokens: TokenInfo[]
 ) {
-  if (transaction && !saysAll(transaction)) return undefined
-  const { payment, token }: Partial<ListedPayment> =
-    withTokens(paymentsSaid(rpc, transaction), tokens).at(-1) ?? {}
+  if (transaction ? !saysAll(transaction) : !isTypedDataAction(method)) return undefined
+  const payments = transaction
+    ? paymentsOfCall(transaction)
+    : paymentsOfPermit(typedDataOf(signedParam({ method, params })))
+  // Coins that go along with a token's transfer come first.
+  const { payment, token }: Partial<ListedPayment> = withTokens(payments, tokens).at(-1) ?? {}
   if (!payment?.payee || payment.isAllowance || !token) return undefined
   const amount = new BigNumber(inWholeTokens(payment.amount, token.decimals))
   return { payee: payment.payee, amount, token }

@@ -15,7 +15,7 @@ import { getClient } from 'src/walletConnect/client'
 import { RequestErrors, SERVER_ERROR, SupportedActions } from 'src/walletConnect/consts'
 import { deliver, findEarlierPayment, respond } from 'src/walletConnect/deliver'
 import { noteAllowed } from 'src/walletConnect/insistence'
-import { plainPaymentOf } from 'src/walletConnect/paymentsOf'
+import { plainPaymentOf, withTokens } from 'src/walletConnect/paymentsOf'
 import { purposeOfRequest } from 'src/walletConnect/purposeOfRequest'
 import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
 import { handleRequest, RequestError } from 'src/walletConnect/request'
@@ -40,9 +40,10 @@ function* propertiesOf(request: WalletConnectSessionRequest) {
 }
 
 export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>) {
-  const { request, preparedTransaction } = payload
+  const { request, preparedTransaction, payments } = payload
   const networkId = walletConnectChainIdToNetworkId[request.params.chainId]
-  const tokens = yield* select((state) => tokensListSelector(state, networkId ? [networkId] : []))
+  const ofNetwork = { networkIds: networkId ? [networkId] : [], includePositionTokens: true }
+  const tokens = yield* select((state) => tokensListSelector(state, ofNetwork))
   const paid = plainPaymentOf(request.params.request, preparedTransaction, tokens)
   yield* answer(
     request,
@@ -97,7 +98,7 @@ export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>
         if (!isPaid) yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
       }
     },
-    purposeOfRequest(request, preparedTransaction, tokens)
+    purposeOfRequest(request, withTokens(payments, tokens))
   )
 }
 

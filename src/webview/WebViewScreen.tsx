@@ -62,7 +62,9 @@ export default function WebViewScreen({ route, navigation }: Props) {
   // Any page can make a link to the app, so it isn't trusted.
   const leave = (url: string, from?: string) =>
     isForTheApp(url) ? dispatch(openDeepLink(url, false, from)) : navigateToURI(url)
-  const followLink = (url: string) => leave(url, route.key)
+  // An advertisement could open a payment as if the page around it had asked for it.
+  const followLink = (url: string, isOfInnerFrame: boolean) =>
+    isOfInnerFrame && isForTheApp(url) ? undefined : leave(url, route.key)
   // Android's web view would load its first address unasked, even a file or a script.
   const isPage = mayLoad(uri)
   useOnMount(() => {

@@ -215,7 +215,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
           payee: payments.map(termOf).join(),
         }
       }
-      onAccept={() => dispatch(acceptRequest(request, preparedTransaction))}
+      onAccept={() => dispatch(acceptRequest(request, preparedTransaction, payments))}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
       {!!payments.length && <JustPaidNotice />}

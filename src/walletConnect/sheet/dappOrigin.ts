@@ -1,12 +1,18 @@
 import type { TFunction } from 'i18next'
 import type { VerifyContext } from 'src/platform/walletConnect'
-import { parseUrl } from 'src/utils/webAddress'
+import { DynamicConfigs } from 'src/statsig/constants'
+import { StatsigDynamicConfigs } from 'src/statsig/types'
+import { isPartOfSite, parseUrl } from 'src/utils/webAddress'
 
 /** Nothing for an address without one: those would all count as the same. */
 export function originOf(url: string) {
   const origin = parseUrl(url)?.origin
   return origin === 'null' ? undefined : origin
 }
+
+const OWN_HOST = parseUrl(
+  DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG].defaultValues.links.web
+)?.host
 
 /** No more than `quoted` leaves, which would cut the end. */
 const LONGEST_HOST = 80
@@ -27,8 +33,10 @@ export function readableHost(host = '') {
 export function checkClaim(t: TFunction, url: string, ...contexts: (VerifyContext | undefined)[]) {
   const verdicts = contexts.map((context) => context?.verified)
   const contradiction = verdicts.find((verdict) => verdict?.validation === 'INVALID')
-  const host = readableHost(parseUrl(contradiction?.origin ?? url)?.host)
   const isProven = !contradiction && verdicts.some((verdict) => verdict?.validation === 'VALID')
+  const claimed = parseUrl(contradiction?.origin ?? url)?.host ?? ''
+  const passesForUs = !isProven && !!OWN_HOST && isPartOfSite(claimed, OWN_HOST)
+  const host = passesForUs ? '' : readableHost(claimed)
   return {
     host,
     shownHost:
