@@ -66,6 +66,8 @@ test.each([
   ['\u041c\u0430\u0445', undefined], // Cyrillic letters alone
   ['Torn', undefined],
   ['Mumʼ', undefined],
+  ['Mumꞌ', undefined],
+  ['Ɉose Maria', undefined], // a hooked letter
   // Latin words, each with a letter or digit that looks like one of theirs.
   ...[
     ...['C\u1d0fffee', 'C\u0251fe', '\ua731hop'], // phonetic

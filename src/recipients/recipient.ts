@@ -57,9 +57,11 @@ export const getDisplayDetail = (recipient: Recipient) =>
     ? recipient.displayNumber || recipient.e164PhoneNumber
     : `${recipient.address?.slice(2, 17) ?? ''}...`
 
-/** Letters and digits, Cyrillic and Greek ones too, and below each the Latin letter for which it is taken. */
-const TWINS = 'L|Ɩ10×АВЕЅІЈКМНОРСТУХӀҺԀԜѴΑΒΕΖΗΙΚΜΝΟΡΤΥΧ'
-const TAKEN = 'IIIIOXABESIJKMHOPCTYXIHDWVABEZHIKMNOPTYX'
+/** Letters and digits, Cyrillic, Greek and hooked ones too, and below each the Latin letter for which it is taken. */
+const TWINS =
+  'L|Ɩ10×АВЕЅІЈКМНОРСТУХӀҺԀԜѴΑΒΕΖΗΙΚΜΝΟΡΤΥΧ' + 'ȺɃƁȻƇĐÐƉƊɆƑǤƓĦⱧƗŁȽⱠɈƘⱩŊƝȠØƟƤⱣɌⱤꞨŦƬƮȾɄƲⱲƳɎƵȤⱫ'
+const TAKEN =
+  'IIIIOXABESIJKMHOPCTYXIHDWVABEZHIKMNOPTYX' + 'ABBCCDDDDEFGGHHIIIIJKKNNNOOPPRRSTTTTUVWYYZZZ'
 
 /** Two letters that look like one; an L is an I by then. */
 const PAIRS: Record<string, string> = { RN: 'M', CI: 'D', VV: 'W' }
@@ -70,7 +72,7 @@ export const withoutForm = (name = '') =>
     .normalize('NFKD')
     .toUpperCase()
     .replace(/./gu, (letter) => TAKEN[TWINS.indexOf(letter)] ?? letter)
-    .replace(/[^\p{Alphabetic}\p{N}]|[\u02b9-\u02ff]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
+    .replace(/[^\p{Alphabetic}\p{N}]|[\u02b9-\u02ff\ua78b]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
     .replace(/RN|CI|VV/g, (pair) => PAIRS[pair]!)
 
 const wordsOf = (name: string) => name.split(/\s+/).flatMap((word) => withoutForm(word) || [])

@@ -59,7 +59,7 @@ export const nameOf = (text: string) => oneLine(text, 40)
 /** Primes, accents and signs of other scripts look like double quotation marks, too. */
 const DOUBLE_MARK =
   /["“”„‟«»″‴‶‷⁗ʺ˝ˮ˵˶\u05f4\u1425\u1cd3〃〝〞〟⹂❝❞❠🙶🙷🙸＂]|\s(?:\u030b|\u030e|\u030f)/gu
-const SINGLE_MARK = "['‘’‚‛′‵`´ʹʻʼʽˈˊˋ\\u05f3ꞌ❛❜＇]"
+const SINGLE_MARK = "['‘’‚‛′‵`´ʹʻʼʽˈˊˋ\\u05f3\\u055aꞌ❛❜＇]"
 const SINGLE_MARKS = new RegExp(`${SINGLE_MARK}(?:\\p{DI}*${SINGLE_MARK})+`, 'gu')
 
 /** What others say, for a text that has it in quotation marks. It stays within these. */
