@@ -1,10 +1,11 @@
 import { usedWith } from 'src/fiatconnect/chosenQuote'
 import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import { SCREEN_CHANGE_TIME } from 'src/fiatconnect/consts'
+import { cachedFiatAccountUsesSelector } from 'src/fiatconnect/selectors'
 import type { ChosenQuote, FiatAccount, FiatConnectProviderInfo } from 'src/fiatconnect/types'
 import { Screens } from 'src/navigator/Screens'
 import type { Visit } from 'src/navigator/visits'
-import { call, delay, put } from 'typed-redux-saga'
+import { call, delay, put, select } from 'typed-redux-saga'
 
 /** All that the user has linked at a provider. */
 export function* fetchFiatAccountsSaga(providerId: string, baseUrl: string, apiKey?: string) {
@@ -28,7 +29,7 @@ interface WantedAccount {
   fiatAccountSchema?: string
 }
 
-/** The first account at the provider that is as wanted. */
+/** The account at the provider that is as wanted; of several the one that was used last, or else the first. */
 export function* _getFiatAccount({
   fiatConnectProviders,
   providerId,
@@ -38,13 +39,17 @@ export function* _getFiatAccount({
 }: WantedAccount) {
   const { baseUrl, apiKey } = findProvider(fiatConnectProviders, providerId)
   const accounts = yield* call(fetchFiatAccountsSaga, providerId, baseUrl, apiKey)
-  const account = accounts.find(
+  const wanted = accounts.filter(
     (each) =>
       each.fiatAccountType === (fiatAccountType ?? each.fiatAccountType) &&
       each.fiatAccountSchema === (fiatAccountSchema ?? each.fiatAccountSchema) &&
       each.fiatAccountId === (fiatAccountId ?? each.fiatAccountId)
   )
-  return account ?? null
+  const uses = yield* select(cachedFiatAccountUsesSelector)
+  const lastUsed = uses.flatMap((use) =>
+    wanted.filter((each) => each.fiatAccountId === use.fiatAccountId)
+  )
+  return lastUsed[0] ?? wanted[0] ?? null
 }
 
 /** Opens what is still to do for a quote: link an account, wait for the identity's approval, or review. */

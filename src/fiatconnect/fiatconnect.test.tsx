@@ -32,7 +32,7 @@ import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import * as contracts from 'src/web3/contracts'
 import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { Network } from 'src/web3/networks'
-import { isDisabled, press, textOf } from 'testing/byTestId'
+import { isDisabled, press, textOf, untilOn } from 'testing/byTestId'
 import { control } from 'testing/control'
 import { drawNavigator, drawScreen, START, typePin, untilScreen } from 'testing/drawScreen'
 import { priceOfNextPayment, RISEN_PRICE } from 'testing/priceOfNextPayment'
@@ -424,6 +424,9 @@ test('a withdrawal that could not be prepared without a connection can be once t
 
 async function fillIn(quote: ChosenQuote) {
   await drawScreen(Screens.FiatDetailsScreen, { flow: CashOut, quote }, { store: app.store })
+  await fillForm()
+}
+async function fillForm() {
   await press('picker-operator-Touchable')
   await press('picker-operator-Southtel')
   await type('mobile', '+2348031234567')
@@ -484,6 +487,23 @@ test('whoever holds the phone just after its owner has paid links no account wit
   act(navigateBack)
   await screen.findByText('The PIN is necessary. Please try again.')
   expect(provider().accounts).toEqual([])
+})
+
+test('whoever has another number by now withdraws to that one, also the next time', async () => {
+  const quote = await quoteOf('pocket')
+  const review = { flow: CashOut, normalizedQuote: quote, fiatAccount: linked(quote) }
+  await drawScreen(Screens.FiatConnectReview, review, { store: app.store })
+  await press('paymentMethod-other')
+  await press('continueButton')
+  await fillForm()
+  fireEvent.click(await untilOn(() => screen.getAllByTestId('submitButton').at(-1)!)) // the review's lies below
+  await typePin(app.wallet.pin)
+  await screen.findByText('Southtel (...4567)')
+
+  await drawNavigator({ store: app.store })
+  act(() => quote.navigate(app.dispatch))
+  const { fiatAccount } = await untilScreen(Screens.FiatConnectReview)
+  expect(fiatAccount.accountName).toBe('Southtel (...4567)')
 })
 
 test('a PIN that was given for something else does not open the wallet at a provider', async () => {

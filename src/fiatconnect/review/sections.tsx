@@ -5,6 +5,7 @@ import { FormatType } from 'src/components/connected/CurrencyDisplay'
 import FeeAmount from 'src/components/connected/FeeAmount'
 import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
+import TextButton from 'src/components/TextButton'
 import Touchable from 'src/components/Touchable'
 import { chooseAgain } from 'src/fiatconnect/chosenQuote'
 import type { DisplayAmounts } from 'src/fiatconnect/review/getDisplayAmounts'
@@ -12,6 +13,8 @@ import type { TransferParams } from 'src/fiatconnect/routes'
 import type { ChosenQuote } from 'src/fiatconnect/types'
 import { CryptoAmount, FiatAmount } from 'src/fiatExchanges/amounts'
 import { CICOFlow } from 'src/fiatExchanges/types'
+import { navigate } from 'src/navigator/NavigationService'
+import { Screens } from 'src/navigator/Screens'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -131,16 +134,24 @@ export function TransactionDetailsSection(props: Props & { networkFeeStatus?: st
 export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: TransferParams) {
   const { t } = useTranslation()
   const providerName = normalizedQuote.getProviderName()
+  // Mobile money goes by a number, which may be somebody else's by now.
+  const linkAnother = () =>
+    navigate(Screens.FiatConnectLinkAccount, { quote: normalizedQuote, flow })
   return (
-    <Touchable onPress={() => chooseAgain(normalizedQuote)} style={styles.section}>
-      <Text style={styles.heading}>{t(`${textsOf(flow)}.paymentMethodHeader`)}</Text>
-      <Text style={styles.account} testID="paymentMethod-text">
-        {fiatAccount.accountName}
-      </Text>
-      <Text style={styles.minor} testID="paymentMethod-via">
-        {t('fiatConnectReviewScreen.paymentMethodVia', { providerName })}
-      </Text>
-    </Touchable>
+    <>
+      <Touchable onPress={() => chooseAgain(normalizedQuote)} style={styles.section}>
+        <Text style={styles.heading}>{t(`${textsOf(flow)}.paymentMethodHeader`)}</Text>
+        <Text style={styles.account} testID="paymentMethod-text">
+          {fiatAccount.accountName}
+        </Text>
+        <Text style={styles.minor} testID="paymentMethod-via">
+          {t('fiatConnectReviewScreen.paymentMethodVia', { providerName })}
+        </Text>
+      </Touchable>
+      <TextButton onPress={linkAnother} testID="paymentMethod-other">
+        {t('fiatConnectReviewScreen.otherAccount')}
+      </TextButton>
+    </>
   )
 }
 

@@ -6,7 +6,10 @@ import { styles } from 'src/navigator/headers/styles'
 interface Props {
   title?: ReactNode
   subTitle?: ReactNode
-  /** For a host's name, whose end tells whose it is: one that is too long loses its beginning. */
+  /**
+   * For a host's name. It stands out, for a page can give itself any title. Its end tells whose it is, so one that is
+   * too long loses its beginning.
+   */
   isSubTitleHost?: boolean
   testID?: string
 }
@@ -20,13 +23,14 @@ export default function HeaderTitleWithSubtitle({
   isSubTitleHost,
   testID,
 }: Props) {
+  const [strong, weak] = [[styles.headerTitle, styles.screenHeader], styles.headerSubTitle]
   return (
     <View style={styles.header} testID={testID}>
       {!!title && (
         <Text
           testID="HeaderTitle"
           accessibilityRole="header"
-          style={[styles.headerTitle, styles.screenHeader]}
+          style={isSubTitleHost ? weak : strong}
           {...singleLine}
           numberOfLines={subTitle ? 1 : 2}
         >
@@ -36,7 +40,7 @@ export default function HeaderTitleWithSubtitle({
       {!!subTitle && (
         <Text
           testID="HeaderSubTitle"
-          style={[styles.headerSubTitle, isSubTitleHost && ownStyles.host]}
+          style={isSubTitleHost ? [strong, ownStyles.host] : weak}
           {...singleLine}
           ellipsizeMode={isSubTitleHost ? 'head' : 'tail'}
         >
@@ -48,9 +52,6 @@ export default function HeaderTitleWithSubtitle({
 }
 
 const ownStyles = StyleSheet.create({
-  host: {
-    maxWidth: styles.headerTitle.maxWidth,
-    // Browsers cut a text only where its writing ends.
-    ...(Platform.OS === 'web' && { writingDirection: 'rtl' }),
-  },
+  // Browsers cut a text only where its writing ends.
+  host: { ...(Platform.OS === 'web' && { writingDirection: 'rtl' }) },
 })

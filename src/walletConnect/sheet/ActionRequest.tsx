@@ -222,7 +222,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
       {networkId && (
         <Payments
           payments={listed}
-          isAll={!!preparedTransaction && (!!trial || saysAll(preparedTransaction))}
+          isAll={!preparedTransaction || !!trial || saysAll(preparedTransaction)}
         />
       )}
       {paid && <PayeeNotices address={paid.payee} />}
