@@ -148,7 +148,7 @@ export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: Tra
           {t('fiatConnectReviewScreen.paymentMethodVia', { providerName })}
         </Text>
       </Touchable>
-      <TextButton onPress={linkAnother} testID="paymentMethod-other">
+      <TextButton onPress={linkAnother} containerStyle={styles.other} testID="paymentMethod-other">
         {t('fiatConnectReviewScreen.otherAccount')}
       </TextButton>
     </>
@@ -156,6 +156,7 @@ export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: Tra
 }
 
 const styles = StyleSheet.create({
+  other: { marginTop: Spacing.Regular16 },
   section: {
     marginHorizontal: Spacing.Thick24,
     paddingVertical: Spacing.Regular16,
