@@ -2,6 +2,7 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
+import { activeDappSelector } from 'src/dapps/selectors'
 import type { RequestAnswer, WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { paymentMade } from 'src/send/actions'
 import { tokensListSelector } from 'src/tokens/selectors'
@@ -90,7 +91,10 @@ export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>
         yield* call(respond, request, given)
         if ('error' in given) return
         AppAnalytics.track(WalletConnectEvents.wc_request_accept_success, properties)
-        yield* call(showWalletConnectionSuccessMessage, properties.dappName)
+        // A dapp in the app's own browser is there to see, and no connection was made.
+        if (!(yield* select(activeDappSelector))) {
+          yield* call(showWalletConnectionSuccessMessage, properties.dappName)
+        }
       } catch (unsent) {
         report(unsent)
         yield* spawn(deliver, request, given)
