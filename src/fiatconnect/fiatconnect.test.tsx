@@ -506,16 +506,14 @@ test('whoever has another number by now withdraws to that one, also the next tim
   expect(fiatAccount.accountName).toBe('Southtel (...4567)')
 })
 
-test('a PIN that was given for something else does not open the wallet at a provider', async () => {
-  const quote = await quoteOf('harbor')
-  jest.spyOn(SiweSession.prototype, 'isLoggedIn').mockReturnValue(false)
-  lockWallet()
-  await rememberPin(app.wallet.pin)
-  await drawNavigator({ store: app.store })
-  act(() => quote.navigate(app.dispatch))
-  expect(await textOf('PincodeSubtitle')).toBe('Verify wallet')
-  act(navigateBack)
-  await screen.findByText('The PIN is necessary. Please try again.')
+test('whoever has just signed in at a provider still needs the PIN to pay', async () => {
+  const { getProviderBaseUrl } = await quoteOf('pocket')
+  const accounts = await contracts.getKeychainAccounts()
+  accounts.lock(address)
+  const { session } = await getFiatConnectClient('pocket', getProviderBaseUrl())
+  await session.login()
+  expect(accounts.isUnlocked(address)).toBe(false)
+  await app.unlock()
 })
 
 test('an account is linked to the wallet in use, not to an earlier one of the keychain', async () => {

@@ -3,7 +3,6 @@ import { type SiweConfig, SiweSession } from 'src/api/SiweSession'
 import { getCicoTimeout } from 'src/fiatExchanges/getCicoTimeout'
 import { translator } from 'src/i18n/translator'
 import { getPassword } from 'src/pincode/authentication'
-import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { currentState } from 'src/store/currentStore'
 import { UNLOCK_DURATION } from 'src/web3/constants'
@@ -32,11 +31,13 @@ const getPasswordOrTell = (address: string) =>
 /** Signs with the wallet's key, which may ask for the PIN. */
 export const getSiweSigningFunction = (accounts: KeychainAccounts) => async (message: string) => {
   const { address, signingAccount } = accountInUse(accounts)
-  if (!accounts.isUnlocked(address)) {
-    clearPasswordCaches() // it opens the wallet for payments, too, for which no PIN may have been given
-    await accounts.unlock(address, await getPasswordOrTell(address), UNLOCK_DURATION)
+  if (accounts.isUnlocked(address)) return signingAccount.signMessage({ message })
+  await accounts.unlock(address, await getPasswordOrTell(address), UNLOCK_DURATION)
+  try {
+    return await signingAccount.signMessage({ message })
+  } finally {
+    accounts.lock(address) // no PIN was given for a payment
   }
-  return signingAccount.signMessage({ message })
 }
 
 /** The wallet's session with a provider or the KYC backend. It signs in with its first request. */

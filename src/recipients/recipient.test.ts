@@ -67,6 +67,7 @@ test.each([
   ['Torn', undefined],
   ['Mumʼ', undefined],
   ['Mumꞌ', undefined],
+  ['Mum\u037a', undefined], // a speck below the line
   ['Ɉose Maria', undefined], // a hooked letter
   // Latin words, each with a letter or digit that looks like one of theirs.
   ...[

@@ -70,6 +70,7 @@ const PAIRS: Record<string, string> = { RN: 'M', CI: 'D', VV: 'W' }
 export const withoutForm = (name = '') =>
   name
     .normalize('NFKD')
+    .replaceAll('\u0345', '') // a speck below the line, whose capital is a letter
     .toUpperCase()
     .replace(/./gu, (letter) => TAKEN[TWINS.indexOf(letter)] ?? letter)
     .replace(/[^\p{Alphabetic}\p{N}]|[\u02b9-\u02ff\ua78b]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't

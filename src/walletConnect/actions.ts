@@ -1,6 +1,5 @@
 import { createAction } from '@reduxjs/toolkit'
 import type { WalletConnectPairingOrigin } from 'src/analytics/types'
-import type { Payment } from 'src/chain/payments'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import type {
   Namespaces,
@@ -51,13 +50,13 @@ export const closeSession = createAction(
 /** @param preparedTransaction the one that was shown. */
 export const acceptRequest = createAction(
   'WALLETCONNECT/ACCEPT_REQUEST',
-  /** @param payments those that the sheet has listed */
+  /** @param purpose what the PIN confirms, if it is asked for */
   (
     request: WalletConnectSessionRequest,
     preparedTransaction?: SerializablePreparedTransaction,
-    payments: Payment[] = []
+    purpose?: string
   ) => ({
-    payload: { request, preparedTransaction, payments },
+    payload: { request, preparedTransaction, purpose },
   })
 )
 

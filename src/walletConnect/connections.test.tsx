@@ -761,7 +761,8 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
       const refused = failure(ask(signer))
       await press(allow)
       await untilScreen(Screens.PincodeEnter)
-      expect((await screen.findByTestId('PincodeSubtitle')).textContent).toBe(title)
+      const told = (await screen.findByTestId('PincodeSubtitle')).textContent
+      expect(told).toBe(`${title}\nSays it is localhost`)
       act(navigateBack)
       expect(await refused).toMatchObject({
         code: 'ACTION_REJECTED',

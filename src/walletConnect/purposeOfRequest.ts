@@ -1,6 +1,6 @@
 import BigNumber from 'bignumber.js'
+import type { TFunction } from 'i18next'
 import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
-import { translator } from 'src/i18n/translator'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { formatShortenedAddress } from 'src/recipients/recipient'
 import { inWholeTokens } from 'src/tokens/units'
@@ -9,9 +9,10 @@ import { isUnlimited } from 'src/walletConnect/paymentsOf'
 import { kindOf } from 'src/walletConnect/requestParams'
 import type { ListedPayment } from 'src/walletConnect/types'
 
-function purposeOfOne({ payment, token }: ListedPayment) {
+type Rpc = WalletConnectSessionRequest['params']['request']
+
+function purposeOfOne(t: TFunction, { payment, token }: ListedPayment) {
   if (payment.comes || payment.isEarlier) return []
-  const { t } = translator
   const { amount, payee, isAllowance, decimals = token?.decimals } = payment
   const tokenSymbol = token?.symbol ?? formatShortenedAddress(payment.token ?? '')
   const sum =
@@ -24,9 +25,8 @@ function purposeOfOne({ payment, token }: ListedPayment) {
 }
 
 /** What the PIN confirms, and for whom: somebody else may have allowed it, and handed the phone back. */
-export const purposeOfRequest = (
-  { params: { request } }: WalletConnectSessionRequest,
-  payments: ListedPayment[]
-) =>
-  payments.flatMap(purposeOfOne).join('\n') ||
-  getDisplayTextFromAction(translator.t, kindOf(request), '').title
+export function purposeOfRequest(t: TFunction, rpc: Rpc, payments: ListedPayment[], asker: string) {
+  const purposes = payments.flatMap((payment) => purposeOfOne(t, payment))
+  const { title } = getDisplayTextFromAction(t, kindOf(rpc), '')
+  return [...(purposes.length ? purposes : [title]), asker].join('\n')
+}

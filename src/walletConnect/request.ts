@@ -9,10 +9,16 @@ import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { findFreeNonce, findLowestNonce } from 'src/transactions/sending/findFreeNonce'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { Logger } from 'src/utils/Logger'
-import { chainAgnosticActions, RequestErrors, SupportedActions } from 'src/walletConnect/consts'
+import {
+  chainAgnosticActions,
+  isTransactionAction,
+  RequestErrors,
+  SupportedActions,
+} from 'src/walletConnect/consts'
 import { isExpired, requestKey } from 'src/walletConnect/questions'
-import { messageBytes, signedParam } from 'src/walletConnect/requestParams'
+import { kindOf, messageBytes, signedParam } from 'src/walletConnect/requestParams'
 import { typedDataHash } from 'src/walletConnect/typedData'
+import { getKeychainAccounts } from 'src/web3/contracts'
 import { networkConfig, walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { getWalletAddress, unlockAccount } from 'src/web3/saga'
@@ -43,8 +49,11 @@ export function* handleRequest(
     (chainAgnosticActions.includes(request.method) ? networkConfig.defaultNetworkId : undefined)
   if (!networkId) throw new Error('unsupported network')
   const wallet = yield* call(getChainWallet, networkConfig.evmChain[networkIdToNetwork[networkId]])
+  const address = yield* call(getWalletAddress)
+  const accounts = yield* call(getKeychainAccounts)
+  const wasUnlocked = accounts.isUnlocked(address)
   // Sending would ask once more for the PIN that the user has just refused.
-  const unlocked = yield* call(unlockAccount, yield* call(getWalletAddress))
+  const unlocked = yield* call(unlockAccount, address)
   if (unlocked !== UnlockResult.SUCCESS) {
     if (unlocked === UnlockResult.CANCELED) {
       yield* put(showError(ErrorMessages.PIN_INPUT_CANCELED))
@@ -52,10 +61,10 @@ export function* handleRequest(
     const message = 'authentication needed: password or unlock'
     throw new RequestError({ ...RequestErrors.USER_REJECTED, message })
   }
-  refuseExpired(asked) // the PIN takes its time
 
   SentryTransactionHub.startTransaction(SentryTransaction.wallet_connect_transaction)
   try {
+    refuseExpired(asked) // the PIN takes its time
     switch (request.method) {
       case SupportedActions.eth_signTransaction:
         return yield* call(signTransaction, wallet, networkId, required(prepared))
@@ -71,6 +80,7 @@ export function* handleRequest(
         throw new Error('unsupported RPC method')
     }
   } finally {
+    if (!wasUnlocked && !isTransactionAction(kindOf(request))) accounts.lock(address) // no PIN was given for a payment
     SentryTransactionHub.finishTransaction(SentryTransaction.wallet_connect_transaction)
   }
 }

@@ -16,8 +16,7 @@ import { getClient } from 'src/walletConnect/client'
 import { RequestErrors, SERVER_ERROR, SupportedActions } from 'src/walletConnect/consts'
 import { deliver, findEarlierPayment, respond } from 'src/walletConnect/deliver'
 import { noteAllowed } from 'src/walletConnect/insistence'
-import { plainPaymentOf, withTokens } from 'src/walletConnect/paymentsOf'
-import { purposeOfRequest } from 'src/walletConnect/purposeOfRequest'
+import { plainPaymentOf } from 'src/walletConnect/paymentsOf'
 import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
 import { handleRequest, RequestError } from 'src/walletConnect/request'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
@@ -41,10 +40,9 @@ function* propertiesOf(request: WalletConnectSessionRequest) {
 }
 
 export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>) {
-  const { request, preparedTransaction, payments } = payload
+  const { request, preparedTransaction, purpose } = payload
   const networkId = walletConnectChainIdToNetworkId[request.params.chainId]
-  const ofNetwork = { networkIds: networkId ? [networkId] : [], includePositionTokens: true }
-  const tokens = yield* select((state) => tokensListSelector(state, ofNetwork))
+  const tokens = yield* select((state) => tokensListSelector(state, networkId ? [networkId] : []))
   const paid = plainPaymentOf(request.params.request, preparedTransaction, tokens)
   yield* answer(
     request,
@@ -102,7 +100,7 @@ export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>
         if (!isPaid) yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
       }
     },
-    purposeOfRequest(request, withTokens(payments, tokens))
+    purpose
   )
 }
 

@@ -280,6 +280,11 @@ export class KeychainAccounts {
     return true
   }
 
+  lock(address: string) {
+    const loaded = this.loadedAccounts.get(normalizeAddressWith0x(address))
+    if (loaded) loaded.unlockTime = undefined
+  }
+
   /**
    * Whether a password opens the account's key; undefined when there is none to read. Unlike `unlock` this
    * needs no code of the elliptic curve, which would keep the user waiting at the app's start.

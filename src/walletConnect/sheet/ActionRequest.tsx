@@ -31,6 +31,7 @@ import {
   saysAll,
   withTokens,
 } from 'src/walletConnect/paymentsOf'
+import { purposeOfRequest } from 'src/walletConnect/purposeOfRequest'
 import {
   isMessage,
   kindOf,
@@ -203,6 +204,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
   const isPermission = listed.some(isNewRight) && listed.every(({ payment }) => payment.isAllowance)
   // By its host: the name might be that of another site.
   const asker = quoted(host) || dappName
+  const purpose = purposeOfRequest(t, rpc, listed, shownHost || dappName)
   return (
     <RequestContent
       {...heading}
@@ -215,7 +217,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
           payee: payments.map(termOf).join(),
         }
       }
-      onAccept={() => dispatch(acceptRequest(request, preparedTransaction, payments))}
+      onAccept={() => dispatch(acceptRequest(request, preparedTransaction, purpose))}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
       {!!payments.length && <JustPaidNotice />}
