@@ -489,6 +489,8 @@ test('whoever holds the phone just after its owner has paid links no account wit
   expect(provider().accounts).toEqual([])
 })
 
+const NOT_OWN = /^This isn’t the phone number that is connected/
+
 test('whoever has another number by now withdraws to that one, also the next time', async () => {
   const quote = await quoteOf('pocket')
   const review = { flow: CashOut, normalizedQuote: quote, fiatAccount: linked(quote) }
@@ -499,6 +501,12 @@ test('whoever has another number by now withdraws to that one, also the next tim
   fireEvent.click(await untilOn(() => screen.getAllByTestId('submitButton').at(-1)!)) // the review's lies below
   await typePin(app.wallet.pin)
   await screen.findByText('Southtel (...4567)')
+  expect(screen.queryByText(NOT_OWN)).toBeNull()
+  act(() => void app.dispatch(phoneNumberVerificationCompleted('+2348031230000', '+234')))
+  screen.getByText(NOT_OWN)
+  act(() => void app.dispatch(phoneNumberVerificationCompleted('+2348031234567', '+234')))
+  expect(screen.queryByText(NOT_OWN)).toBeNull()
+  act(() => void app.dispatch(phoneNumberRevoked('+2348031234567')))
 
   await drawNavigator({ store: app.store })
   act(() => quote.navigate(app.dispatch))

@@ -1,20 +1,24 @@
 import type BigNumber from 'bignumber.js'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
+import { e164NumberSelector } from 'src/account/selectors'
 import { FormatType } from 'src/components/connected/CurrencyDisplay'
 import FeeAmount from 'src/components/connected/FeeAmount'
+import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
 import Touchable from 'src/components/Touchable'
+import { getObfuscatedAccountNumber } from 'src/fiatconnect/account/obfuscation'
 import { chooseAgain } from 'src/fiatconnect/chosenQuote'
 import type { DisplayAmounts } from 'src/fiatconnect/review/getDisplayAmounts'
 import type { TransferParams } from 'src/fiatconnect/routes'
-import type { ChosenQuote } from 'src/fiatconnect/types'
+import { type ChosenQuote, FiatAccountType } from 'src/fiatconnect/types'
 import { CryptoAmount, FiatAmount } from 'src/fiatExchanges/amounts'
 import { CICOFlow } from 'src/fiatExchanges/types'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -134,7 +138,12 @@ export function TransactionDetailsSection(props: Props & { networkFeeStatus?: st
 export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: TransferParams) {
   const { t } = useTranslation()
   const providerName = normalizedQuote.getProviderName()
+  const ownNumber = useSelector(e164NumberSelector)
   // Mobile money goes by a number, which may be somebody else's by now.
+  const isOtherNumber =
+    !!ownNumber &&
+    fiatAccount.fiatAccountType === FiatAccountType.MobileMoney &&
+    !fiatAccount.accountName.includes(getObfuscatedAccountNumber(ownNumber))
   const linkAnother = () =>
     navigate(Screens.FiatConnectLinkAccount, { quote: normalizedQuote, flow })
   return (
@@ -148,6 +157,13 @@ export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: Tra
           {t('fiatConnectReviewScreen.paymentMethodVia', { providerName })}
         </Text>
       </Touchable>
+      {isOtherNumber && (
+        <InLineNotification
+          variant={NotificationVariant.Warning}
+          description={t('fiatConnectReviewScreen.otherNumber')}
+          style={styles.other}
+        />
+      )}
       <TextButton onPress={linkAnother} containerStyle={styles.other} testID="paymentMethod-other">
         {t('fiatConnectReviewScreen.otherAccount')}
       </TextButton>
@@ -156,7 +172,7 @@ export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: Tra
 }
 
 const styles = StyleSheet.create({
-  other: { marginTop: Spacing.Regular16 },
+  other: { marginTop: Spacing.Regular16, marginHorizontal: Spacing.Thick24 },
   section: {
     marginHorizontal: Spacing.Thick24,
     paddingVertical: Spacing.Regular16,
