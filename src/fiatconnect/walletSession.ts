@@ -5,7 +5,6 @@ import { translator } from 'src/i18n/translator'
 import { getPassword } from 'src/pincode/authentication'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { currentState } from 'src/store/currentStore'
-import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import type { KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -32,12 +31,7 @@ const getPasswordOrTell = (address: string) =>
 export const getSiweSigningFunction = (accounts: KeychainAccounts) => async (message: string) => {
   const { address, signingAccount } = accountInUse(accounts)
   if (accounts.isUnlocked(address)) return signingAccount.signMessage({ message })
-  await accounts.unlock(address, await getPasswordOrTell(address), UNLOCK_DURATION)
-  try {
-    return await signingAccount.signMessage({ message })
-  } finally {
-    accounts.lock(address) // no PIN was given for a payment
-  }
+  return accounts.signMessage(address, await getPasswordOrTell(address), message)
 }
 
 /** The wallet's session with a provider or the KYC backend. It signs in with its first request. */

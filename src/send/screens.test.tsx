@@ -190,6 +190,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     { claimedName: 'CORNER shop Ltd' },
     GOES_BY,
   ],
+  ['paid another without a name', paidAs(undefined, OTHER), { claimedName: '✓' }, UNKNOWN],
   ['paid another by another name', paidAs('Mara', OTHER), { claimedName: 'Maria' }, UNKNOWN],
   ['paid both by her name', paidAs('Maria', ANA, OTHER), { claimedName: 'Maria' }, undefined],
   [

@@ -39,9 +39,9 @@ export const recentRecipientsSelector = createSelector(
 
 /**
  * What the payer should know of whom they pay, for thieves take over names, and make addresses that look like those of
- * people's friends: that a new address looks like one that the wallet knows, that the name, or one like it, was paid elsewhere, or
- * just that the wallet doesn't know the address. Who has paid the owner isn't known by that, but thieves' addresses may look
- * like theirs.
+ * people's friends: that a new address looks like one that the wallet knows, that the name, or one like it, was paid
+ * elsewhere, or just that the wallet doesn't know the address. Who has paid the owner isn't known by that, but thieves'
+ * addresses may look like theirs.
  * @param isChosen by their number, or as a contact. Then no other address counts, but the name does: a stranger may say
  *     that theirs is a friend's new number.
  */
@@ -69,13 +69,14 @@ export function payeeNoticeSelector(
   // Anybody can be seen, so that an address made like a friend's raises no doubts about the friend until it is paid, too.
   if (!isChosen && [...known, ...(isPaid ? [] : seen)].some(isAlike)) return 'knownAlike'
 
-  const { name, claimedName } = payee
+  const name = payee.name ?? payee.claimedName ?? ''
   const isNamedSo = (other?: string) =>
-    name ? withoutForm(other) === withoutForm(name) : isLikeName(claimedName!, other)
+    payee.name ? withoutForm(other) === withoutForm(name) : isLikeName(name, other)
   const hasName = (other?: Recipient) =>
     !!other && [getPaidName(other), getContactName(other)].some(isNamedSo)
-  if ((name || claimedName) && !hasName(paid[address]) && Object.values(paid).some(hasName))
+  if (withoutForm(name) && !hasName(paid[address]) && Object.values(paid).some(hasName)) {
     return 'paidNamesake'
+  }
   return isPaid || known.includes(address) ? undefined : 'unknownPayee'
 }
 
