@@ -22,7 +22,11 @@ import {
   keyshareBytes,
 } from 'src/keylessBackup/encryption'
 import { getSECP256k1PrivateKey, storeSECP256k1PrivateKey } from 'src/keylessBackup/keychain'
-import { appKeyshareSelector, torusKeyshareSelector } from 'src/keylessBackup/selectors'
+import {
+  appKeyshareSelector,
+  backupOwnerSelector,
+  torusKeyshareSelector,
+} from 'src/keylessBackup/selectors'
 import {
   appKeyshareIssued,
   deleteKeylessBackupCompleted,
@@ -43,7 +47,6 @@ import { KeylessBackupFlow } from 'src/keylessBackup/types'
 import { navigate, navigationRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { ensurePincode, getPassword } from 'src/pincode/authentication'
-import { findPurpose } from 'src/pincode/findPurpose'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { ensureError } from 'src/utils/ensureError'
@@ -192,7 +195,8 @@ function* handleKeylessBackupSetup(keys: Keys, jwt: string) {
   yield* call(waitUntilPinCanBeAsked)
   // Before anything is on the server, since the user may refuse, and whatever is remembered: whoever holds the phone
   // could back the wallet up for themselves.
-  if (!(yield* call(ensurePincode, findPurpose(), true))) {
+  const purpose = `${translator.t('keylessBackupSettingsTitle')}: ${yield* select(backupOwnerSelector)}`
+  if (!(yield* call(ensurePincode, purpose, true))) {
     throw new Error(ErrorMessages.PIN_INPUT_CANCELED)
   }
   const password = yield* call(getPassword, account)

@@ -6,7 +6,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AuthenticationEvents, OnboardingEvents } from 'src/analytics/Events'
 import { checkKeylessBackup } from 'src/keylessBackup/actions'
 import { getPincodeWithBiometry } from 'src/pincode/biometry'
-import { findPurpose } from 'src/pincode/findPurpose'
+import { findPayment } from 'src/pincode/findPayment'
 import {
   DEFAULT_CACHE_ACCOUNT,
   getCachedPassword,
@@ -42,7 +42,7 @@ const questionFor = (purpose?: string): PinQuestion => ({
 export const getPincode = async (
   withVerification = true,
   account?: string,
-  purpose = findPurpose()
+  purpose = findPayment()
 ): Promise<string> =>
   getCachedPin(DEFAULT_CACHE_ACCOUNT) ??
   requestPincodeInput(withVerification, true, account, questionFor(purpose))

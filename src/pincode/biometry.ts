@@ -5,7 +5,7 @@ import { PincodeType } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AuthenticationEvents } from 'src/analytics/Events'
 import { translator } from 'src/i18n/translator'
-import { findPurpose } from 'src/pincode/findPurpose'
+import { findPayment } from 'src/pincode/findPayment'
 import { DEFAULT_CACHE_ACCOUNT, setCachedPin } from 'src/pincode/PasswordCache'
 import { walletsIn } from 'src/pincode/password'
 import {
@@ -133,7 +133,7 @@ export async function readPinByBiometry(item?: string, purpose?: string): Promis
 
 export async function getPincodeWithBiometry(
   item?: string,
-  purpose = findPurpose()
+  purpose = findPayment()
 ): Promise<string> {
   const pin = await readPinByBiometry(item, purpose)
   setCachedPin(DEFAULT_CACHE_ACCOUNT, pin)
