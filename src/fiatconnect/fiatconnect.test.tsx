@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react'
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react'
 import { fiatConnectProviderService } from 'services/fiatconnect/providerService'
 import { hideAlert } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -512,6 +512,19 @@ test('whoever has another number by now withdraws to that one, also the next tim
   act(() => quote.navigate(app.dispatch))
   const { fiatAccount } = await untilScreen(Screens.FiatConnectReview)
   expect(fiatAccount.accountName).toBe('Southtel (...4567)')
+})
+
+test('an account that was linked before can be used again by its number', async () => {
+  const quote = await quoteOf('pocket')
+  for (const _ of ['linked', 'used again']) {
+    await fillIn(quote)
+    await press('submitButton')
+    await typePin(app.wallet.pin)
+    const { fiatAccount } = await untilScreen(Screens.FiatConnectReview)
+    expect(fiatAccount.accountName).toBe('Southtel (...4567)')
+    cleanup()
+  }
+  expect(provider().accounts).toHaveLength(1)
 })
 
 test('whoever has just signed in at a provider still needs the PIN to pay', async () => {

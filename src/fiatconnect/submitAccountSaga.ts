@@ -80,7 +80,17 @@ async function addAccount(quote: ChosenQuote, data: Record<string, string>): Pro
     throw new Error(ErrorMessages.PIN_INPUT_CANCELED)
   }
   const fiatAccountSchema = quote.getFiatAccountSchema()
-  return { ...(await client.addFiatAccount({ fiatAccountSchema, data })), providerId }
+  try {
+    return { ...(await client.addFiatAccount({ fiatAccountSchema, data })), providerId }
+  } catch (error) {
+    // Whoever comes back to an account that was linked before wants to use it.
+    if (!(error instanceof FiatConnectClientError && error.fiatConnectError === 'ResourceExists'))
+      throw error
+    const linked = Object.values(await client.getFiatAccounts()).flat()
+    const [account, other] = linked.filter(({ accountName }) => accountName === data.accountName)
+    if (!account || other) throw error // two numbers may end alike
+    return { ...account, providerId }
+  }
 }
 
 /** The account is linked by now, so a status that can't be had is no failure: it counts as pending. */

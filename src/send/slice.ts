@@ -26,7 +26,7 @@ export interface State {
   recentRecipients: Recipient[]
   /** The last payment and those of the 24 hours before it, oldest first, but for those that are known to have failed. */
   recentPayments: RecentPayment[]
-  /** When something last left the wallet, be it a swap or a deposit. */
+  /** When the wallet itself, not a dapp, last sent something, be it for a swap or a deposit. */
   lastSpentAt?: number
   inviteRewardsVersion: string
   lastUsedTokenId?: string
@@ -96,10 +96,7 @@ export const { reducer } = createSlice({
         const { tokenId, value } = amount
         remember(state, { address, amount: Math.abs(+value), tokenId, timestamp, hash })
       })
-      .addCase(paymentMade, (state, { payload }) => {
-        state.lastSpentAt = payload.timestamp
-        remember(state, payload)
-      })
+      .addCase(paymentMade, (state, { payload }) => remember(state, payload))
       .addCase(transactionWithdrawn, (state, { payload: hash }) => forget(state, hash))
       .addCase(transactionEnded, (state, { payload: { hash, end } }) => {
         if (end !== 'success') forget(state, hash)

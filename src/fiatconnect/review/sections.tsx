@@ -167,6 +167,11 @@ export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: Tra
       <TextButton onPress={linkAnother} containerStyle={styles.other} testID="paymentMethod-other">
         {t('fiatConnectReviewScreen.otherAccount')}
       </TextButton>
+      {flow === CICOFlow.CashOut && (
+        <TextButton onPress={() => chooseAgain(normalizedQuote)} containerStyle={styles.other}>
+          {t('fiatConnectKycStatusScreen.denied.switch')}
+        </TextButton>
+      )}
     </>
   )
 }
