@@ -33,9 +33,10 @@ async function linkBankAccount(page: Page, field: string, number: string) {
   await givePin(page)
 }
 
-async function transfer(page: Page, receiving: string) {
+async function transfer(page: Page, receiving: string, pays = false) {
   await expect(page.getByTestId(/^receive-amount/)).toHaveText(receiving)
-  await pressUntil(page, 'submitButton', 'Continue')
+  await pressUntil(page, 'submitButton', pays ? 'PincodeDisplay' : 'Continue')
+  if (pays) await givePin(page)
   await expect(page.getByText('Your funds are on their way!')).toBeVisible()
 }
 
@@ -58,7 +59,7 @@ test('a person proves who they are, links a bank, buys, and sells by the short w
   await page.getByTestId('Continue').click()
 
   await askFor(page, 'Withdraw', '20')
-  await transfer(page, '$19.60')
+  await transfer(page, '$19.60', true)
   const [, sale] = await services.use(fiatConnectProviderService).listTransfers(address)
   await expect.poll(() => dollarsOf(services, sale!.transferAddress)).toBe(20)
   expect(await dollarsOf(services, address)).toBeCloseTo(129, 1)
@@ -106,7 +107,7 @@ test('an expired quote is renewed before mobile money is paid out', async ({
   await pressUntil(page, 'submitButton', 'expiredQuoteDialog/PrimaryAction')
   await control(services, '/quoteLifetime', { address })
   await renew.click()
-  await transfer(page, '$9.70')
+  await transfer(page, '$9.70', true)
   await expect
     .poll(() => services.use(fiatConnectProviderService).listTransfers(address))
     .toMatchObject([{ cryptoAmount: '10', transferStatus: 'TransferComplete' }])

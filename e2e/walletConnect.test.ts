@@ -131,7 +131,10 @@ test('a dapp connects, gets all it asks for or a refusal, and either side ends i
   })
 
   await test.step('the other signatures', async () => {
-    const signature = await allow('Sign bytes', 'Sign')
+    await button(dapp, 'Sign bytes').click()
+    await button(page, 'Sign').click()
+    await givePin(page) // the one for the message opened nothing else
+    const signature = await answer()
     await expectOwn(recoverMessageAddress({ message: { raw: '0xdeadbeef' }, signature }))
     for (const request of ['Sign typed data', 'Sign typed data (v4)']) {
       await expectOwn(

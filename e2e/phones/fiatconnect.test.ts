@@ -47,6 +47,7 @@ test('the message that a bank has approved the user leads to a transfer out', as
   await phone.command('tapPush', { data: { type: 'FIAT_CONNECT_KYC_APPROVED', ...about } })
   await phone.reads('First Bank (...6789)')
   await phone.press('#submitButton')
+  await enterPin(phone)
   await phone.reads(say('fiatConnectStatusScreen.success.title'))
 
   const [sale] = await services.use(fiatConnectProviderService).listTransfers(address)
