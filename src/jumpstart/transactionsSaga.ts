@@ -1,6 +1,7 @@
 import BigNumber from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
+import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
 import { translator } from 'src/i18n/translator'
 import { getEscrow } from 'src/jumpstart/config'
 import { reclaimContextId } from 'src/jumpstart/reclaim/pendingReclaim'
@@ -51,8 +52,8 @@ export function* sendJumpstartTransactions({
     Logger.debug(DEPOSIT_TAG, 'Executing send transaction', tokenId)
     AppAnalytics.track(JumpstartEvents.jumpstart_send_start, properties)
     const payee = translator.t('feedItemJumpstartTitle')
-    const purpose = purposeOf(new BigNumber(sendAmount), sendToken.symbol, payee)
-    yield* call(getConnectedUnlockedAccount, purpose)
+    const sum = `${formatValueToDisplay(new BigNumber(sendAmount))} ${sendToken.symbol}`
+    yield* call(getConnectedUnlockedAccount, purposeOf(sum, payee))
     const { hash, succeeded } = yield* sendUntilSettled(DEPOSIT_TAG, transactions, networkId)
     if (!succeeded) throw new Error(`Jumpstart transaction reverted: ${hash}`)
 

@@ -120,9 +120,11 @@ export default function SignInWithEmail({ route }: Props) {
 SignInWithEmail.navigationOptions = ({ route: { params } }: Pick<Props, 'route'>) =>
   stepHeader(params, {
     title: 'keylessBackupSetupTitle',
-    goesBack: params.origin === KeylessBackupOrigin.Onboarding,
     backEvent: KeylessBackupEvents.cab_sign_in_with_email_screen_cancel,
-    cancelEvent: KeylessBackupEvents.cab_sign_in_with_email_screen_cancel,
+    cancelEvent:
+      params.origin === KeylessBackupOrigin.Onboarding
+        ? undefined
+        : KeylessBackupEvents.cab_sign_in_with_email_screen_cancel,
   })
 
 interface SheetProps {

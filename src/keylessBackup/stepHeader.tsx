@@ -13,22 +13,21 @@ import OnboardingHeaderTitle from 'src/onboarding/OnboardingHeaderTitle'
 interface Options {
   /** Shown in the onboarding's set-up alone, all of which counts as one step. */
   title: ParseKeys
-  /** A back button in place of the one that cancels. */
-  goesBack?: boolean
   backEvent: LeaveEvent
-  cancelEvent: LeaveEvent
+  /** Of the button that cancels. Without one there is always the back button. */
+  cancelEvent?: LeaveEvent
 }
 
 /** The header of the screens that ask for the two factors. */
 export function stepHeader(
   { keylessBackupFlow, origin }: Road,
-  { title, goesBack, backEvent, cancelEvent }: Options
+  { title, backEvent, cancelEvent }: Options
 ): NativeStackNavigationOptions {
   const road = { keylessBackupFlow, origin } // without the phone number, which stays out of the events
   return {
     ...emptyHeader,
     headerLeft: ({ canGoBack }) =>
-      (goesBack ?? isOnboardingSetup(road)) ? (
+      !cancelEvent || isOnboardingSetup(road) ? (
         <BackButton
           eventName={backEvent}
           eventProperties={road}

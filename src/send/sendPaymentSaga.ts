@@ -2,6 +2,7 @@ import { showErrorOrFallback } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CeloExchangeEvents, SendEvents } from 'src/analytics/Events'
+import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
 import { translator } from 'src/i18n/translator'
 import type { Visit } from 'src/navigator/visits'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
@@ -76,7 +77,8 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
   })
   // Who leaves the question for the PIN has paid nobody.
   const payee = getDisplayName(recipient, translator.t)
-  yield* call(getConnectedUnlockedAccount, purposeOf(amount, token.symbol, payee))
+  const sum = `${formatValueToDisplay(amount)} ${token.symbol}`
+  yield* call(getConnectedUnlockedAccount, purposeOf(sum, payee))
   const paid = (yield* select(appRecipientCacheSelector))[address]
   const keepsName = paid && getPaidName(paid) && recipient.recipientType !== RecipientType.Nomspace
   // Nothing else leads from the address back to the name. The app may be gone once the payment is out.

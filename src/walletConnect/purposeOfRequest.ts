@@ -4,6 +4,7 @@ import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { formatShortenedAddress } from 'src/recipients/recipient'
 import { inWholeTokens } from 'src/tokens/units'
+import { purposeOf } from 'src/transactions/sending/purposeOf'
 import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
 import { isUnlimited } from 'src/walletConnect/paymentsOf'
 import { kindOf } from 'src/walletConnect/requestParams'
@@ -20,8 +21,8 @@ function purposeOfOne(t: TFunction, { payment, token }: ListedPayment) {
       ? tokenSymbol
       : `${formatValueToDisplay(new BigNumber(inWholeTokens(amount, decimals)))} ${tokenSymbol}`
   const much = isUnlimited(payment) ? t('walletConnectRequest.unlimited', { tokenSymbol }) : sum
-  const what = `${t(isAllowance ? 'allow' : 'confirmTransaction')}: ${much}`
-  return payee ? `${what} → ${formatShortenedAddress(payee)}` : what
+  const to = payee && formatShortenedAddress(payee)
+  return purposeOf(much, to, isAllowance ? 'allow' : 'confirmTransaction')
 }
 
 /** What the PIN confirms, and for whom: somebody else may have allowed it, and handed the phone back. */
