@@ -109,7 +109,7 @@ test('a scanned pay link leads to the review, which shows the address whatever n
     page,
     `zentavo://wallet/pay?address=${address}&displayName=Corner+Shop&amount=7.25&currencyCode=USD`
   )
-  await expect(page.getByTestId('DisplayName')).toHaveText('"Corner Shop"')
+  await expect(page.getByTestId('ClaimedName')).toHaveText('They call themselves "Corner Shop"')
   await expect(page.getByTestId('RecipientAddress')).toContainText(address.slice(-4).toLowerCase())
 
   await pressUntil(page, 'ConfirmButton', 'PincodeDisplay')

@@ -24,6 +24,7 @@ import { tokensByIdSelector } from 'src/tokens/selectors'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import type { TokenInfo } from 'src/tokens/types'
 import { getTxsReceiptAnalyticsProperties, type TrackedTx } from 'src/transactions/analytics'
+import { purposeOf, sumOf } from 'src/transactions/sending/purposeOf'
 import type { RecordedTransaction } from 'src/transactions/sending/records'
 import { PartlySentError, sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
@@ -31,6 +32,7 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import type { NetworkId } from 'src/web3/networks'
+import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { all, call, put, select, spawn } from 'typed-redux-saga'
 
 const TAG = 'earn/saga'
@@ -103,6 +105,8 @@ export function* depositSubmitSaga(
 
   try {
     AppAnalytics.track(EarnEvents.earn_deposit_submit_start, properties)
+    const sum = sumOf(fromTokenAmount, fromToken.symbol)
+    yield* call(getConnectedUnlockedAccount, purposeOf(sum, pool.displayProps.title))
     const { hashes } = yield* send(recordDeposit(request, fromToken), networkId)
     yield* leave(visit, depositSent(id))
     yield* spawn(safely(settle), hashes)

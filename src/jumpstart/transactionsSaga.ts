@@ -1,7 +1,6 @@
 import BigNumber from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
-import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
 import { translator } from 'src/i18n/translator'
 import { getEscrow } from 'src/jumpstart/config'
 import { reclaimContextId } from 'src/jumpstart/reclaim/pendingReclaim'
@@ -21,7 +20,7 @@ import { Screens } from 'src/navigator/Screens'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { untilPinIsTyped } from 'src/pincode/untilPinIsTyped'
 import { vibrateError } from 'src/platform/haptics'
-import { purposeOf } from 'src/transactions/sending/purposeOf'
+import { purposeOf, sumOf } from 'src/transactions/sending/purposeOf'
 import {
   recordLast,
   recordOf,
@@ -52,8 +51,8 @@ export function* sendJumpstartTransactions({
     Logger.debug(DEPOSIT_TAG, 'Executing send transaction', tokenId)
     AppAnalytics.track(JumpstartEvents.jumpstart_send_start, properties)
     const payee = translator.t('feedItemJumpstartTitle')
-    const sum = `${formatValueToDisplay(new BigNumber(sendAmount))} ${sendToken.symbol}`
-    yield* call(getConnectedUnlockedAccount, purposeOf(sum, payee))
+    const purpose = purposeOf(sumOf(sendAmount, sendToken.symbol), payee)
+    yield* call(getConnectedUnlockedAccount, purpose)
     const { hash, succeeded } = yield* sendUntilSettled(DEPOSIT_TAG, transactions, networkId)
     if (!succeeded) throw new Error(`Jumpstart transaction reverted: ${hash}`)
 

@@ -1,7 +1,7 @@
 import { initI18n, translator } from 'src/i18n/translator'
 import { requireSecureSend, validateRecipientAddressSuccess } from 'src/identity/actions'
 import { AddressValidationType } from 'src/identity/types'
-import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
+import { getDisplayName, getRecipientFromAddress, readClaim } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import { RecipientType } from 'src/recipients/types'
 import { resetStore, store } from 'testing/store'
@@ -112,8 +112,9 @@ test.each([
     },
   })
   const info = recipientInfoSelector(store.getState())
-  const payee = getRecipientFromAddress(ANA, info, undefined, undefined, claimed)
-  expect(getDisplayName(payee, translator.t)).toBe(shown)
+  const payee = { recipientType: RecipientType.Address, address: ANA }
+  const claimedName = readClaim(claimed, info)
+  expect(getDisplayName({ ...payee, claimedName }, translator.t)).toBe(shown)
 })
 
 test('a name that was paid stays with its address, and one that an older version had from a link does not', () => {

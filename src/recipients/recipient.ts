@@ -131,20 +131,28 @@ export const getPaidName = ({ recipientType, name, claimedName }: Recipient) =>
 export const getContactName = ({ contactId, name, contactName }: Recipient) =>
   contactName ?? (contactId ? name : undefined)
 
+/** What somebody calls themselves, unless they pass for somebody else by it, such as a contact. */
+export function readClaim(name: string | undefined, { phoneRecipientCache }: RecipientInfo) {
+  const isDeceptive =
+    !!name &&
+    (isDisguise(name) ||
+      mixesAlphabets(name) ||
+      [READS_LIKE_ID, READS_REGISTERED].some((form) => form.test(name.normalize('NFKC'))) ||
+      namesOf(phoneRecipientCache).has(withoutForm(name)))
+  return isDeceptive ? undefined : name
+}
+
 /**
- * What the wallet itself calls an address. A contact's name and number stand over it only when the number leads to
+ * What the wallet itself calls an address. Who was paid keeps the name that they claimed then. A contact's name and number stand over it only when the number leads to
  * that wallet alone, or the owner has confirmed it.
  * @param address in lower case.
  * @param defaultName serves when the wallet knows no name, as the thumbnail does for the picture.
- * @param claimed what the payee calls themselves now. Who was paid keeps the name from then, and nobody goes by a
- *     contact's name that way.
  */
 export function getRecipientFromAddress(
   address: string,
   info: RecipientInfo,
   defaultName?: string | null,
-  defaultThumbnail?: string | null,
-  claimed?: string
+  defaultThumbnail?: string | null
 ): Payee {
   const number = info.addressToE164Number[address] ?? ''
   const wallet = getAddressFromPhoneNumber(
@@ -158,17 +166,10 @@ export function getRecipientFromAddress(
   const registeredName = paid?.recipientType === RecipientType.Nomspace ? paid.name : undefined
   const known = info.addressToDisplayName[address]
   const name = contact?.name || registeredName || known?.name || defaultName || undefined
-  const claimedName = name ? undefined : paid?.claimedName || claimed
-  const isDeceptive =
-    !!claimedName &&
-    (isDisguise(claimedName) ||
-      mixesAlphabets(claimedName) ||
-      [READS_LIKE_ID, READS_REGISTERED].some((form) => form.test(claimedName.normalize('NFKC'))) ||
-      namesOf(info.phoneRecipientCache).has(withoutForm(claimedName)))
   return {
     address,
     name,
-    claimedName: isDeceptive ? undefined : claimedName,
+    claimedName: name ? undefined : readClaim(paid?.claimedName, info),
     thumbnailPath: known?.imageUrl || defaultThumbnail || undefined,
     contactId: contact?.contactId,
     e164PhoneNumber,

@@ -37,6 +37,7 @@ import {
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import { RecipientType } from 'src/recipients/types'
 import { sendPayment } from 'src/send/actions'
+import { describePayee } from 'src/send/describePayee'
 import FocusableNotice from 'src/send/FocusableNotice'
 import PreparationNotice from 'src/send/PreparationNotice'
 import SentNotice from 'src/send/SentNotice'
@@ -70,13 +71,8 @@ export default function SendConfirmation({ route }: Props) {
   const isPaid = useSelector(paidScreensSelector).includes(route.key)
   const localCurrency = useSelector(getLocalCurrencyCode)
   const numbers = useSelector(e164NumberToAddressSelector)
-  const known = getRecipientFromAddress(
-    recipient.address,
-    useSelector(recipientInfoSelector),
-    undefined,
-    undefined,
-    recipient.claimedName
-  )
+  const info = useSelector(recipientInfoSelector)
+  const known = getRecipientFromAddress(recipient.address, info)
   const usdAmount = useAmountAsUsd(tokenAmount, tokenId)
   const localAmount = useTokenToLocalAmount(tokenAmount, tokenId)
   const { result, error, prepare, isOutdated } = usePreparedTransfer(
@@ -90,16 +86,15 @@ export default function SendConfirmation({ route }: Props) {
   const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
 
-  // Since the payee was chosen the number may have got another wallet, or another owner in the address book, and who
-  // claims a name may have been paid by another.
-  const payee = recipient.e164PhoneNumber || recipient.claimedName ? known : recipient
+  const { payee, claim } = describePayee(recipient, info)
   const payeeName = getDisplayName(payee, t)
 
   // A link's payee may have a number, too, that was merely looked up once.
   const isChosen =
     recipientHasNumber(known) &&
     (recipient.recipientType === RecipientType.PhoneNumber || !!known.contactId)
-  const notice = useSelector((state) => payeeNoticeSelector(state, payee, isChosen))
+  const named = { ...payee, claimedName: payee.claimedName ?? recipient.claimedName }
+  const notice = useSelector((state) => payeeNoticeSelector(state, named, isChosen))
   // Only who is a number's one wallet, and was paid at no other, goes by the name alone. Others are told by the address,
   // and by all of it: one that begins and ends alike is made in minutes.
   const showsAddress = isFromScan || !!notice || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
@@ -188,6 +183,11 @@ export default function SendConfirmation({ route }: Props) {
           >
             {payeeName}
           </Text>
+          {!!claim && (
+            <Text style={styles.detail} testID="ClaimedName">
+              {t('callThemselves', { name: claim })}
+            </Text>
+          )}
           {recipientHasName(payee) && recipientHasNumber(payee) && (
             // In the address book it may stand without its country, and be read by the one where the payer lives now.
             <Text style={styles.detail} testID="RecipientNumber">
@@ -224,7 +224,12 @@ export default function SendConfirmation({ route }: Props) {
       {notice && notice !== 'unknownPayee' && (
         <FocusableNotice variant={NotificationVariant.Warning} description={t(notice)} />
       )}
-      <SentNotice address={recipient.address} until={orderedAt} />
+      <SentNotice
+        address={recipient.address}
+        amount={tokenAmount}
+        tokenId={tokenId}
+        until={orderedAt}
+      />
       {!orderedAt && <TurnNotice />}
       {/* A pay link leads here without the amount screen, which would have said why not. */}
       {!isSending && (

@@ -9,9 +9,11 @@ import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { getDisplayName } from 'src/recipients/recipient'
+import { recipientInfoSelector } from 'src/recipients/selectors'
 import AskedNotice from 'src/send/AskedNotice'
 import EnterAmount from 'src/send/amount/EnterAmount'
 import SendProceed, { type ProceedArgs } from 'src/send/amount/SendProceed'
+import { describePayee } from 'src/send/describePayee'
 import { openUnlessPaid } from 'src/send/openOnce'
 import { lastUsedTokenIdSelector } from 'src/send/selectors'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
@@ -35,7 +37,8 @@ export default function SendEnterAmount({ route }: Props) {
   const { recipient, origin, isFromScan, ...choice } = route.params
   const { defaultTokenIdOverride, forceTokenId, networkId, request } = choice
   const { t } = useTranslation()
-  const payee = getDisplayName(recipient, t)
+  const { payee, claim } = describePayee(recipient, useSelector(recipientInfoSelector))
+  const name = getDisplayName(payee, t)
   const { showSend } = useMultichainFeatures()
   const offers = useSelector((state) =>
     sortedTokensWithBalanceOrShowZeroBalanceSelector(state, showSend)
@@ -132,11 +135,14 @@ export default function SendEnterAmount({ route }: Props) {
         (isFromScan || !!request) && (
           <InLineNotification
             variant={NotificationVariant.Info}
-            description={
+            description={[
               request
-                ? t('incomingPaymentRequestNotificationTitle', { name: payee, amount: request })
-                : t('paymentGoesTo', { name: payee })
-            }
+                ? t('incomingPaymentRequestNotificationTitle', { name, amount: request })
+                : t('paymentGoesTo', { name }),
+              claim && t('callThemselves', { name: claim }),
+            ]
+              .filter(Boolean)
+              .join('\n')}
             testID="SendEnterAmount/Asked"
           />
         )

@@ -10,24 +10,37 @@ import { useSelector } from 'src/store/hooks'
 import { useTokensInfo } from 'src/tokens/hooks'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
+/** In ms. */
+const JUST_NOW = 10 * 60_000
+
 interface Props {
   address: string
+  amount: BigNumber
+  tokenId: string
   /** In ms. */
   until?: number
 }
 
-/** What this wallet has sent to an address within the last day, so that nobody pays a link twice unawares. */
-export default function SentNotice({ address, until = Infinity }: Props) {
+/**
+ * What this wallet has sent to an address within the last day, so that nobody pays a link twice unawares. Who says that a
+ * payment didn't arrive may also ask for it at another address.
+ */
+export default function SentNotice({ address, amount, tokenId, until = Infinity }: Props) {
   const { t, i18n } = useTranslation()
   const [now] = useState(Date.now)
-  const payments = useSelector(getRecentPayments)
-    .filter(
-      (payment) =>
-        payment.address?.toLowerCase() === address.toLowerCase() &&
-        payment.timestamp < until &&
-        now - payment.timestamp < ONE_DAY_IN_MILLIS
-    )
+  const recent = useSelector(getRecentPayments)
+    .filter(({ timestamp }) => timestamp < until && now - timestamp < ONE_DAY_IN_MILLIS)
     .reverse()
+  const sentHere = recent.filter(
+    (payment) => payment.address?.toLowerCase() === address.toLowerCase()
+  )
+  const sentAlike = recent.filter(
+    (payment) =>
+      now - payment.timestamp < JUST_NOW &&
+      payment.tokenId === tokenId &&
+      amount.minus(payment.amount).abs().lte(amount.div(10))
+  )
+  const payments = sentHere.length ? sentHere : sentAlike
   const tokens = useTokensInfo(payments.map(({ tokenId }) => tokenId ?? ''))
   if (!payments.length) return null
   const lines = payments.map(({ amount, timestamp }, index) => {
@@ -37,7 +50,7 @@ export default function SentNotice({ address, until = Infinity }: Props) {
   return (
     <FocusableNotice
       variant={NotificationVariant.Warning}
-      title={t('alreadySent')}
+      title={t(sentHere.length ? 'alreadySent' : 'sentAsMuch')}
       description={lines.join('\n')}
       testID="SendConfirmation/Sent"
     />

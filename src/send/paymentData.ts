@@ -14,7 +14,7 @@ import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localC
 import { type navigate, openScreens } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { untilPinIsTyped } from 'src/pincode/untilPinIsTyped'
-import { getRecipientFromAddress } from 'src/recipients/recipient'
+import { getRecipientFromAddress, readClaim, recipientHasName } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import { openOnce, openUnlessPaid } from 'src/send/openOnce'
 import { type Payment, readAmount, readPayment } from 'src/send/payLink'
@@ -95,13 +95,11 @@ export function* handleSendPaymentData(
   openLinked?: typeof navigate
 ) {
   const hasGoneOn = watchForOthers()
-  const recipient = getRecipientFromAddress(
-    data.address.toLowerCase(),
-    yield* select(recipientInfoSelector),
-    undefined,
-    undefined,
-    data.displayName
-  )
+  const info = yield* select(recipientInfoSelector)
+  const known = getRecipientFromAddress(data.address.toLowerCase(), info)
+  const recipient = recipientHasName(known)
+    ? known
+    : { ...known, claimedName: readClaim(data.displayName, info) }
 
   if (data.amount || data.token) yield* call(untilPricesAreKnown)
   const source = { origin: SendOrigin.AppSendFlow, isFromScan: true }

@@ -2,19 +2,19 @@ import { showErrorOrFallback } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CeloExchangeEvents, SendEvents } from 'src/analytics/Events'
-import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
 import { translator } from 'src/i18n/translator'
 import type { Visit } from 'src/navigator/visits'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { payeeForgotten, updateAppRecipientCache } from 'src/recipients/actions'
 import { getContactName, getDisplayName, getPaidName } from 'src/recipients/recipient'
-import { appRecipientCacheSelector } from 'src/recipients/selectors'
+import { appRecipientCacheSelector, recipientInfoSelector } from 'src/recipients/selectors'
 import { RecipientType } from 'src/recipients/types'
 import { type sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
+import { describePayee } from 'src/send/describePayee'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { getTokenInfo } from 'src/tokens/saga'
-import { purposeOf } from 'src/transactions/sending/purposeOf'
+import { purposeOf, sumOf } from 'src/transactions/sending/purposeOf'
 import { recordOf } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
@@ -76,10 +76,11 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
     metadata: {},
   })
   // Who leaves the question for the PIN has paid nobody.
-  const payee = getDisplayName(recipient, translator.t)
-  const sum = `${formatValueToDisplay(amount)} ${token.symbol}`
-  yield* call(getConnectedUnlockedAccount, purposeOf(sum, payee))
-  const paid = (yield* select(appRecipientCacheSelector))[address]
+  const info = yield* select(recipientInfoSelector)
+  const { payee } = describePayee({ ...recipient, address }, info)
+  const purpose = purposeOf(sumOf(amount, token.symbol), getDisplayName(payee, translator.t))
+  yield* call(getConnectedUnlockedAccount, purpose)
+  const paid = info.appRecipientCache[address]
   const keepsName = paid && getPaidName(paid) && recipient.recipientType !== RecipientType.Nomspace
   // Nothing else leads from the address back to the name. The app may be gone once the payment is out.
   const contactName = getContactName(recipient) ?? (paid && getContactName(paid))

@@ -730,16 +730,21 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
     await untilScreen(START)
   })
 
-  test.each<[string, (signer: JsonRpcSigner) => Promise<unknown>, string]>([
+  const UNNAMED =
+    'This text doesn’t name its site. If it comes from another one, whoever asks can act as you there.'
+  const MAY_TAKE = 'If you allow this, whoever asks may be able to take money from your wallet.'
+  test.each<[string, (signer: JsonRpcSigner) => Promise<unknown>, string, string[]]>([
     [
       'Confirm transaction: 0.000000000000000005 CELO → 0x0000...dead',
       (signer) => signer.sendTransaction(payment),
       'Send',
+      [],
     ],
     [
       'Confirm transaction: 0.000000000000000005 CELO',
       (signer) => signer.sendTransaction({ value: 5n, data: '0x00' }), // a new contract gets it
       'Send',
+      [MAY_TAKE],
     ],
     [
       'Allow: Unlimited cUSD → 0x0000...dead',
@@ -749,11 +754,12 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
         return signer.sendTransaction({ to: CUSD, data })
       },
       'Allow',
+      [MAY_TAKE],
     ],
-    ['Verify wallet', (signer) => signer.signMessage('I vote for Ana'), 'Allow'],
+    ['Verify wallet', (signer) => signer.signMessage('I vote for Ana'), 'Allow', [UNNAMED]],
   ])(
     'knows that the PIN for "%s" is refused, which is asked for once',
-    async (title, ask, allow) => {
+    async (title, ask, allow, warnings) => {
       const signer = await ethersDapp.client.getSigner()
       const accounts = await getKeychainAccounts()
       const locked = jest.spyOn(accounts, 'isUnlocked').mockReturnValue(false)
@@ -762,7 +768,7 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
       await press(allow)
       await untilScreen(Screens.PincodeEnter)
       const told = (await screen.findByTestId('PincodeSubtitle')).textContent
-      expect(told).toBe(`${title}\nSays it is localhost`)
+      expect(told?.split('\n')).toEqual([...warnings, title, 'Says it is localhost'])
       act(navigateBack)
       expect(await refused).toMatchObject({
         code: 'ACTION_REJECTED',

@@ -91,7 +91,7 @@ export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>
         AppAnalytics.track(WalletConnectEvents.wc_request_accept_success, properties)
         // A dapp in the app's own browser is there to see, and no connection was made.
         if (!(yield* select(activeDappSelector))) {
-          yield* call(showWalletConnectionSuccessMessage, properties.dappName)
+          yield* call(showWalletConnectionSuccessMessage, properties.dappUrl)
         }
       } catch (unsent) {
         report(unsent)

@@ -58,7 +58,7 @@ export const acceptSessionSaga = ({ payload }: ReturnType<typeof acceptSession>)
       const peer = withSoundMetadata(session.peer)
       yield* put(sessionCreated({ ...session, peer, verifyContext: proposal.verifyContext }))
       yield* call(storeAnswer) // or the next start would end it as one that the user can't see
-      yield* call(showWalletConnectionSuccessMessage, properties.dappName)
+      yield* call(showWalletConnectionSuccessMessage, properties.dappUrl)
     } catch (error) {
       AppAnalytics.track(WalletConnectEvents.wc_session_approve_error, {
         ...properties,

@@ -111,6 +111,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
         flow,
         fiatConnectQuote: quote,
         fiatAccountId: fiatAccount.fiatAccountId,
+        accountName: fiatAccount.accountName,
         serializablePreparedTransaction: payment && getSerializablePreparedTransaction(payment),
         networkId: token?.networkId,
       })

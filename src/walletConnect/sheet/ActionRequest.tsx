@@ -202,9 +202,17 @@ export default function ActionRequest(asked: ActionRequestParams) {
   const paid = plainPaymentOf(rpc, preparedTransaction, tokens)
   // Dapps ask for it before they take the money, which "Send" would make look like paying twice.
   const isPermission = listed.some(isNewRight) && listed.every(({ payment }) => payment.isAllowance)
-  // By its host: the name might be that of another site.
-  const asker = quoted(host) || dappName
-  const purpose = purposeOfRequest(t, rpc, listed, shownHost || dappName)
+  // None says who asks: the dapp's own words would stand in it.
+  const warnings = [
+    warning && t(`walletConnectRequest.${warning}`),
+    otherSite && t('walletConnectRequest.signInElsewhere', { site: otherSite }),
+    // A thief's page may show the code of the very site. Many browsers leave the "www." out, too.
+    signInSite &&
+      !otherSite &&
+      t('walletConnectRequest.checkSignIn', { site: quoted(signInSite.replace(/^www\./, '')) }),
+    isStranger && isMessage(rpc) && !signInSite && t('walletConnectRequest.unnamedSite'),
+  ].flatMap((text) => text || [])
+  const purpose = purposeOfRequest(t, rpc, listed, shownHost, warnings)
   return (
     <RequestContent
       {...heading}
@@ -227,7 +235,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
           isAll={!preparedTransaction || !!trial || saysAll(preparedTransaction)}
         />
       )}
-      {paid && <PayeeNotices address={paid.payee} />}
+      {paid && <PayeeNotices paid={paid} />}
       {preparedTransaction && !warning && !saysAll(preparedTransaction) && (
         <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>
       )}
@@ -239,36 +247,9 @@ export default function ActionRequest(asked: ActionRequestParams) {
           transactions={[preparedTransaction]}
         />
       )}
-      {warning && (
-        <Warning
-          title={t('warning')}
-          description={t(`walletConnectRequest.${warning}`, { dappName: asker })}
-        />
-      )}
-      {!!otherSite && (
-        <Warning
-          title={t('warning')}
-          description={t('walletConnectRequest.signInElsewhere', {
-            dappName: asker,
-            site: otherSite,
-          })}
-        />
-      )}
-      {!!signInSite && !otherSite && (
-        <Warning
-          title={t('warning')}
-          // A thief's page may show the code of the very site. Many browsers leave the "www." out, too.
-          description={t('walletConnectRequest.checkSignIn', {
-            site: quoted(signInSite.replace(/^www\./, '')),
-          })}
-        />
-      )}
-      {isStranger && isMessage(rpc) && !signInSite && (
-        <Warning
-          title={t('warning')}
-          description={t('walletConnectRequest.unnamedSite', { dappName: asker })}
-        />
-      )}
+      {warnings.map((description) => (
+        <Warning key={description} title={t('warning')} description={description} />
+      ))}
       <DappsDisclaimer isDappListed={isListed && !isScam} />
     </RequestContent>
   )

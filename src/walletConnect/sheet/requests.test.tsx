@@ -137,8 +137,8 @@ test.each<[string, Case, RegExp]>([
 })
 
 // The dapp may be that site, but a name can't be compared with a host.
-const ELSEWHERE = /"swap\.example" can act as you at "swap\.example"/
-const MAY_TAKE = /"swap\.example" may be able to take money/
+const ELSEWHERE = /whoever asks can act as you at "swap\.example"/
+const MAY_TAKE = /whoever asks may be able to take money/
 
 test.each([
   [{ name: 'swap.example' }, [ELSEWHERE]],
@@ -186,7 +186,7 @@ const sending = (sent: Sent, payments?: Payment[]): Case => {
 }
 
 const proven = { verified: { origin: 'https://swap.example', validation: 'VALID' } } as const
-const ELSEWHERE_TOO = /"swap\.example" can act as you there/
+const ELSEWHERE_TOO = /whoever asks can act as you there/
 
 test.each<[string, Case, RegExp]>([
   [
@@ -548,11 +548,11 @@ test.each<[domain: string, warning: RegExp, url?: string, ofSession?: VerifyCont
   ['app.swap.example', CHECK_BROWSER],
   ['bank.example', /^Whoever asks can act as you at "bank\.example"/, 'c:d'],
   ['swap.example', /as you at "swap\.example"/, 'https://seller.swap.example', seen],
-  ['my-exchange.example', /"swap\.example" can act as you at "my-exchange\.example"/],
+  ['my-exchange.example', /whoever asks can act as you at "my-exchange\.example"/],
   ['\n my-exchange.example', /as you at "my-exchange\.example"/],
   ['swap.example@my-exchange.example', /as you at "my-exchange\.example"/],
   ['notswap.example', /as you at "notswap\.example"/],
-  ['bank.example', /"www\.example" can act as you at "bank\.example"/, 'https://www.example'],
+  ['bank.example', /whoever asks can act as you at "bank\.example"/, 'https://www.example'],
 ])(
   'a sign-in at %s is warned of: %s',
   async (domain, warning, url = metadata.url, ofSession = undefined) => {
