@@ -75,10 +75,10 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
     address,
     metadata: {},
   })
-  // Who leaves the question for the PIN has paid nobody.
   const info = yield* select(recipientInfoSelector)
   const { payee } = describePayee({ ...recipient, address }, info)
   const purpose = purposeOf(sumOf(amount, token.symbol), getDisplayName(payee, translator.t))
+  // Who leaves the question for the PIN has paid nobody.
   yield* call(getConnectedUnlockedAccount, purpose)
   const paid = info.appRecipientCache[address]
   const keepsName = paid && getPaidName(paid) && recipient.recipientType !== RecipientType.Nomspace
