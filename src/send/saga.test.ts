@@ -736,7 +736,7 @@ test('the review says what was sent to the same address within a day, or just no
 
   navigateBack()
   await untilScreen(Screens.TabHome)
-  const another = `0x${'5'.repeat(40)}`
+  const another = `0x${'5a'.repeat(20)}`
   follow(another, 7.5)
   await waitFor(() => expect(said()).toMatch(/^You’ve just sent about as much .*:7.00 cUSD, /))
   navigateBack()

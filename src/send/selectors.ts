@@ -21,7 +21,6 @@ import { walletAddressSelector } from 'src/web3/selectors'
 export const isSendingSelector = (state: StoreState) => state.send.isSending
 export const paidScreensSelector = (state: StoreState) => state.send.paidScreens
 export const lastUsedTokenIdSelector = (state: StoreState) => state.send.lastUsedTokenId
-export const lastSpentAtSelector = (state: StoreState) => state.send.lastSpentAt
 export const getRecentPayments = (state: StoreState) => state.send.recentPayments
 
 /** The wallets paid last, as they are called today. */

@@ -10,7 +10,7 @@ import {
   transactionEnded,
   transactionWithdrawn,
 } from 'src/transactions/slice'
-import { TokenTransactionTypeV2 } from 'src/transactions/types'
+import { TokenTransactionTypeV2, type TransactionDetails } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const RECENT_RECIPIENTS_TO_STORE = 8
@@ -24,10 +24,11 @@ export interface State {
   paidScreens: string[]
   /** The wallets paid, the latest first, whether or not the payment went through. Only their addresses count. */
   recentRecipients: Recipient[]
-  /** The last payment and those of the 24 hours before it, oldest first, but for those that are known to have failed. */
+  /**
+   * The last payment and those of the 24 hours before it, oldest first, but for those that are known to have failed. What
+   * was swapped or put into a pool counts as well, without an address.
+   */
   recentPayments: RecentPayment[]
-  /** When the wallet itself, not a dapp, last sent something, be it for a swap or a deposit. */
-  lastSpentAt?: number
   inviteRewardsVersion: string
   lastUsedTokenId?: string
   /** These only keep the shape of the stored state. */
@@ -48,6 +49,21 @@ const initialState: State = {
 /** Nothing was sent after all. */
 function forget(state: State, failed: string) {
   state.recentPayments = state.recentPayments.filter(({ hash }) => hash !== failed)
+}
+
+function spentBy(transaction: TransactionDetails) {
+  switch (transaction.type) {
+    case TokenTransactionTypeV2.Sent:
+      return transaction.amount
+    case TokenTransactionTypeV2.EarnSwapDeposit:
+      return transaction.swap.outAmount
+    case TokenTransactionTypeV2.SwapTransaction:
+    case TokenTransactionTypeV2.CrossChainSwapTransaction:
+    case TokenTransactionTypeV2.EarnDeposit:
+      return transaction.outAmount
+    default:
+      return undefined
+  }
 }
 
 function remember(state: State, payment: RecentPayment) {
@@ -90,10 +106,11 @@ export const { reducer } = createSlice({
       })
       // Stored before the transaction leaves: it may go out although the app is closed.
       .addCase(addStandbyTransaction, (state, { payload }) => {
-        state.lastSpentAt = payload.timestamp
-        if (payload.type !== TokenTransactionTypeV2.Sent) return
-        const { address, amount, timestamp, transactionHash: hash } = payload
-        const { tokenId, value } = amount
+        const spent = spentBy(payload)
+        if (!spent) return
+        const { timestamp, transactionHash: hash } = payload
+        const address = 'address' in payload ? payload.address : undefined
+        const { tokenId, value } = spent
         remember(state, { address, amount: Math.abs(+value), tokenId, timestamp, hash })
       })
       .addCase(paymentMade, (state, { payload }) => remember(state, payload))

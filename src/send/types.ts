@@ -43,7 +43,7 @@ export interface RecentPayment {
   amount: number
   /** In ms. */
   timestamp: number
-  /** These two lack where an older version has paid. */
+  /** Of a payment. This and the next lack where an older version has paid. */
   address?: string
   tokenId?: string
   /** Older versions have kept it only of what was pending for long. */

@@ -43,7 +43,6 @@ import { sessionSelector } from 'src/walletConnect/selectors'
 import ActionRequestPayload from 'src/walletConnect/sheet/ActionRequestPayload'
 import DappsDisclaimer from 'src/walletConnect/sheet/DappsDisclaimer'
 import { checkClaim, readableHost } from 'src/walletConnect/sheet/dappOrigin'
-import JustPaidNotice from 'src/walletConnect/sheet/JustPaidNotice'
 import { networkNamesOf } from 'src/walletConnect/sheet/networkNames'
 import PayeeNotices from 'src/walletConnect/sheet/PayeeNotices'
 import Payments from 'src/walletConnect/sheet/Payments'
@@ -228,7 +227,6 @@ export default function ActionRequest(asked: ActionRequestParams) {
       onAccept={() => dispatch(acceptRequest(request, preparedTransaction, purpose))}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
-      {!!payments.length && <JustPaidNotice />}
       {networkId && (
         <Payments
           payments={listed}

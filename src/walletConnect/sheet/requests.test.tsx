@@ -346,7 +346,7 @@ test('whoever signs a payment reads that nothing comes for it', async () => {
 test('a payment that a dapp asks for just after another is not taken for that one', async () => {
   const asked = sending({ ...dollars, data: call('transfer', SHOP, UNIT) })
   const { unmount } = await drawRequest(asked)
-  expect(screen.queryByText(/^This isn’t the payment/)).toBeNull()
+  expect(screen.queryByText(/^You’ve just sent about as much/)).toBeNull()
   unmount()
   const amount = { value: '1', tokenId: CUSD.tokenId }
   store.dispatch(
@@ -357,7 +357,7 @@ test('a payment that a dapp asks for just after another is not taken for that on
     })
   )
   await draw(sheetOf(asked))
-  screen.getByText(/^This isn’t the payment/)
+  screen.getByText(/^You’ve just sent about as much/)
 })
 
 test('what a node has seen leave the wallet and come stands beside what the call says, once', async () => {
