@@ -1,6 +1,9 @@
+import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { explorerPageOf } from 'src/transactions/feed/details/explorer'
 import { handlePollResponse } from 'src/transactions/feed/legacy/handlePollResponse'
+import { completeTransactions, LegacyFeed } from 'src/transactions/feed/legacy/LegacyFeed'
 import { mergeWithStandby } from 'src/transactions/feed/legacy/merge'
+import { sortTransactions } from 'src/transactions/feed/lists'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import { mergeStandByTransactionsInRange } from 'src/transactions/feed/newer/merge'
 import { reducer as cache, type State } from 'src/transactions/feed/newer/slice'
@@ -95,6 +98,30 @@ describe('the pages of the newer feed', () => {
   it('stay the same objects after a poll without news, so that no row is drawn again', () => {
     expect(cache(scrolledOn, fetched([item(6), item(5)], 'a'))).toBe(scrolledOn)
   })
+})
+
+it('hides what one network has from before another one is known to', async () => {
+  const account = `0x${'ab'.repeat(20)}`
+  resetStore({ web3: { account } })
+  const range = (newest: number, oldest: number) =>
+    Array.from({ length: newest - oldest + 1 }, (_, index) => item(newest - index))
+  const more = { hasNextPage: true, hasPreviousPage: false, endCursor: 'a' }
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (_, request) => {
+    const { variables } = JSON.parse(String(request?.body))
+    const page =
+      variables.networkId === 'base_sepolia'
+        ? { transactions: [item(7), item(3)] }
+        : variables.afterCursor
+          ? { transactions: [item(5)] }
+          : { transactions: range(20, 10), pageInfo: more }
+    return Response.json({ data: { tokenTransactionsV3: page } })
+  })
+  const feed = new LegacyFeed(account, LocalCurrencyCode.USD)
+  const shown = () => times(sortTransactions(completeTransactions(feed.snapshot())))
+  await feed.poll([networkId, NetworkId['base-sepolia']])
+  expect(shown()).toEqual(times(range(20, 10)))
+  await feed.fetchMore()
+  expect(shown()).toEqual([...times(range(20, 10)), 7, 5, 3])
 })
 
 it.each([

@@ -18,6 +18,8 @@ const TAG = 'transactions/feed/queryHelper'
 
 interface Fetched {
   transactions: TokenTransaction[]
+  /** Of those from before this time some are on pages that were not fetched yet. */
+  completeSince: number
   /** A poll is running. */
   loading: boolean
   /** Of the last poll. */
@@ -28,15 +30,22 @@ interface Fetched {
 interface Paging {
   pageInfo?: PageInfo
   hasTransactionsOnCurrentPage: boolean
+  /** The time of its oldest transaction. */
+  reachesTo: number
 }
 
 const saysNothing = ({ transactions, pageInfo }: FeedPage) =>
   transactions.length === 0 && !pageInfo?.hasNextPage
 
+/** Without those among which some are missing: a payment would seem to have vanished. */
+export const completeTransactions = ({ transactions, completeSince }: Fetched) =>
+  transactions.filter(({ timestamp }) => timestamp >= completeSince)
+
 /** One wallet's activity while its list is shown. Every network is polled and paged on its own. */
 export class LegacyFeed {
   private fetched: Fetched = {
     transactions: transactionsSelector(currentState()),
+    completeSince: 0,
     loading: false,
     fetchingMoreTransactions: false,
   }
@@ -93,7 +102,7 @@ export class LegacyFeed {
   }
 
   private isShort = () =>
-    this.fetched.transactions.length < SHORT_LIST ||
+    completeTransactions(this.fetched).length < SHORT_LIST ||
     ![...this.paging.values()].some((each) => each.hasTransactionsOnCurrentPage)
 
   private unfinishedNetworks = () =>
@@ -124,9 +133,14 @@ export class LegacyFeed {
       this.paging.set(networkId, {
         pageInfo,
         hasTransactionsOnCurrentPage: transactions.length > 0,
+        reachesTo: transactions.at(-1)?.timestamp ?? 0,
       })
     }
-    this.change({ transactions: withFetched(this.fetched.transactions, transactions) })
+    const unfinished = this.unfinishedNetworks().map(({ networkId }) => this.paging.get(networkId)!)
+    this.change({
+      transactions: withFetched(this.fetched.transactions, transactions),
+      completeSince: Math.max(0, ...unfinished.map(({ reachesTo }) => reachesTo)),
+    })
   }
 
   /** Asks the networks side by side, each once at a time. Gives the first failure. */

@@ -7,7 +7,7 @@ import { useSelector } from 'src/store/hooks'
 import { useAllowedNetworkIdsForTransfers } from 'src/transactions/feed/allowedNetworks'
 import { SHORT_LIST } from 'src/transactions/feed/consts'
 import FeedList from 'src/transactions/feed/FeedList'
-import { LegacyFeed } from 'src/transactions/feed/legacy/LegacyFeed'
+import { completeTransactions, LegacyFeed } from 'src/transactions/feed/legacy/LegacyFeed'
 import { mergeWithStandby } from 'src/transactions/feed/legacy/merge'
 import type { FeedProps } from 'src/transactions/feed/types'
 import {
@@ -55,5 +55,5 @@ export function useFetchTransactions() {
     if (feed.hasNextPage()) void feed.fetchMore()
     else if (feed.snapshot().transactions.length > SHORT_LIST) showNotice(t('noMoreTransactions'))
   }
-  return { ...fetched, fetchMoreTransactions }
+  return { ...fetched, transactions: completeTransactions(fetched), fetchMoreTransactions }
 }
