@@ -28,10 +28,13 @@ import { keychain } from 'src/platform/keychain'
 import { getTokenInfo } from 'src/tokens/saga'
 import { fetchTokenBalances } from 'src/tokens/slice'
 import * as broadcasting from 'src/transactions/sending/broadcast'
+import { paymentBegan, paymentEnded } from 'src/transactions/slice'
 import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import * as contracts from 'src/web3/contracts'
 import { encryptPrivateKey, KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { Network } from 'src/web3/networks'
+import { unlockAccount } from 'src/web3/saga'
+import { UnlockResult } from 'src/web3/types'
 import { isDisabled, press, textOf, untilOn } from 'testing/byTestId'
 import { control } from 'testing/control'
 import { drawNavigator, drawScreen, START, typePin, untilScreen } from 'testing/drawScreen'
@@ -535,6 +538,25 @@ test('whoever has just signed in at a provider still needs the PIN to pay', asyn
   await session.login()
   expect(accounts.isUnlocked(address)).toBe(false)
   await app.unlock()
+})
+
+test('a payment that begins as another PIN is asked for has its own asked for', async () => {
+  await app.unlock()
+  const accounts = await contracts.getKeychainAccounts()
+  accounts.lock(address)
+  clearPasswordCaches()
+  await drawNavigator({ store: app.store })
+  const signing = authentication.getPassword(address, true, false, 'Verify wallet')
+  app.dispatch(paymentBegan('1'))
+  const unlocked = app.run(unlockAccount, address, 'Pay')
+  for (const purpose of ['Verify wallet', 'Pay']) {
+    await screen.findByText(purpose)
+    expect(accounts.isUnlocked(address)).toBe(false)
+    await typePin(app.wallet.pin)
+  }
+  expect(await unlocked).toBe(UnlockResult.SUCCESS)
+  await signing
+  app.dispatch(paymentEnded('1'))
 })
 
 test('an account is linked to the wallet in use, not to an earlier one of the keychain', async () => {

@@ -37,7 +37,7 @@ export default function Pincode({
   const pad = useRef<View>(null)
   const { width, height } = useWindowDimensions()
   const isLow = height < LOW_WINDOW
-  const isSideBySide = isLow && width > height
+  const isSideBySide = isLow && (width > height || height < LOWEST_WINDOW)
 
   // Before the pad shows, since digits can be typed at once.
   useLayoutEffect(() => {
@@ -129,6 +129,8 @@ export default function Pincode({
 }
 
 const LOW_WINDOW = 700
+/** Half a screen leaves no room above the keys to say what the PIN confirms. */
+const LOWEST_WINDOW = 480
 
 const styles = StyleSheet.create({
   pad: { flex: 1, outlineStyle: 'none' as 'solid' }, // it has the focus, but is no control

@@ -50,6 +50,11 @@ export const getPincode = async (
 /** The request for the PIN that is under way, or that has just failed. */
 let sharedRequest: Promise<string> | undefined
 
+/** Whoever needs a PIN of their own waits for the end of another's question. */
+export const untilOthersHaveTheirs = async () => {
+  await sharedRequest?.catch(() => {})
+}
+
 async function requestPassword(account: string, withVerification: boolean, purpose?: string) {
   AppAnalytics.track(AuthenticationEvents.get_pincode_start)
   const pin = await getPincode(withVerification, account, purpose)

@@ -99,6 +99,9 @@ export default function SendConfirmation({ route }: Props) {
   // and by all of it: one that begins and ends alike is made in minutes.
   const showsAddress = isFromScan || !!notice || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
 
+  const number = recipient.e164PhoneNumber ?? ''
+  const hasMoved = numbers[number] && !numbers[number].includes(recipient.address)
+
   const onSend = () => {
     if (!transaction) return void dispatch(showError(ErrorMessages.SEND_PAYMENT_FAILED))
     AppAnalytics.track(SendEvents.send_confirm_send, {
@@ -224,12 +227,13 @@ export default function SendConfirmation({ route }: Props) {
       {notice && notice !== 'unknownPayee' && (
         <FocusableNotice variant={NotificationVariant.Warning} description={t(notice)} />
       )}
-      <SentNotice
-        address={recipient.address}
-        amount={tokenAmount}
-        tokenId={tokenId}
-        until={orderedAt}
-      />
+      {hasMoved && (
+        <FocusableNotice
+          variant={NotificationVariant.Warning}
+          description={t('numberMoved', { number: getDisplayNumberInternational(number) })}
+        />
+      )}
+      <SentNotice address={recipient.address} until={orderedAt} />
       {!orderedAt && <TurnNotice />}
       {/* A pay link leads here without the amount screen, which would have said why not. */}
       {!isSending && (

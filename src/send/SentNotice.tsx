@@ -15,8 +15,6 @@ const JUST_NOW = 10 * 60_000
 
 interface Props {
   address: string
-  amount: BigNumber
-  tokenId: string
   /** In ms. */
   until?: number
 }
@@ -25,7 +23,7 @@ interface Props {
  * What this wallet has sent to an address within the last day, so that nobody pays a link twice unawares. Who says that a
  * payment didn't arrive may also ask for it at another address.
  */
-export default function SentNotice({ address, amount, tokenId, until = Infinity }: Props) {
+export default function SentNotice({ address, until = Infinity }: Props) {
   const { t, i18n } = useTranslation()
   const [now] = useState(Date.now)
   const recent = useSelector(getRecentPayments)
@@ -34,13 +32,8 @@ export default function SentNotice({ address, amount, tokenId, until = Infinity 
   const sentHere = recent.filter(
     (payment) => payment.address?.toLowerCase() === address.toLowerCase()
   )
-  const sentAlike = recent.filter(
-    (payment) =>
-      now - payment.timestamp < JUST_NOW &&
-      payment.tokenId === tokenId &&
-      amount.minus(payment.amount).abs().lte(amount.div(10))
-  )
-  const payments = sentHere.length ? sentHere : sentAlike
+  const justPaid = recent.slice(0, 1).filter(({ timestamp }) => now - timestamp < JUST_NOW)
+  const payments = sentHere.length ? sentHere : justPaid
   const tokens = useTokensInfo(payments.map(({ tokenId }) => tokenId ?? ''))
   if (!payments.length) return null
   const lines = payments.map(({ amount, timestamp }, index) => {
@@ -49,8 +42,8 @@ export default function SentNotice({ address, amount, tokenId, until = Infinity 
   })
   return (
     <FocusableNotice
-      variant={NotificationVariant.Warning}
-      title={t(sentHere.length ? 'alreadySent' : 'sentAsMuch')}
+      variant={sentHere.length ? NotificationVariant.Warning : NotificationVariant.Info}
+      title={t(sentHere.length ? 'alreadySent' : 'justPaid')}
       description={lines.join('\n')}
       testID="SendConfirmation/Sent"
     />

@@ -708,14 +708,12 @@ test('who goes back from a payment that runs keeps the next amount when it ends'
 
 test('the review says what was sent to the same address within a day, or just now to another', async () => {
   const address = `0x${'6'.repeat(40)}`
-  const follow = (to = address, amount = 7) =>
-    app.store.dispatch(
-      openDeepLink(`zentavo://wallet/pay?address=${to}&amount=${amount}&currencyCode=USD`)
-    )
+  const follow = (to = address) =>
+    app.store.dispatch(openDeepLink(`zentavo://wallet/pay?address=${to}&amount=7&currencyCode=USD`))
   const said = () => screen.queryByTestId('SendConfirmation/Sent')?.textContent
   follow()
   await waitFor(() => expect(isDisabled('ConfirmButton')).toBe(false))
-  expect(said()).toBeUndefined()
+  expect(said()).not.toMatch(/^Already sent/)
   await control(app.services, '/blockTime', { networkId, milliseconds: 600_000 })
   await press('ConfirmButton')
   // Whoever closes the app now finds at the next start what is stored.
@@ -737,13 +735,8 @@ test('the review says what was sent to the same address within a day, or just no
   navigateBack()
   await untilScreen(Screens.TabHome)
   const another = `0x${'5a'.repeat(20)}`
-  follow(another, 7.5)
-  await waitFor(() => expect(said()).toMatch(/^You’ve just sent about as much .*:7.00 cUSD, /))
-  navigateBack()
-  await untilScreen(Screens.TabHome)
-  follow(another, 14)
-  await waitFor(() => expect(isDisabled('ConfirmButton')).toBe(false))
-  expect(said()).toBeUndefined()
+  follow(another)
+  await waitFor(() => expect(said()).toMatch(/^Paid just now:7.00 cUSD, /))
 })
 
 test('whom this wallet has paid stays known, and nobody else passes for them unnoticed', async () => {

@@ -54,13 +54,13 @@ const ANA = `0x${'a'.repeat(40)}`
 const OTHER = `0x${'b'.repeat(40)}`
 
 test.each([
-  ['has her wallet alone', '+14155550101', [ANA], 'Ana', '+1 415 555 0101', undefined],
-  ['is another by now', '+14155550199', [ANA], '+14155550101', undefined, undefined],
-  ['has another wallet by now', '+14155550101', [OTHER], '0xaaaa...aaaa', undefined, ANA],
-  ['has two, none confirmed', '+14155550101', [ANA, OTHER], '0xaaaa...aaaa', undefined, ANA],
+  ['has her wallet alone', '+14155550101', [ANA], 'Ana', '+1 415 555 0101', undefined, 0],
+  ['is another by now', '+14155550199', [ANA], '+14155550101', undefined, undefined, 0],
+  ['has another wallet by now', '+14155550101', [OTHER], '0xaaaa...aaaa', undefined, ANA, 1],
+  ['has two, none confirmed', '+14155550101', [ANA, OTHER], '0xaaaa...aaaa', undefined, ANA, 0],
 ])(
   'whom the review names of those who were paid before, when her number %s',
-  async (_, current, listed, name, paid, address) => {
+  async (_, current, listed, name, paid, address, warnings) => {
     const e164PhoneNumber = '+14155550101'
     const ana = { name: 'Ana', e164PhoneNumber, recipientType: RecipientType.PhoneNumber }
     const state = {
@@ -80,6 +80,8 @@ test.each([
     expect((await screen.findByTestId('DisplayName')).textContent).toBe(name)
     expect(screen.queryByTestId('RecipientNumber')?.textContent).toBe(paid)
     expect(screen.queryByTestId('RecipientAddress')?.textContent).toBe(address)
+    const moved = '+1 415 555 0101 leads to another wallet by now.'
+    expect(screen.queryAllByText(moved, { exact: false })).toHaveLength(warnings)
   }
 )
 

@@ -8,6 +8,9 @@ import { isUnlimited } from 'src/walletConnect/paymentsOf'
 import { kindOf } from 'src/walletConnect/requestParams'
 import type { ListedPayment } from 'src/walletConnect/types'
 
+/** Of more some would lie out of sight, and a dapp can have any number of them. */
+const MOST_PURPOSES = 3
+
 type Rpc = WalletConnectSessionRequest['params']['request']
 
 function purposeOfOne(t: TFunction, { payment, token }: ListedPayment) {
@@ -32,6 +35,9 @@ export function purposeOfRequest(
 ) {
   const purposes = payments.flatMap((payment) => purposeOfOne(t, payment))
   const { title } = getDisplayTextFromAction(t, kindOf(rpc), '')
-  const known = [...(purposes.length ? purposes : [title]), host]
-  return [...warnings, ...known].filter(Boolean).join('\n')
+  const isLong = purposes.length > MOST_PURPOSES
+  const mayTake = t('walletConnectRequest.mayTakeMoney')
+  const all = isLong && !warnings.includes(mayTake) ? [mayTake, ...warnings] : warnings
+  const known = purposes.length && !isLong ? purposes : [title]
+  return [...all, ...known, host].filter(Boolean).join('\n')
 }

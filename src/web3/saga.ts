@@ -2,7 +2,7 @@ import { setAccountCreationTime } from 'src/account/actions'
 import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import { getPasswordSaga } from 'src/pincode/authentication'
+import { getPasswordSaga, untilOthersHaveTheirs } from 'src/pincode/authentication'
 import { findPayment } from 'src/pincode/findPayment'
 import { finishPinChange } from 'src/pincode/finishPinChange'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
@@ -112,7 +112,11 @@ export function* unlockAccount(address: string, purpose?: string) {
   if (accounts.isUnlocked(address)) {
     return UnlockResult.SUCCESS
   }
-  if (findPayment()) clearPasswordCaches() // a PIN that was given for something else doesn't pay
+  if (findPayment()) {
+    // A PIN that was given for something else doesn't pay, nor does one that is being asked for.
+    yield* call(untilOthersHaveTheirs)
+    clearPasswordCaches()
+  }
   try {
     let password: string
     let isUnlocked: boolean

@@ -233,7 +233,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
           isAll={!preparedTransaction || !!trial || saysAll(preparedTransaction)}
         />
       )}
-      {paid && <PayeeNotices paid={paid} />}
+      {paid && <PayeeNotices address={paid.payee} />}
       {preparedTransaction && !warning && !saysAll(preparedTransaction) && (
         <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>
       )}

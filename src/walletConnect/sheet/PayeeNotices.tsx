@@ -10,15 +10,9 @@ import { payeeNoticeSelector } from 'src/send/selectors'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
-import type { plainPaymentOf } from 'src/walletConnect/paymentsOf'
-
-interface Props {
-  paid: NonNullable<ReturnType<typeof plainPaymentOf>>
-}
 
 /** All that a payment's own review says of its payee. */
-export default function PayeeNotices({ paid }: Props) {
-  const address = paid.payee
+export default function PayeeNotices({ address }: { address: string }) {
   const { t } = useTranslation()
   const [openedAt] = useState(Date.now)
   const payee = getRecipientFromAddress(address, useSelector(recipientInfoSelector))
@@ -29,12 +23,7 @@ export default function PayeeNotices({ paid }: Props) {
       {notice && notice !== 'unknownPayee' && (
         <InLineNotification variant={NotificationVariant.Warning} description={t(notice)} />
       )}
-      <SentNotice
-        address={address}
-        amount={paid.amount}
-        tokenId={paid.token.tokenId}
-        until={openedAt}
-      />
+      <SentNotice address={address} until={openedAt} />
     </>
   )
 }

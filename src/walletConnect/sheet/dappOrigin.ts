@@ -14,6 +14,8 @@ const OWN_HOST = parseUrl(
   DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG].defaultValues.links.web
 )?.host
 
+export const isOwnHost = (host: string) => !!OWN_HOST && isPartOfSite(host, OWN_HOST)
+
 /** No more than `quoted` leaves, which would cut the end. */
 const LONGEST_HOST = 80
 
@@ -35,7 +37,7 @@ export function checkClaim(t: TFunction, url: string, ...contexts: (VerifyContex
   const contradiction = verdicts.find((verdict) => verdict?.validation === 'INVALID')
   const isProven = !contradiction && verdicts.some((verdict) => verdict?.validation === 'VALID')
   const claimed = parseUrl(contradiction?.origin ?? url)?.host ?? ''
-  const passesForUs = !isProven && !!OWN_HOST && isPartOfSite(claimed, OWN_HOST)
+  const passesForUs = !isProven && isOwnHost(claimed)
   const host = passesForUs ? '' : readableHost(claimed)
   return {
     host,

@@ -47,6 +47,7 @@ interface Case extends Partial<ActionRequestParams> {
   params?: unknown[]
   chainId?: string
   url?: string
+  name?: string
   ofRequest?: VerifyContext
   ofSession?: VerifyContext
 }
@@ -68,8 +69,12 @@ function sheetOf({ method = 'personal_sign', params = [], chainId = CELO, ...res
 }
 
 function drawRequest(asked: Case) {
-  const { url = metadata.url, ofSession } = asked
-  const session = { topic: 't', peer: { metadata: { ...metadata, url } }, verifyContext: ofSession }
+  const { url = metadata.url, name = metadata.name, ofSession } = asked
+  const session = {
+    topic: 't',
+    peer: { metadata: { ...metadata, url, name } },
+    verifyContext: ofSession,
+  }
   return draw(sheetOf(asked), {
     state: {
       ...holding(localToken('CELO'), CUSD),
@@ -346,7 +351,7 @@ test('whoever signs a payment reads that nothing comes for it', async () => {
 test('a payment that a dapp asks for just after another is not taken for that one', async () => {
   const asked = sending({ ...dollars, data: call('transfer', SHOP, UNIT) })
   const { unmount } = await drawRequest(asked)
-  expect(screen.queryByText(/^You’ve just sent about as much/)).toBeNull()
+  expect(screen.queryByText(/^Paid just now/)).toBeNull()
   unmount()
   const amount = { value: '1', tokenId: CUSD.tokenId }
   store.dispatch(
@@ -357,7 +362,7 @@ test('a payment that a dapp asks for just after another is not taken for that on
     })
   )
   await draw(sheetOf(asked))
-  screen.getByText(/^You’ve just sent about as much/)
+  screen.getByText(/^Paid just now/)
 })
 
 test('what a node has seen leave the wallet and come stands beside what the call says, once', async () => {
@@ -571,8 +576,9 @@ test("a dapp that only claims an address isn't taken for its owner when it signs
 })
 
 test("a dapp that claims the wallet's own address goes by none", async () => {
-  await drawRequest({ params: ['Hi'], url: `${UNIVERSAL_LINK_ORIGIN}/next-step` })
+  await drawRequest({ params: ['Hi'], url: `${UNIVERSAL_LINK_ORIGIN}/next-step`, name: '' })
   expect(screen.queryByText(/^Says it is/)).toBeNull()
+  screen.getByText(/^"Unknown" would like to/)
 })
 
 test("a look-alike letter that a phone's URL lets through is spelt out", () => {
