@@ -143,8 +143,8 @@ export function readClaim(name: string | undefined, { phoneRecipientCache }: Rec
 }
 
 /**
- * What the wallet itself calls an address. Who was paid keeps the name that they claimed then. A contact's name and number stand over it only when the number leads to
- * that wallet alone, or the owner has confirmed it.
+ * What the wallet itself calls an address. Who was paid keeps the name that they claimed then. A contact's name and
+ * number stand over it only when the number leads to that wallet alone, or the owner has confirmed it.
  * @param address in lower case.
  * @param defaultName serves when the wallet knows no name, as the thumbnail does for the picture.
  */
