@@ -37,7 +37,7 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { withTimeout } from 'src/utils/waiting'
-import { getOrCreateAccount, getWalletAddress, unlockAccount } from 'src/web3/saga'
+import { getOrCreateAccount, getWalletAddress, lockAccount, unlockAccount } from 'src/web3/saga'
 import { removeWallet } from 'src/web3/secretChanges'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { generateSignedMessage, retrieveSignedMessage } from 'src/web3/signedMessage'
@@ -64,6 +64,7 @@ export function* initializeAccountSaga() {
     yield* call(unlockAccount, address)
     // Without the signed message there is a wallet all the same, and it can be signed later.
     yield* call(safely(generateSignedMessage))
+    yield* call(lockAccount, address)
     yield* put(refreshAllBalances())
     if (yield* select(choseToRestoreAccountSelector)) {
       yield* call(handlePreviouslyVerifiedPhoneNumber)
@@ -126,6 +127,8 @@ function* signAgain(_: unknown, visit: Visit) {
   } catch {
     yield* put(showError(ErrorMessages.PHONE_NUMBER_VERIFICATION_FAILURE))
     visit.close()
+  } finally {
+    yield* call(lockAccount, address)
   }
 }
 

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { POOL, poolAbi } from 'services/earn/pools'
 import { readPool } from 'services/earn/positions'
+import { hideAlert } from 'src/alert/slice'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
 import type { PreparedTransactionsResult } from 'src/chain/types'
@@ -625,12 +626,13 @@ describe('the workflow', () => {
     const request = await exit('harbor')
     const transactions = [request, ...request.claims].flatMap((each) => each.preparedTransactions)
     transactions[index]!.to = 'nowhere' as Address
+    app.dispatch(hideAlert())
     await drawScreen(Screens.Support, undefined, { store: app.store })
     app.dispatch(withdrawStart(request))
     await untilTracked('earn_withdraw_submit_error')
     expect(app.state().earn.withdrawStatus).toBe('error')
     await untilScreen(isOut ? Screens.TabHome : Screens.Support)
-    expect(vibrateError).toHaveBeenCalledTimes(isOut ? 0 : 1)
+    expect(app.state().alert?.message).toBe(isOut ? undefined : 'Server connection failed')
     await chainOf('harbor').mine()
     expect((await onChain('harbor')).shares === 0n).toBe(isOut)
   })

@@ -225,7 +225,7 @@ test('a wallet imported again opens with the PIN of now, under its old name', as
   expect(nameOfKey()).toEqual(names)
   expect(await checkPin('445566', address)).toBe(true)
   const accounts = await getKeychainAccounts()
-  expect(accounts.isUnlocked(address)).toBe(true)
+  expect(accounts.isUnlocked(address)).toBe(false) // nobody has paid yet
   expect(await accounts.unlock(address, await getPasswordForPin('445566'), 600)).toBe(true)
   expect(await getStoredMnemonic(address)).toBe(phrase)
 })

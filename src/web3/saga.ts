@@ -71,7 +71,6 @@ function* assign(privateKey: string, mnemonic?: string, backupKey?: string) {
 
     yield* put(setAccount(address))
     yield* put(setAccountCreationTime(Date.now()))
-    yield* call(unlockAccount, address) // should this fail, the wallet is in use all the same
     return address
   } catch (error) {
     Logger.error(tag, 'Error assigning account', error, true, privateKey)
@@ -104,7 +103,10 @@ export const getOrCreateAccount = inTurn(function* () {
   }
 })
 
-/** Unlocks an account for ten minutes, which may ask for the PIN and tell its purpose. */
+/**
+ * Unlocks an account for ten minutes, which may ask for the PIN and tell its purpose. Only a payment may leave it open:
+ * its owner has typed the PIN to pay.
+ */
 export function* unlockAccount(address: string, purpose?: string) {
   const tag = `${TAG}@unlockAccount`
   Logger.debug(tag, `Unlocking account: ${address}`)
@@ -141,6 +143,8 @@ export function* unlockAccount(address: string, purpose?: string) {
     return UnlockResult.FAILURE
   }
 }
+
+export const lockAccount = async (address: string) => (await getKeychainAccounts()).lock(address)
 
 /** The wallet's address, its account unlocked for signing. */
 export function* getConnectedUnlockedAccount(purpose?: string) {
