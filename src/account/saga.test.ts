@@ -24,6 +24,7 @@ import { files } from 'src/platform/files'
 import { restart } from 'src/platform/restart'
 import { REHYDRATE } from 'src/store/rehydrate'
 import { leaveAccount } from 'src/web3/actions'
+import { getKeychainAccounts } from 'src/web3/contracts'
 import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
 import { assignAccountFromPrivateKey } from 'src/web3/saga'
 import { getStoredMnemonic, walletsOpenedBy } from 'src/web3/storedPhrases'
@@ -63,6 +64,8 @@ test('a new wallet proves itself to the API, which learns what it needs and no m
     address,
   })
   expect(device.items.get('SIGNED_MESSAGE')).toMatch(/^0x[0-9a-f]{130}$/)
+  const accounts = await getKeychainAccounts()
+  await until(() => !accounts.isUnlocked(address)) // the PIN that was chosen pays nobody
   expect([...device.items.keys()].filter((name) => name.startsWith('account--'))).toHaveLength(1)
 })
 
