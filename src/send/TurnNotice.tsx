@@ -4,7 +4,7 @@ import FocusableNotice from 'src/send/FocusableNotice'
 import { useSelector } from 'src/store/hooks'
 import { isPayingSelector } from 'src/transactions/selectors'
 
-/** Why a payment has to wait while something else that the wallet has sent is on its way. */
+/** Why a payment has to wait. What is on its way may be that very payment: its owner has gone back. */
 export default function TurnNotice() {
   const { t } = useTranslation()
   return (
