@@ -19,6 +19,7 @@ import { convertToFiatConnectFiatCurrency } from 'src/fiatconnect/currencies'
 import {
   attemptReturnUserFlowLoadingSelector,
   cachedFiatAccountUsesSelector,
+  usesFor,
 } from 'src/fiatconnect/selectors'
 import { attemptReturnUserFlow, attemptReturnUserFlowCancelled } from 'src/fiatconnect/slice'
 import { CICOFlow } from 'src/fiatExchanges/types'
@@ -90,7 +91,9 @@ export default function FiatExchangeAmount({ route }: Props) {
     AppAnalytics.track(FiatExchangeEvents.cico_amount_chosen, chosen)
     const amount = { crypto, fiat: localAmount.integerValue(BigNumber.ROUND_HALF_UP).toNumber() }
     const fiatType = convertToFiatConnectFiatCurrency(currencyCode)
-    const use = usedAccounts.find((it) => it.cryptoType === tokenSymbol && it.fiatType === fiatType)
+    const use = usesFor(flow, usedAccounts).find(
+      (it) => it.cryptoType === tokenSymbol && it.fiatType === fiatType
+    )
     if (!use) return navigate(Screens.SelectProvider, { flow, tokenId, amount })
     const { providerId, fiatAccountId, fiatAccountType, fiatAccountSchema } = use
     const account = { providerId, fiatAccountId, fiatAccountType, fiatAccountSchema }

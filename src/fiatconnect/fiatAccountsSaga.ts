@@ -1,8 +1,9 @@
 import { usedWith } from 'src/fiatconnect/chosenQuote'
 import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import { SCREEN_CHANGE_TIME } from 'src/fiatconnect/consts'
-import { cachedFiatAccountUsesSelector } from 'src/fiatconnect/selectors'
+import { cachedFiatAccountUsesSelector, usesFor } from 'src/fiatconnect/selectors'
 import type { ChosenQuote, FiatAccount, FiatConnectProviderInfo } from 'src/fiatconnect/types'
+import type { CICOFlow } from 'src/fiatExchanges/types'
 import { Screens } from 'src/navigator/Screens'
 import type { Visit } from 'src/navigator/visits'
 import { call, delay, put, select } from 'typed-redux-saga'
@@ -22,6 +23,7 @@ export function findProvider(providers: FiatConnectProviderInfo[] | null, provid
 }
 
 interface WantedAccount {
+  flow: CICOFlow
   fiatConnectProviders: FiatConnectProviderInfo[] | null
   providerId: string
   fiatAccountId?: string
@@ -31,6 +33,7 @@ interface WantedAccount {
 
 /** The account at the provider that is as wanted; of several the one that was used last, or else the first. */
 export function* _getFiatAccount({
+  flow,
   fiatConnectProviders,
   providerId,
   fiatAccountId,
@@ -45,7 +48,7 @@ export function* _getFiatAccount({
       each.fiatAccountSchema === (fiatAccountSchema ?? each.fiatAccountSchema) &&
       each.fiatAccountId === (fiatAccountId ?? each.fiatAccountId)
   )
-  const uses = yield* select(cachedFiatAccountUsesSelector)
+  const uses = usesFor(flow, yield* select(cachedFiatAccountUsesSelector))
   const lastUsed = uses.flatMap((use) =>
     wanted.filter((each) => each.fiatAccountId === use.fiatAccountId)
   )
@@ -63,6 +66,7 @@ export function* _checkFiatAccountAndNavigate(
 ) {
   const { flow } = quote
   const fiatAccount = yield* call(_getFiatAccount, {
+    flow,
     fiatConnectProviders: [quote.getProviderInfo()],
     providerId: quote.getProviderId(),
     fiatAccountType: quote.getFiatAccountType(),

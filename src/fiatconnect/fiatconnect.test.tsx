@@ -103,9 +103,9 @@ async function quoteOf(providerId: string, changes: Partial<typeof search> = {})
 }
 
 /** An account that suits the quote, as if it had been linked on an earlier day. */
-function linked(quote: ChosenQuote) {
+function linked(quote: ChosenQuote, fiatAccountId = 'a1') {
   const providerId = quote.getProviderId()
-  const ids = { providerId, fiatAccountId: 'a1', fiatAccountSchema: quote.getFiatAccountSchema() }
+  const ids = { providerId, fiatAccountId, fiatAccountSchema: quote.getFiatAccountSchema() }
   const data = {
     accountName: 'Mine (...6789)',
     institutionName: 'Mine',
@@ -490,6 +490,17 @@ test('whoever holds the phone just after its owner has paid links no account wit
   act(navigateBack)
   await screen.findByText('The PIN is necessary. Please try again.')
   expect(provider().accounts).toEqual([])
+})
+
+test('a withdrawal goes where the last one went, whatever was linked to pay in since', async () => {
+  const [quote, paidIn] = [await quoteOf('pocket'), await quoteOf('pocket', { flow: CashIn })]
+  const [own, other] = [linked(quote), linked(quote, 'a2')]
+  app.dispatch(usedWith(quote, own))
+  app.dispatch(usedWith(paidIn, other))
+  await drawNavigator({ store: app.store })
+  act(() => quote.navigate(app.dispatch))
+  const { fiatAccount } = await untilScreen(Screens.FiatConnectReview)
+  expect(fiatAccount.fiatAccountId).toBe('a1')
 })
 
 const NOT_OWN = /^This isn’t the phone number that is connected/

@@ -1,3 +1,5 @@
+import type { CachedFiatAccountUse } from 'src/fiatconnect/types'
+import type { CICOFlow } from 'src/fiatExchanges/types'
 import type { StoreState } from 'src/store/StoreState'
 
 export const fiatConnectQuotesSelector = (state: StoreState) => state.fiatConnect.quotes
@@ -9,6 +11,10 @@ export const purchasesSelector = (state: StoreState) => state.fiatConnect.purcha
 export const fiatConnectProvidersSelector = (state: StoreState) => state.fiatConnect.providers
 export const cachedFiatAccountUsesSelector = (state: StoreState) =>
   state.fiatConnect.cachedFiatAccountUses
+
+/** Those of the same direction first: who has paid the owner in may have linked an account of theirs for that. */
+export const usesFor = (flow: CICOFlow, uses: CachedFiatAccountUse[]) =>
+  [...uses].sort((a, b) => Number(b.flow === flow) - Number(a.flow === flow))
 export const attemptReturnUserFlowLoadingSelector = (state: StoreState) =>
   state.fiatConnect.attemptReturnUserFlowLoading
 export const selectFiatConnectQuoteLoadingSelector = (state: StoreState) =>
