@@ -37,6 +37,7 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { withTimeout } from 'src/utils/waiting'
+import { getKeychainAccounts } from 'src/web3/contracts'
 import { getOrCreateAccount, getWalletAddress, lockAccount, unlockAccount } from 'src/web3/saga'
 import { removeWallet } from 'src/web3/secretChanges'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -120,6 +121,8 @@ export function* handlePreviouslyVerifiedPhoneNumber() {
 /** Signs the proof that an earlier run, or a full keychain, has left out. */
 function* signAgain(_: unknown, visit: Visit) {
   const address = yield* call(getWalletAddress)
+  const accounts = yield* call(getKeychainAccounts)
+  const wasUnlocked = accounts.isUnlocked(address)
   const result = yield* call(unlockAccount, address)
   if (result === UnlockResult.CANCELED) return visit.close()
   try {
@@ -128,7 +131,7 @@ function* signAgain(_: unknown, visit: Visit) {
     yield* put(showError(ErrorMessages.PHONE_NUMBER_VERIFICATION_FAILURE))
     visit.close()
   } finally {
-    yield* call(lockAccount, address)
+    if (!wasUnlocked) accounts.lock(address) // no PIN was given for a payment
   }
 }
 

@@ -25,7 +25,10 @@ function purposeOfOne(t: TFunction, { payment, token }: ListedPayment) {
   return purposeOf(much, to, isAllowance ? 'allow' : 'confirmTransaction')
 }
 
-/** What the PIN confirms, for whom, and all that the sheet has warned of: somebody else may have allowed it, and handed the phone back. */
+/**
+ * What the PIN confirms, for whom, and all that the sheet has warned of: somebody else may have allowed it, and handed
+ * the phone back.
+ */
 export function purposeOfRequest(
   t: TFunction,
   rpc: Rpc,
