@@ -734,9 +734,10 @@ describe('a transfer out', () => {
     expect(await started()).toEqual(before)
   })
 
-  async function review(cryptoAmount = 10) {
+  async function review(cryptoAmount = 10, accountId?: string) {
     const normalizedQuote = await quoteOf('pocket', { cryptoAmount })
-    const params = { flow: CashOut, normalizedQuote, fiatAccount: linked(normalizedQuote) }
+    const fiatAccount = linked(normalizedQuote, accountId)
+    const params = { flow: CashOut, normalizedQuote, fiatAccount }
     await drawScreen(Screens.FiatConnectReview, params, { store: app.store })
     return normalizedQuote
   }
@@ -750,6 +751,17 @@ describe('a transfer out', () => {
     await waitFor(() => expect(isDisabled('submitButton')).toBe(false))
     expect(await priceOfNextPayment(app, submit)).toBeGreaterThan(RISEN_PRICE)
     await screen.findByText('Your funds are on their way!')
+  })
+
+  test('warns of an account that it never went to: whoever pays the owner in can link theirs', async () => {
+    const warning = /^You haven’t withdrawn to this account yet/
+    await review(1, 'theirs')
+    screen.getByText(warning)
+    await submit()
+    await screen.findByText('Your funds are on their way!')
+    cleanup()
+    await review(1, 'theirs')
+    expect(screen.queryByText(warning)).toBeNull()
   })
 
   test('begins also on a phone whose clock is hours ahead', async () => {

@@ -31,3 +31,8 @@ export const personaInProgressSelector = (state: StoreState) => state.fiatConnec
 /** @param txHash in lower case */
 export const getCachedFiatConnectTransferSelector = (txHash: string) => (state: StoreState) =>
   state.fiatConnect.cachedTransfers[txHash]
+
+export const hasWithdrawnTo = (accountId: string, ofProvider: string) => (state: StoreState) =>
+  Object.values(state.fiatConnect.cachedTransfers).some(
+    ({ fiatAccountId, providerId }) => fiatAccountId === accountId && providerId === ofProvider
+  )

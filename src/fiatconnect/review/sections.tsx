@@ -13,6 +13,7 @@ import { getObfuscatedAccountNumber } from 'src/fiatconnect/account/obfuscation'
 import { chooseAgain } from 'src/fiatconnect/chosenQuote'
 import type { DisplayAmounts } from 'src/fiatconnect/review/getDisplayAmounts'
 import type { TransferParams } from 'src/fiatconnect/routes'
+import { hasWithdrawnTo } from 'src/fiatconnect/selectors'
 import { type ChosenQuote, FiatAccountType } from 'src/fiatconnect/types'
 import { CryptoAmount, FiatAmount } from 'src/fiatExchanges/amounts'
 import { CICOFlow } from 'src/fiatExchanges/types'
@@ -144,6 +145,14 @@ export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: Tra
     !!ownNumber &&
     fiatAccount.fiatAccountType === FiatAccountType.MobileMoney &&
     !fiatAccount.accountName.includes(getObfuscatedAccountNumber(ownNumber))
+  // Who pays the owner in may have linked an account of theirs for that, under any name.
+  const isFirstWithdrawal =
+    !useSelector(hasWithdrawnTo(fiatAccount.fiatAccountId, fiatAccount.providerId)) &&
+    flow === CICOFlow.CashOut
+  const warnings = [
+    isFirstWithdrawal && t('fiatConnectReviewScreen.firstWithdrawal'),
+    isOtherNumber && t('fiatConnectReviewScreen.otherNumber'),
+  ].filter((text) => text !== false)
   const linkAnother = () =>
     navigate(Screens.FiatConnectLinkAccount, { quote: normalizedQuote, flow })
   return (
@@ -157,13 +166,14 @@ export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: Tra
           {t('fiatConnectReviewScreen.paymentMethodVia', { providerName })}
         </Text>
       </Touchable>
-      {isOtherNumber && (
+      {warnings.map((text) => (
         <InLineNotification
+          key={text}
           variant={NotificationVariant.Warning}
-          description={t('fiatConnectReviewScreen.otherNumber')}
+          description={text}
           style={styles.other}
         />
-      )}
+      ))}
       <TextButton onPress={linkAnother} containerStyle={styles.other} testID="paymentMethod-other">
         {t('fiatConnectReviewScreen.otherAccount')}
       </TextButton>
