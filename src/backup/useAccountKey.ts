@@ -4,7 +4,7 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { hideAlert } from 'src/alert/slice'
 import { translator } from 'src/i18n/translator'
-import { getPassword } from 'src/pincode/authentication'
+import { forgetPinOfOthers, getPassword } from 'src/pincode/authentication'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { useForgetting } from 'src/pincode/useForgetting'
 import { useNoPicture } from 'src/platform/useNoPicture'
@@ -41,7 +41,10 @@ export function useAccountKey(screen: string) {
       try {
         if (!account) throw new Error('Account not yet initialized')
         const accounts = await getKeychainAccounts()
-        const password = await getPassword(account, true, false, translator.t('accountKey'))
+        const { t } = translator
+        // Whoever removes the wallet first proves that they have the phrase.
+        await forgetPinOfOthers(t('accountKey'), t('removeAccountTitle'), t('deleteAccountTitle'))
+        const password = await getPassword(account, true, false, t('accountKey'))
         const found = await accounts.readPhrase(account, password)
         if (!isCurrent) return
         setPhrase(found)

@@ -141,13 +141,11 @@ test.each([
   expect(isOn()).toBe(false)
 })
 
-test('it also has to be read again when it came up behind a window, and a page had had the focus', async () => {
-  document.body.appendChild(document.createElement('iframe')).focus()
-  window.dispatchEvent(new Event('blur')) // the page's doing: the other window's goes unheard
-  const hasFocus = jest.spyOn(document, 'hasFocus').mockReturnValue(false)
+test('a page below that takes the focus back hides no window that comes and goes', async () => {
   await draw(button())
   await pass(1000)
-  hasFocus.mockRestore()
+  document.body.appendChild(document.createElement('iframe')).focus()
+  window.dispatchEvent(new Event('blur')) // the page's doing: the other window's goes unheard
   act(() => void window.dispatchEvent(new Event('focus')))
   expect(isOn()).toBe(false)
 })

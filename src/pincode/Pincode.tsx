@@ -6,6 +6,7 @@ import NumberKeypad from 'src/pincode/NumberKeypad'
 import PincodeDisplay from 'src/pincode/PincodeDisplay'
 import { PIN_LENGTH } from 'src/pincode/pinRules'
 import { takeKeys } from 'src/platform/takeKeys'
+import { textScale } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
@@ -37,6 +38,7 @@ export default function Pincode({
   const pad = useRef<View>(null)
   const { width, height } = useWindowDimensions()
   const isLow = height < LOW_WINDOW
+  const isTight = height / textScale() < LOW_WINDOW
   const isSideBySide = isLow && (width > height || height < LOWEST_WINDOW)
 
   // Before the pad shows, since digits can be typed at once.
@@ -91,8 +93,9 @@ export default function Pincode({
         <ScrollView style={styles.texts} alwaysBounceVertical={false} tabIndex={0}>
           {!!title && (
             <Text
-              style={[styles.title, isLow ? styles.lowGap : styles.gap]}
+              style={[styles.title, isTight ? styles.lowGap : styles.gap]}
               accessibilityRole="header"
+              allowFontScaling={!isLow}
             >
               {title}
             </Text>
@@ -101,18 +104,19 @@ export default function Pincode({
             <Text
               style={title ? styles.subtitle : styles.title}
               accessibilityRole={title ? undefined : 'header'}
-              // A low window has no room for two texts that grow.
+              // It tells what is paid: grown further, it wouldn't all show.
               allowFontScaling={!(title && isLow)}
+              maxFontSizeMultiplier={1.5}
               testID="PincodeSubtitle"
             >
               {subtitle}
             </Text>
           )}
         </ScrollView>
-        <View style={[styles.display, isLow && styles.lowDisplay]}>
+        <View style={[styles.display, isTight && styles.lowDisplay]}>
           <PincodeDisplay pin={pin} maxLength={maxLength} />
         </View>
-        <Text style={[styles.error, isLow && styles.lowGap]} accessibilityLiveRegion="assertive">
+        <Text style={[styles.error, isTight && styles.lowGap]} accessibilityLiveRegion="assertive">
           {(isWaiting && t('pleaseWait')) || errorText || ' ' /* the line keeps its place */}
         </Text>
       </View>

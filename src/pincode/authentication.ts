@@ -8,6 +8,7 @@ import { checkKeylessBackup } from 'src/keylessBackup/actions'
 import { getPincodeWithBiometry } from 'src/pincode/biometry'
 import { findPayment } from 'src/pincode/findPayment'
 import {
+  clearPasswordCaches,
   DEFAULT_CACHE_ACCOUNT,
   getCachedPassword,
   getCachedPin,
@@ -19,7 +20,11 @@ import {
   isOfLastPin,
   storePasswordHash,
 } from 'src/pincode/password'
-import { isPinInputCancelled, requestPincodeInput } from 'src/pincode/requestPincodeInput'
+import {
+  isPinInputCancelled,
+  requestPincodeInput,
+  wasPinFor,
+} from 'src/pincode/requestPincodeInput'
 import type { PinQuestion } from 'src/pincode/types'
 import { currentState, dispatch } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
@@ -50,9 +55,10 @@ export const getPincode = async (
 /** The request for the PIN that is under way, or that has just failed. */
 let sharedRequest: Promise<string> | undefined
 
-/** Whoever needs a PIN of their own waits for the end of another's question. */
-export const untilOthersHaveTheirs = async () => {
+/** Forgets the PIN, also one that is being asked for, unless it was given for one of these purposes. */
+export async function forgetPinOfOthers(...purposes: string[]) {
   await sharedRequest?.catch(() => {})
+  if (!wasPinFor(purposes)) clearPasswordCaches()
 }
 
 async function requestPassword(account: string, withVerification: boolean, purpose?: string) {

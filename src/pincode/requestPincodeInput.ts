@@ -30,8 +30,14 @@ const PIN_SCREEN_OPENS_WITHIN_MS = 30_000
 /** The hash of the PIN that was chosen or typed last. Unlike the cached PIN it stays until the app ends. */
 let lastPinHash: string | undefined
 
+/** What that PIN was given for. */
+let lastPurpose: string | undefined
+
+export const wasPinFor = (purposes: string[]) => !!lastPurpose && purposes.includes(lastPurpose)
+
 /** Keeps a PIN that the user has just chosen or typed for whatever needs it next. */
-export async function rememberPin(pin: string): Promise<void> {
+export async function rememberPin(pin: string, purpose?: string): Promise<void> {
+  lastPurpose = purpose
   clearPasswordCaches() // a password made of an earlier PIN must not be used any more
   setCachedPin(DEFAULT_CACHE_ACCOUNT, pin)
   try {
@@ -86,7 +92,11 @@ export async function requestPincodeInput(
 ): Promise<string> {
   let canScan = !!readPin
   try {
-    if (readPin) return await readPin()
+    if (readPin) {
+      const scanned = await readPin()
+      lastPurpose = purpose
+      return scanned
+    }
   } catch (error) {
     canScan = !(error instanceof NoPinBehindBiometry)
   }
@@ -111,6 +121,6 @@ export async function requestPincodeInput(
   if (!pin) {
     throw new Error('Pincode confirmation returned empty pin')
   }
-  await rememberPin(pin)
+  await rememberPin(pin, purpose)
   return pin
 }

@@ -67,13 +67,14 @@ test('a phrase that was left open is hidden until the PIN is typed again', async
   expect(words()).not.toBeNull()
   comeBackAfter(2)
   expect(words()).toBeNull()
+  await rememberPin(PIN, 'Confirm transaction: 1.00 cUSD') // and the phone is given away with the screen still open
   await press('PhraseHidden')
   await typePin(PIN)
   await screen.findByLabelText(wallet.phrase)
 })
 
 test('the phrase of a new wallet is hidden, too, and who has written it down goes on', async () => {
-  await rememberPin(PIN)
+  await rememberPin(PIN, 'Recovery Phrase')
   await drawScreen(Screens.OnboardingRecoveryPhrase, undefined, { state: wallet.state })
   await screen.findByLabelText(wallet.phrase)
   comeBackAfter(6)

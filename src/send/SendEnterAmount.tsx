@@ -34,7 +34,7 @@ const everyNetwork = Object.values(NetworkId)
 type Props = NativeStackScreenProps<StackParamList, Screens.SendEnterAmount>
 
 export default function SendEnterAmount({ route }: Props) {
-  const { recipient, origin, isFromScan, ...choice } = route.params
+  const { recipient, origin, isFromScan, isAnother, ...choice } = route.params
   const { defaultTokenIdOverride, forceTokenId, networkId, request } = choice
   const { t } = useTranslation()
   const { payee, claim } = describePayee(recipient, useSelector(recipientInfoSelector))
@@ -93,6 +93,7 @@ export default function SendEnterAmount({ route }: Props) {
     openUnlessPaid(Screens.SendConfirmation, {
       origin,
       isFromScan,
+      isAnother,
       transactionData: {
         tokenId,
         recipient,
@@ -132,20 +133,28 @@ export default function SendEnterAmount({ route }: Props) {
       ProceedComponent={SendProceed}
       disableProceed={!!closedNetwork}
       notice={
-        (isFromScan || !!request) && (
-          <InLineNotification
-            variant={NotificationVariant.Info}
-            description={[
-              request
-                ? t('incomingPaymentRequestNotificationTitle', { name, amount: request })
-                : t('paymentGoesTo', { name }),
-              claim && t('callThemselves', { name: claim }),
-            ]
-              .filter(Boolean)
-              .join('\n')}
-            testID="SendEnterAmount/Asked"
-          />
-        )
+        <>
+          {isAnother && (
+            <InLineNotification
+              variant={NotificationVariant.Warning}
+              description={t('anotherPayment')}
+            />
+          )}
+          {(isFromScan || !!request) && (
+            <InLineNotification
+              variant={NotificationVariant.Info}
+              description={[
+                request
+                  ? t('incomingPaymentRequestNotificationTitle', { name, amount: request })
+                  : t('paymentGoesTo', { name }),
+                claim && t('callThemselves', { name: claim }),
+              ]
+                .filter(Boolean)
+                .join('\n')}
+              testID="SendEnterAmount/Asked"
+            />
+          )}
+        </>
       }
     >
       {closedNetwork ? (

@@ -16,6 +16,14 @@ import { pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
 import { type NewStandbyTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 
+const paymentScreens: string[] = [
+  Screens.SendEnterAmount,
+  Screens.SendConfirmation,
+  Screens.SendConfirmationModal,
+  Screens.JumpstartEnterAmount,
+  Screens.JumpstartSendConfirmation,
+]
+
 interface Asked {
   address: string
   tokenId?: string
@@ -93,7 +101,7 @@ export const openOnce =
       if (page && page !== top?.key) return
       if (top && isSame(asked, askedOn(top))) return
       if (isUnderWay(asked) || paid.map(askedOf).some((other) => isSame(asked, other))) return
-      const isAnother = !!top && !!askedOn(top)
+      const isAnother = openScreens().some((open) => paymentScreens.includes(open.name))
       navigationRef.dispatch(StackActions.push(name, { ...params, isAnother }))
     })
   }

@@ -7,12 +7,12 @@ interface Source {
   origin: SendOrigin
   /** The payee came from a scanned code or a pay link. */
   isFromScan: boolean
+  /** A link has brought it while another payment was being made. */
+  isAnother?: boolean
 }
 
 interface ConfirmationParams extends Source {
   transactionData: SendTransactionData
-  /** A link has brought it while another payment was being reviewed. */
-  isAnother?: boolean
 }
 
 interface ValidateRecipientParams extends TokenChoice {

@@ -2,7 +2,7 @@ import { setAccountCreationTime } from 'src/account/actions'
 import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import { getPasswordSaga, untilOthersHaveTheirs } from 'src/pincode/authentication'
+import { forgetPinOfOthers, getPasswordSaga } from 'src/pincode/authentication'
 import { findPayment } from 'src/pincode/findPayment'
 import { finishPinChange } from 'src/pincode/finishPinChange'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
@@ -116,8 +116,7 @@ export function* unlockAccount(address: string, purpose?: string) {
   }
   if (findPayment()) {
     // A PIN that was given for something else doesn't pay, nor does one that is being asked for.
-    yield* call(untilOthersHaveTheirs)
-    clearPasswordCaches()
+    yield* call(forgetPinOfOthers)
   }
   try {
     let password: string

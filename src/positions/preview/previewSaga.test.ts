@@ -1,4 +1,5 @@
 import type { Action } from '@reduxjs/toolkit'
+import { screen } from '@testing-library/react'
 import { Platform } from 'react-native'
 import { runSaga, type Saga, stdChannel } from 'redux-saga'
 import { appLock, appUnlock, openDeepLink } from 'src/app/actions'
@@ -91,6 +92,7 @@ test('nobody is asked while the wallet is locked', async () => {
   dispatch(appLock())
   const waits = jest.spyOn(channel, 'take')
   const done = follow('https://new.example.com')
+  await screen.findByText(/DO NOT CONFIRM/) // whoever types the PIN may not see the dialog
   await typePin(PIN)
   await until(() => waits.mock.calls.length || dialog.mock.calls.length)
   expect(dialog).not.toHaveBeenCalled()

@@ -31,9 +31,11 @@ export function* handleEnableHooksPreviewDeepLink(link: string, origin: HooksEna
 
   // The PIN pad would take the place of what a sheet asks, and seem to belong to it.
   if (openScreens().some(({ isSheet }) => isSheet)) return
-  // That service gets to build the wallet's transactions. And the dialog would show above the lock, which may
-  // come only after the link.
-  if (!(yield* call(ensurePincode, translator.t('hooksPreview.modal.title'), true))) return
+  // That service gets to build the wallet's transactions: whoever types the PIN reads the warning, too, as the dialog
+  // may be for other eyes. It would show above the lock, which may come only after the link.
+  const { t } = translator
+  const purpose = `${t('hooksPreview.modal.title')}\n${t('hooksPreview.modal.message')}`
+  if (!(yield* call(ensurePincode, purpose, true))) return
   if (yield* select(getAppLocked)) yield* take(appUnlock)
   if (!(yield* call(confirmEnableHooksPreview))) {
     AppAnalytics.track(BuilderHooksEvents.hooks_enable_preview_cancel)
