@@ -1,6 +1,7 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import { runSaga } from 'redux-saga'
 import {
+  chooseRestoreAccount,
   clearStoredAccount,
   initializeAccount,
   initializeAccountSuccess,
@@ -104,6 +105,14 @@ test.each([
   if (Object.keys(answer).length > 0) await ask('/next', { path: '/api/lookupAddress', ...answer })
   await app.run(handlePreviouslyVerifiedPhoneNumber)
   expect(state().account).toMatchObject({ e164PhoneNumber, defaultCountryCode })
+})
+
+test('a wallet that is restored as the connection breaks gets its phone number later', async () => {
+  app.dispatch(phoneNumberRevoked(''))
+  app.dispatch(chooseRestoreAccount())
+  await ask('/next', { path: '/api/lookupAddress', status: 503 })
+  await app.run(initializeAccountSaga)
+  await until(() => state().account.e164PhoneNumber === '+5491157295262')
 })
 
 test('removal: all items go or none, wherever it fails or the app is killed', async () => {

@@ -28,6 +28,7 @@ import { currentLanguageSelector } from 'src/i18n/selectors'
 import { navigate, navigateClearingStack, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { onVisit, type Visit } from 'src/navigator/visits'
+import { keepAsking } from 'src/networkInfo/keepAsking'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { updateStatsigAndNavigate as updateStatsigAndNavigateAction } from 'src/onboarding/actions'
 import { appInfo } from 'src/platform/appInfo'
@@ -68,7 +69,8 @@ export function* initializeAccountSaga() {
     yield* call(lockAccount, address)
     yield* put(refreshAllBalances())
     if (yield* select(choseToRestoreAccountSelector)) {
-      yield* call(handlePreviouslyVerifiedPhoneNumber)
+      const isKnown = yield* call(handlePreviouslyVerifiedPhoneNumber)
+      if (!isKnown) yield* spawn(keepAsking, handlePreviouslyVerifiedPhoneNumber)
     }
     Logger.debug(tag, 'Account creation success')
     yield* put(initializeAccountSuccess())
@@ -93,7 +95,7 @@ export function* initializeRestoredAccount() {
   yield* call(initializeAccountSaga)
 }
 
-/** Takes over the phone number that was verified for this wallet on another device. */
+/** Takes over the phone number that was verified for this wallet on another device; tells whether that is known. */
 export function* handlePreviouslyVerifiedPhoneNumber() {
   try {
     const address = yield* call(getWalletAddress)
@@ -101,7 +103,7 @@ export function* handlePreviouslyVerifiedPhoneNumber() {
     const { lookupPhoneNumbers } = yield* call(loadApi)
     const phoneNumbers = yield* call(lookupPhoneNumbers, address, signedMessage)
     const latest = phoneNumbers.at(-1)
-    if (latest === undefined) return
+    if (latest === undefined) return true
     const { parsePhoneNumber } = yield* call(() => import('src/utils/phoneNumbers'))
     const phoneNumber = parsePhoneNumber(latest)
     if (!phoneNumber) {
@@ -109,12 +111,14 @@ export function* handlePreviouslyVerifiedPhoneNumber() {
     }
     const { e164Number, countryCode } = phoneNumber
     yield* put(phoneNumberVerificationCompleted(e164Number, countryCode ? `+${countryCode}` : null))
+    return true
   } catch (error) {
     Logger.warn(
       `${TAG}@handlePreviouslyVerifiedPhoneNumber`,
       'Failed to lookup and store verified phone numbers for this wallet address',
       ensureError(error)
     )
+    return false
   }
 }
 

@@ -19,7 +19,8 @@ interface Props {
   /** The digits typed so far. */
   pin: string
   onChangePin: (pin: string) => void
-  onCompletePin: (pin: string) => void
+  /** Until it ends, the pad takes no digits: its answer would seem to be about them. */
+  onCompletePin: (pin: string) => unknown
   onBiometryPress?: () => void
 }
 
@@ -47,11 +48,19 @@ export default function Pincode({
     return takeKeys(pad.current)
   }, [])
 
-  const complete = useEffectEvent(onCompletePin)
+  const isJudging = useRef(false)
+  const complete = useEffectEvent(async (whole: string) => {
+    isJudging.current = true
+    try {
+      await onCompletePin(whole)
+    } finally {
+      isJudging.current = false
+    }
+  })
   useEffect(() => {
     if (pin.length !== maxLength) return
     // The last digit is drawn before the PIN is used.
-    const frame = requestAnimationFrame(() => complete(pin))
+    const frame = requestAnimationFrame(() => void complete(pin))
     return () => cancelAnimationFrame(frame)
   }, [pin, maxLength])
 
@@ -69,7 +78,9 @@ export default function Pincode({
   const addDigit = (digit: number | string) => {
     if (pin.length < maxLength) onChangePin(`${pin}${digit}`)
   }
-  const removeDigit = () => onChangePin(pin.slice(0, -1))
+  const removeDigit = () => {
+    if (!isJudging.current) onChangePin(pin.slice(0, -1))
+  }
 
   const keyboard = Platform.OS === 'web' && {
     tabIndex: -1 as const,

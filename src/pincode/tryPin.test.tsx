@@ -50,6 +50,8 @@ test('after five wrong PINs each further try has to wait, also after a restart, 
   const waits = jest.spyOn(globalThis, 'setTimeout')
   type(PIN)
   await screen.findByText('Please wait')
+  fireEvent.click(screen.getByTestId('Backspace')) // the verdict would seem to be about the next PIN
+  expect(screen.getByRole('progressbar').getAttribute('aria-valuenow')).toBe('6')
   expect(store.getState().app.locked).toBe(true)
   const [end] = waits.mock.calls.find(([, duration]) => duration === 20_000)!
   act(() => end())

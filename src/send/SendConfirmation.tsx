@@ -40,6 +40,7 @@ import { sendPayment } from 'src/send/actions'
 import { describePayee } from 'src/send/describePayee'
 import FocusableNotice from 'src/send/FocusableNotice'
 import PreparationNotice from 'src/send/PreparationNotice'
+import { settledAddress } from 'src/send/recipient/settledAddress'
 import SentNotice from 'src/send/SentNotice'
 import { isSendingSelector, paidScreensSelector, payeeNoticeSelector } from 'src/send/selectors'
 import TurnNotice from 'src/send/TurnNotice'
@@ -100,7 +101,10 @@ export default function SendConfirmation({ route }: Props) {
   const showsAddress = isFromScan || !!notice || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
 
   const number = recipient.e164PhoneNumber ?? ''
-  const hasMoved = numbers[number] && !numbers[number].includes(recipient.address)
+  const byNumber = { ...recipient, recipientType: RecipientType.PhoneNumber }
+  const hasMoved =
+    !!numbers[number] &&
+    settledAddress(byNumber, numbers, info.secureSendPhoneNumberMapping) !== recipient.address
 
   const onSend = () => {
     if (!transaction) return void dispatch(showError(ErrorMessages.SEND_PAYMENT_FAILED))

@@ -2,6 +2,8 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { NotificationVariant } from 'src/components/InLineNotification'
 import { getDatetimeDisplayString } from 'src/i18n/time'
+import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
+import { recipientInfoSelector } from 'src/recipients/selectors'
 import FocusableNotice from 'src/send/FocusableNotice'
 import { getRecentPayments } from 'src/send/selectors'
 import { useSelector } from 'src/store/hooks'
@@ -25,6 +27,7 @@ interface Props {
 export default function SentNotice({ address, until = Infinity }: Props) {
   const { t, i18n } = useTranslation()
   const [now] = useState(Date.now)
+  const info = useSelector(recipientInfoSelector)
   const recent = useSelector(getRecentPayments)
     .filter(({ timestamp }) => timestamp < until && now - timestamp < ONE_DAY_IN_MILLIS)
     .reverse()
@@ -35,9 +38,11 @@ export default function SentNotice({ address, until = Infinity }: Props) {
   const payments = sentHere.length ? sentHere : justPaid
   const tokens = useTokensInfo(payments.map(({ tokenId }) => tokenId ?? ''))
   if (!payments.length) return null
-  const lines = payments.map(({ amount, timestamp }, index) => {
-    const sum = sumOf(amount, tokens[index]?.symbol ?? '')
-    return `${sum.trim()}, ${getDatetimeDisplayString(timestamp, i18n)}`
+  const lines = payments.map(({ amount, timestamp, address: payee }, index) => {
+    const sum = sumOf(amount, tokens[index]?.symbol ?? '').trim()
+    const isElsewhere = !!payee && !sentHere.length
+    const to = isElsewhere ? ` → ${getDisplayName(getRecipientFromAddress(payee, info), t)}` : ''
+    return `${sum}${to}, ${getDatetimeDisplayString(timestamp, i18n)}`
   })
   return (
     <FocusableNotice

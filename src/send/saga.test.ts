@@ -751,7 +751,7 @@ test('the review says what was sent to the same address within a day, or just no
   await untilScreen(Screens.TabHome)
   const another = `0x${'5a'.repeat(20)}`
   follow(another)
-  await waitFor(() => expect(said()).toMatch(/^Paid just now:7.00 cUSD, /))
+  await waitFor(() => expect(said()).toMatch(/^Paid just now:7.00 cUSD → 0x6666...6666, /))
 })
 
 test('whom this wallet has paid stays known, and nobody else passes for them unnoticed', async () => {

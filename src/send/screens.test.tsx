@@ -57,7 +57,7 @@ test.each([
   ['has her wallet alone', '+14155550101', [ANA], 'Ana', '+1 415 555 0101', undefined, 0],
   ['is another by now', '+14155550199', [ANA], '+14155550101', undefined, undefined, 0],
   ['has another wallet by now', '+14155550101', [OTHER], '0xaaaa...aaaa', undefined, ANA, 1],
-  ['has two, none confirmed', '+14155550101', [ANA, OTHER], '0xaaaa...aaaa', undefined, ANA, 0],
+  ['has two, none confirmed', '+14155550101', [ANA, OTHER], '0xaaaa...aaaa', undefined, ANA, 1],
 ])(
   'whom the review names of those who were paid before, when her number %s',
   async (_, current, listed, name, paid, address, warnings) => {
