@@ -7,7 +7,7 @@ import RedLoadingSpinnerToInfo from 'src/icons/RedLoadingSpinnerToInfo'
 import ProgressView from 'src/keylessBackup/ProgressView'
 import RestoreProgress, { RestoreHelp } from 'src/keylessBackup/RestoreProgress'
 import SetupProgress, { SetupTitle } from 'src/keylessBackup/SetupProgress'
-import { backupOwnerSelector, keylessBackupStatusSelector } from 'src/keylessBackup/selectors'
+import { keylessBackupStatusSelector } from 'src/keylessBackup/selectors'
 import { keylessBackupFailed, keylessBackupPinAgreed } from 'src/keylessBackup/slice'
 import { isOnboardingSetup, KeylessBackupFlow, KeylessBackupStatus } from 'src/keylessBackup/types'
 import { emptyHeader } from 'src/navigator/headers/presets'
@@ -35,7 +35,7 @@ export default function KeylessBackupProgress({ route, navigation }: Props) {
 function PinQuestion() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const owner = useSelector(backupOwnerSelector)
+  const owner = useSelector((state) => state.keylessBackup.waitingOwner)
   return (
     <ProgressView
       picture={<RedLoadingSpinnerToInfo />}

@@ -17,6 +17,7 @@ import {
   keylessBackupBail,
   keylessBackupCompleted,
   keylessBackupFailed,
+  keylessBackupPinAgreed,
   keylessBackupStarted,
   torusKeyshareIssued,
 } from 'src/keylessBackup/slice'
@@ -152,6 +153,15 @@ test('the PIN for a backup names who can open it, whatever a dapp asks for meanw
     expect.stringMatching(/^Email & Phone Backup: .*\+14155550161$/),
     true
   )
+})
+
+test('the PIN pad names the number of the backup, though another one was proved since', async () => {
+  typesPin.mockResolvedValueOnce(false)
+  expect(await run(setup)).toBe('PinRefused')
+  await proveNumber(setup, '+14155550162')
+  app.dispatch(keylessBackupPinAgreed())
+  expect(await outcome()).toBe('Completed')
+  expect(typesPin).toHaveBeenLastCalledWith(expect.stringContaining(NUMBER), true)
 })
 
 describe('the key network', () => {

@@ -71,6 +71,8 @@ interface Keys {
   torusShare: Uint8Array
   appShare: Uint8Array
   encryptionPrivateKey: string
+  /** The e-mail and the number that they come from. */
+  owner: string
 }
 
 /** The e-mail and the number open the backup of another wallet. */
@@ -85,6 +87,7 @@ export function* handleAppKeyshareIssued({
   try {
     const torusKeyshare = yield* call(waitForTorusKeyshare, keyshare)
     if (!torusKeyshare) return
+    const owner = yield* select(backupOwnerSelector) // others may sign in while the PIN is asked for
     const hashes = hashKeyshares(torusKeyshare, keyshare)
     const isSetup = keylessBackupFlow === KeylessBackupFlow.Setup
     if (!isSetup) {
@@ -94,9 +97,9 @@ export function* handleAppKeyshareIssued({
     const torusShare = keyshareBytes(torusKeyshare)
     const appShare = keyshareBytes(keyshare)
     const encryptionPrivateKey = getSecp256K1KeyPair(torusShare, appShare).privateKey
-    const keys = { torusShare, appShare, encryptionPrivateKey }
+    const keys = { torusShare, appShare, encryptionPrivateKey, owner }
 
-    const isDone = yield* call(untilPinIsGiven, function* () {
+    const isDone = yield* call(untilPinIsGiven, owner, function* () {
       if (isSetup) yield* call(handleKeylessBackupSetup, keys, jwt)
       else yield* call(handleKeylessBackupRestore, keys)
     })
@@ -123,7 +126,7 @@ export function* handleAppKeyshareIssued({
  * Does the work again for who has closed the PIN pad and goes on: the code of the SMS is used up, so they
  * would have to begin anew. Tells whether it is done.
  */
-function* untilPinIsGiven(work: () => Generator) {
+function* untilPinIsGiven(owner: string, work: () => Generator) {
   while (true) {
     try {
       yield* call(work)
@@ -131,7 +134,7 @@ function* untilPinIsGiven(work: () => Generator) {
     } catch (error) {
       if (!isPinInputCancelled(error)) throw error
     }
-    yield* put(keylessBackupPinRefused())
+    yield* put(keylessBackupPinRefused(owner))
     const ends = [keylessBackupFailed, keylessBackupBail, keylessBackupStarted]
     const answer = yield* take([keylessBackupPinAgreed, ...ends])
     if (!keylessBackupPinAgreed.match(answer)) return false
@@ -189,13 +192,13 @@ async function putOnServer(
 }
 
 function* handleKeylessBackupSetup(keys: Keys, jwt: string) {
-  const { encryptionPrivateKey } = keys
+  const { encryptionPrivateKey, owner } = keys
   const account = yield* select(walletAddressSelector)
   if (!account) throw new Error('No mnemonic found')
   yield* call(waitUntilPinCanBeAsked)
   // Before anything is on the server, since the user may refuse, and whatever is remembered: whoever holds the phone
   // could back the wallet up for themselves.
-  const purpose = `${translator.t('keylessBackupSettingsTitle')}: ${yield* select(backupOwnerSelector)}`
+  const purpose = `${translator.t('keylessBackupSettingsTitle')}: ${owner}`
   if (!(yield* call(ensurePincode, purpose, true))) {
     throw new Error(ErrorMessages.PIN_INPUT_CANCELED)
   }

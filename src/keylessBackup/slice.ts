@@ -15,6 +15,8 @@ interface KeylessBackupState {
   torusKeyshare: string | null
   /** The number that was proved last, so that nobody types it again one step later. */
   provenNumber: string | null
+  /** Whose e-mail and number open the backup that waits for the PIN. */
+  waitingOwner: string
   backupStatus: KeylessBackupStatus
   deleteBackupStatus: KeylessBackupDeleteStatus
   showDeleteBackupError: boolean
@@ -25,6 +27,7 @@ const noSecrets = { auth0IdToken: null, appKeyshare: null, torusKeyshare: null }
 const initialState: KeylessBackupState = {
   ...noSecrets,
   provenNumber: null,
+  waitingOwner: '',
   backupStatus: KeylessBackupStatus.NotStarted,
   deleteBackupStatus: KeylessBackupDeleteStatus.NotStarted,
   showDeleteBackupError: false,
@@ -58,7 +61,10 @@ const slice = createSlice({
       state.appKeyshare = payload.keyshare
       state.provenNumber = payload.phoneNumber
     },
-    keylessBackupPinRefused: becomes(KeylessBackupStatus.PinRefused),
+    keylessBackupPinRefused: (state, { payload }: PayloadAction<string>) => {
+      state.backupStatus = KeylessBackupStatus.PinRefused
+      state.waitingOwner = payload
+    },
     keylessBackupPinAgreed: becomes(KeylessBackupStatus.InProgress),
     keylessBackupFailed: becomes(KeylessBackupStatus.Failed),
     /** With the hash of the backup, by which the account notices that another has its place. */

@@ -24,6 +24,7 @@ import {
   fetchTokenDetails,
   isTimeout,
   type TokenDetails,
+  withOwnName,
 } from 'src/tokens/import/fetchTokenDetails'
 import PasteButton from 'src/tokens/import/PasteButton'
 import { networksIconSelector, tokensByIdSelector } from 'src/tokens/selectors'
@@ -74,6 +75,10 @@ function TokenImportScreen() {
 
   // Importing makes the token a known one: that must not turn its entry into an error.
   const isKnown = useEffectEvent((tokenId: string) => !!knownTokens[tokenId])
+  const show = useEffectEvent((found: TokenDetails) => {
+    const others = Object.values(knownTokens).filter((known) => !!known)
+    setOutcome({ status: 'found', token: withOwnName(found, others) })
+  })
   useEffect(() => {
     const { address, networkId } = entry
     if (!address || !networkId || !walletAddress || !isAddress(walletAddress)) return
@@ -101,7 +106,7 @@ function TokenImportScreen() {
     setOutcome({ status: 'reading' })
     fetchTokenDetails({ walletAddress, tokenAddress: address, networkId }).then(
       (found) => {
-        if (isCurrent) setOutcome({ status: 'found', token: found })
+        if (isCurrent) show(found)
       },
       (error) => {
         if (!isCurrent) return
