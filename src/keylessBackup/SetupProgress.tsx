@@ -119,11 +119,10 @@ export default function SetupProgress({ status, origin }: Props) {
       const body = isOther
         ? [t('keylessBackupStatus.setup.otherWallet.body')]
         : [t('keylessBackupStatus.setup.failed.body')]
-      if (isOther) {
-        // Who comes from the settings may have money in this wallet by now.
-        const advice = isOnboarding ? 'fromOthers' : 'howToRestore'
-        body.push(t(`keylessBackupStatus.setup.otherWallet.${advice}`))
-      }
+      if (isOther) body.push(t('keylessBackupStatus.setup.otherWallet.fromOthers'))
+      // Who comes from the settings may have money in this wallet by now.
+      if (isOther && !isOnboarding)
+        body.push(t('keylessBackupStatus.setup.otherWallet.howToRestore'))
       const restore = {
         text: t('restore'),
         onPress: restoreOther,

@@ -11,6 +11,7 @@ import type {
 } from 'src/platform/walletConnect'
 import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import type { Question } from 'src/walletConnect/questions'
+import type { DappPayment } from 'src/walletConnect/types'
 
 export const initialiseClient = createAction('WALLETCONNECT/INITIALISE_CLIENT')
 export const clientInitialised = createAction('WALLETCONNECT/CLIENT_INITIALISED')
@@ -54,9 +55,10 @@ export const acceptRequest = createAction(
   (
     request: WalletConnectSessionRequest,
     preparedTransaction?: SerializablePreparedTransaction,
-    purpose?: string
+    purpose?: string,
+    paid: DappPayment[] = []
   ) => ({
-    payload: { request, preparedTransaction, purpose },
+    payload: { request, preparedTransaction, purpose, paid },
   })
 )
 

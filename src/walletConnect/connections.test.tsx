@@ -181,7 +181,7 @@ test('who is busy with one request hears that the next has expired', async () =>
   await press('Allow')
   expect(await signature).toMatch(/^0x/)
   expect(await late).toBe('Error: Request expired.')
-  await screen.findByText(/This request has expired/)
+  await screen.findByText(/^Another request has expired/) // else they would answer the first once more
   clock.mockRestore()
   await untilScreen(START)
 })

@@ -1,13 +1,10 @@
-import BigNumber from 'bignumber.js'
 import { type Payment, paymentKey, sumPayments } from 'src/chain/payments'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
-import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import type { TokenInfo } from 'src/tokens/types'
 import { inWholeTokens } from 'src/tokens/units'
-import { isTypedDataAction } from 'src/walletConnect/consts'
-import { signedParam } from 'src/walletConnect/requestParams'
-import { typedDataOf } from 'src/walletConnect/typedData'
-import type { ListedPayment } from 'src/walletConnect/types'
+import { MOST_PAYMENTS } from 'src/walletConnect/consts'
+import type { typedDataOf } from 'src/walletConnect/typedData'
+import type { DappPayment, ListedPayment } from 'src/walletConnect/types'
 import { type Address, getAddress, maxUint160, maxUint256, toFunctionSelector } from 'viem'
 
 const selectorsOf = (...signatures: string[]): string[] => signatures.map(toFunctionSelector)
@@ -139,19 +136,16 @@ export function paymentsOfPermit(data: ReturnType<typeof typedDataOf>): Payment[
   }
 }
 
-/** What a request pays to whom, now or by its signature, when it does nothing else and the wallet knows the token. */
-export function plainPaymentOf(
-  { method, params }: WalletConnectSessionRequest['params']['request'],
-  transaction: Transaction | undefined,
-  tokens: TokenInfo[]
-) {
-  if (transaction ? !saysAll(transaction) : !isTypedDataAction(method)) return undefined
-  const payments = transaction
-    ? paymentsOfCall(transaction)
-    : paymentsOfPermit(typedDataOf(signedParam({ method, params })))
-  // Coins that go along with a token's transfer come first.
-  const { payment, token }: Partial<ListedPayment> = withTokens(payments, tokens).at(-1) ?? {}
-  if (!payment?.payee || payment.isAllowance || !token) return undefined
-  const amount = new BigNumber(inWholeTokens(payment.amount, token.decimals))
-  return { payee: payment.payee, amount, token }
-}
+/** What leaves the wallet for somebody, in tokens that it knows: however a dapp asks for it, it is a payment. */
+export const paidBy = (listed: ListedPayment[]): DappPayment[] =>
+  listed
+    .slice(0, MOST_PAYMENTS)
+    .flatMap(({ payment: { payee, amount, comes, isAllowance, isEarlier }, token }) =>
+      payee && token && !comes && !isAllowance && !isEarlier
+        ? {
+            address: payee,
+            amount: Number(inWholeTokens(amount, token.decimals)),
+            tokenId: token.tokenId,
+          }
+        : []
+    )

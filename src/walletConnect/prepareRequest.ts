@@ -88,8 +88,9 @@ export async function prepareRequest(
       : { prepareTransactionErrorMessage: 'The transaction would fail' }
   } catch (error) {
     Logger.warn(TAG, 'Failed to prepare transaction', error)
-    const message = error instanceof BaseError ? error.shortMessage : ensureError(error).message
-    return { prepareTransactionErrorMessage: message }
+    // Contracts choose the words with which they refuse, and these would pass for the wallet's: "Pay 50 cUSD first".
+    if (error instanceof BaseError) return {}
+    return { prepareTransactionErrorMessage: ensureError(error).message }
   }
 }
 

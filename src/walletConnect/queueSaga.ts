@@ -1,6 +1,7 @@
 import type { Task } from 'redux-saga'
-import { showError } from 'src/alert/actions'
+import { showError, showMessage } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { translator } from 'src/i18n/translator'
 import { closeScreen, isBottomSheetVisible } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { answersUnderWay, isAnswering } from 'src/pincode/answersUnderWay'
@@ -72,8 +73,13 @@ export function* handlePendingState() {
   const waiting = yield* select(selectQuestions)
   const expired = waiting.filter((question) => isExpired(question))
   for (const question of expired) yield* put(refusal(question, 'EXPIRED'))
-  // The user was busy with another one, and may take all for answered.
-  if (expired.length > 0) yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
+  // Who has just answered another one must not take it for that, and pay again.
+  if (expired.length > 0)
+    yield* put(
+      shown
+        ? showMessage(translator.t('walletConnectRequest.anotherExpired'))
+        : showError(ErrorMessages.DAPP_REQUEST_EXPIRED)
+    )
 
   const questions = waiting.filter((question) => !expired.includes(question))
   const [next] = questions

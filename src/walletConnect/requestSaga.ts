@@ -5,7 +5,6 @@ import { WalletConnectEvents } from 'src/analytics/Events'
 import { activeDappSelector } from 'src/dapps/selectors'
 import type { RequestAnswer, WalletConnectSessionRequest } from 'src/platform/walletConnect'
 import { paymentMade } from 'src/send/actions'
-import { tokensListSelector } from 'src/tokens/selectors'
 import { asPaymentInTurn } from 'src/transactions/sending/onePayment'
 import { mayBeUnsentSelector } from 'src/transactions/sending/outgoing'
 import { ensureError } from 'src/utils/ensureError'
@@ -16,12 +15,10 @@ import { getClient } from 'src/walletConnect/client'
 import { RequestErrors, SERVER_ERROR, SupportedActions } from 'src/walletConnect/consts'
 import { deliver, findEarlierPayment, respond } from 'src/walletConnect/deliver'
 import { noteAllowed } from 'src/walletConnect/insistence'
-import { plainPaymentOf } from 'src/walletConnect/paymentsOf'
 import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
 import { handleRequest, RequestError } from 'src/walletConnect/request'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
-import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 import { call, put, select, spawn } from 'typed-redux-saga'
 
 /** The events' properties of a request; nothing when there is no session to answer on. */
@@ -40,10 +37,7 @@ function* propertiesOf(request: WalletConnectSessionRequest) {
 }
 
 export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>) {
-  const { request, preparedTransaction, purpose } = payload
-  const networkId = walletConnectChainIdToNetworkId[request.params.chainId]
-  const tokens = yield* select((state) => tokensListSelector(state, networkId ? [networkId] : []))
-  const paid = plainPaymentOf(request.params.request, preparedTransaction, tokens)
+  const { request, preparedTransaction, purpose, paid } = payload
   yield* answer(
     request,
     function* () {
@@ -68,9 +62,7 @@ export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>
         const carryOut = isPayment ? asPaymentInTurn(handleRequest) : handleRequest
         const result = earlier ?? (yield* call(carryOut, request, preparedTransaction))
         given = { result }
-        if (paid && !earlier) {
-          const { payee: address, amount, token } = paid
-          const payment = { address, amount: amount.toNumber(), tokenId: token.tokenId }
+        for (const payment of earlier ? [] : paid) {
           yield* put(paymentMade({ ...payment, timestamp: Date.now(), hash: result }))
         }
       } catch (thrown) {

@@ -5,6 +5,7 @@ import type {
   WalletConnectSessionProposal,
   WalletConnectSessionRequest,
 } from 'src/platform/walletConnect'
+import type { RecentPayment } from 'src/send/types'
 import type { TokenInfo } from 'src/tokens/types'
 
 /** What the sheet shows. */
@@ -36,6 +37,9 @@ export interface ListedPayment {
   /** Nothing for one that the wallet doesn't know. */
   token?: TokenInfo
 }
+
+/** As it is remembered among the payments of late. */
+export type DappPayment = Required<Pick<RecentPayment, 'address' | 'amount' | 'tokenId'>>
 
 export interface ActionRequestParams {
   pendingAction: WalletConnectSessionRequest

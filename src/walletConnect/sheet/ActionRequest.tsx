@@ -25,9 +25,9 @@ import {
 } from 'src/walletConnect/consts'
 import { getDisplayTextFromAction } from 'src/walletConnect/getDisplayTextFromAction'
 import {
+  paidBy,
   paymentsOf,
   paymentsOfPermit,
-  plainPaymentOf,
   saysAll,
   withTokens,
 } from 'src/walletConnect/paymentsOf'
@@ -198,7 +198,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
     isScam || mayPersonTake || payments.length > MOST_PAYMENTS
       ? 'mayTakeMoney'
       : warningOf(rpc, listed, preparedTransaction, trial, isStranger)
-  const paid = plainPaymentOf(rpc, preparedTransaction, tokens)
+  const paid = paidBy(listed)
   // Dapps ask for it before they take the money, which "Send" would make look like paying twice.
   const isPermission = listed.some(isNewRight) && listed.every(({ payment }) => payment.isAllowance)
   // None says who asks: the dapp's own words would stand in it.
@@ -224,7 +224,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
           payee: payments.map(termOf).join(),
         }
       }
-      onAccept={() => dispatch(acceptRequest(request, preparedTransaction, purpose))}
+      onAccept={() => dispatch(acceptRequest(request, preparedTransaction, purpose, paid))}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
       {networkId && (
@@ -233,7 +233,9 @@ export default function ActionRequest(asked: ActionRequestParams) {
           isAll={!preparedTransaction || !!trial || saysAll(preparedTransaction)}
         />
       )}
-      {paid && <PayeeNotices address={paid.payee} />}
+      {[...new Set(paid.map(({ address }) => address))].map((address) => (
+        <PayeeNotices key={address} address={address} />
+      ))}
       {preparedTransaction && !warning && !saysAll(preparedTransaction) && (
         <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>
       )}

@@ -323,6 +323,11 @@ test.each([
   screen.getByText(notice)
 })
 
+test('a payment by a call that does nothing more is told of like any other', async () => {
+  await drawRequest(sending({ to: ODD, value: `${UNIT}`, data: '0x00' }))
+  screen.getByText('Your wallet doesn’t know this address yet.')
+})
+
 test.each<[string, Sent, Payment[] | undefined, boolean]>([
   ['a transfer', { ...dollars, data: call('transfer', SHOP, UNIT) }, undefined, true],
   ['an approval', { ...dollars, data: call('approve', SHOP, UNIT) }, undefined, false],
