@@ -2,12 +2,15 @@ import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { NotificationVariant } from 'src/components/InLineNotification'
 import { getDatetimeDisplayString } from 'src/i18n/time'
+import { isEscrowAddress, JumpstartConfig } from 'src/jumpstart/config'
 import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import FocusableNotice from 'src/send/FocusableNotice'
 import { getRecentPayments } from 'src/send/selectors'
+import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
 import { useTokensInfo } from 'src/tokens/hooks'
+import type { TokenInfo } from 'src/tokens/types'
 import { sumOf } from 'src/transactions/sending/purposeOf'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
@@ -28,6 +31,7 @@ export default function SentNotice({ address, until = Infinity }: Props) {
   const { t, i18n } = useTranslation()
   const [now] = useState(Date.now)
   const info = useSelector(recipientInfoSelector)
+  const { jumpstartContracts } = useDynamicConfigParams(JumpstartConfig)
   const recent = useSelector(getRecentPayments)
     .filter(({ timestamp }) => timestamp < until && now - timestamp < ONE_DAY_IN_MILLIS)
     .reverse()
@@ -38,10 +42,13 @@ export default function SentNotice({ address, until = Infinity }: Props) {
   const payments = sentHere.length ? sentHere : justPaid
   const tokens = useTokensInfo(payments.map(({ tokenId }) => tokenId ?? ''))
   if (!payments.length) return null
+  const nameOf = (payee: string, token?: TokenInfo) =>
+    token && isEscrowAddress(jumpstartContracts?.[token.networkId], payee)
+      ? t('feedItemJumpstartTitle')
+      : getDisplayName(getRecipientFromAddress(payee, info), t)
   const lines = payments.map(({ amount, timestamp, address: payee }, index) => {
     const sum = sumOf(amount, tokens[index]?.symbol ?? '').trim()
-    const isElsewhere = !!payee && !sentHere.length
-    const to = isElsewhere ? ` → ${getDisplayName(getRecipientFromAddress(payee, info), t)}` : ''
+    const to = payee && !sentHere.length ? ` → ${nameOf(payee, tokens[index])}` : ''
     return `${sum}${to}, ${getDatetimeDisplayString(timestamp, i18n)}`
   })
   return (
