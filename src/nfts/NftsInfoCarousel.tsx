@@ -4,6 +4,7 @@ import { type PropsWithChildren, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import ImageErrorIcon from 'src/icons/ImageErrorIcon'
@@ -59,6 +60,11 @@ export default function NftsInfoCarousel({ route }: Props) {
       />
       {nfts.length > 1 && <NftImageCarousel nfts={nfts} shown={nft} onChoose={setNft} />}
       <View style={styles.facts}>
+        {/* A name and a description may read like the wallet's own warning. */}
+        <InLineNotification
+          variant={NotificationVariant.Info}
+          description={t('nftInfoCarousel.fromAnybody')}
+        />
         {!!name && (
           <Text accessibilityRole="header" style={styles.title}>
             {name}
