@@ -39,7 +39,7 @@ export default function Pincode({
   const pad = useRef<View>(null)
   const { width, height } = useWindowDimensions()
   const isLow = height < LOW_WINDOW
-  const isTight = height / textScale() < LOW_WINDOW
+  const isTight = height / textScale() < LOW_WINDOW // large letters fill a high one, too
   const isSideBySide = isLow && (width > height || height < LOWEST_WINDOW)
 
   // Before the pad shows, since digits can be typed at once.

@@ -92,7 +92,7 @@ test('nobody is asked while the wallet is locked', async () => {
   dispatch(appLock())
   const waits = jest.spyOn(channel, 'take')
   const done = follow('https://new.example.com')
-  await screen.findByText(/DO NOT CONFIRM/) // whoever types the PIN may not see the dialog
+  await screen.findByText(/may be able to take money/) // whoever types the PIN may not see the dialog
   await typePin(PIN)
   await until(() => waits.mock.calls.length || dialog.mock.calls.length)
   expect(dialog).not.toHaveBeenCalled()

@@ -31,10 +31,10 @@ export function* handleEnableHooksPreviewDeepLink(link: string, origin: HooksEna
 
   // The PIN pad would take the place of what a sheet asks, and seem to belong to it.
   if (openScreens().some(({ isSheet }) => isSheet)) return
-  // That service gets to build the wallet's transactions: whoever types the PIN reads the warning, too, as the dialog
-  // may be for other eyes. It would show above the lock, which may come only after the link.
+  // That service gets to build the wallet's transactions: whoever types the PIN is told so, too, as the dialog may be for
+  // other eyes. It would show above the lock, which may come only after the link.
   const { t } = translator
-  const purpose = `${t('hooksPreview.modal.title')}\n${t('hooksPreview.modal.message')}`
+  const purpose = `${t('walletConnectRequest.mayTakeMoney')}\n${t('hooksPreview.modal.title')}`
   if (!(yield* call(ensurePincode, purpose, true))) return
   if (yield* select(getAppLocked)) yield* take(appUnlock)
   if (!(yield* call(confirmEnableHooksPreview))) {
