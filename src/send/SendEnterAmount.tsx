@@ -34,7 +34,7 @@ const everyNetwork = Object.values(NetworkId)
 type Props = NativeStackScreenProps<StackParamList, Screens.SendEnterAmount>
 
 export default function SendEnterAmount({ route }: Props) {
-  const { recipient, origin, isFromScan, isAnother, ...choice } = route.params
+  const { recipient, origin, isFromScan, isAnother, localAmount, ...choice } = route.params
   const { defaultTokenIdOverride, forceTokenId, networkId, request } = choice
   const { t } = useTranslation()
   const { payee, claim } = describePayee(recipient, useSelector(recipientInfoSelector))
@@ -124,6 +124,7 @@ export default function SendEnterAmount({ route }: Props) {
     <EnterAmount
       tokens={tokens}
       defaultToken={offered(defaultTokenIdOverride) ?? lastUsedToken}
+      defaultLocalAmount={localAmount}
       prepareTransactionsResult={preparation.prepareTransactionsResult}
       prepareTransactionError={preparation.prepareTransactionError}
       onClearPreparedTransactions={preparation.clearPreparedTransactions}

@@ -2,6 +2,7 @@ import type BigNumber from 'bignumber.js'
 import { showError, showMessage } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { SendOrigin } from 'src/analytics/types'
+import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
 import { translator } from 'src/i18n/translator'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import {
@@ -111,9 +112,11 @@ export function* handleSendPaymentData(
   const token =
     tokens[choice.defaultTokenIdOverride ?? (data.token ? '' : networkConfig.cusdTokenId)]
   const amount = readAmount(data.amount)
+  const currencyCode = data.currencyCode ?? (yield* select(getLocalCurrencyCode))
+  // A sum that can't be worked out isn't repeated either: the payer would type that number as tokens.
   const localAmount =
-    token?.priceUsd?.gt(0) && token.address && amount?.gt(0)
-      ? yield* call(inLocalCurrency, amount, data.currencyCode)
+    amount?.gt(0) && (token?.priceUsd?.gt(0) || !choice.forceTokenId)
+      ? yield* call(inLocalCurrency, amount, currencyCode)
       : null
   const usdToLocalRate = yield* select(usdToLocalCurrencyRateSelector)
   const tokenAmount = convertLocalToTokenAmount({ localAmount, tokenInfo: token, usdToLocalRate })
@@ -123,8 +126,10 @@ export function* handleSendPaymentData(
   const open = openLinked ?? openUnlessPaid
   // Who may choose the token doesn't need to have that much of this one.
   const isShort = !choice.forceTokenId && !!token && !!tokenAmount?.gt(token.balance)
-  if (!token || !localAmount || !tokenAmount || isShort) {
-    open(Screens.SendEnterAmount, { ...source, ...choice, recipient })
+  if (!token?.address || !localAmount || !tokenAmount || isShort) {
+    const sum = amount && localAmount && `${formatValueToDisplay(amount)} ${currencyCode}`
+    const request = [sum, choice.request].filter(Boolean).join(', ')
+    open(Screens.SendEnterAmount, { ...source, ...choice, recipient, request, localAmount })
     return
   }
   open(Screens.SendConfirmation, {
@@ -140,11 +145,10 @@ export function* handleSendPaymentData(
   })
 }
 
-/** @param from the user's own currency when it isn't said. */
-function* inLocalCurrency(amount: BigNumber, from?: LocalCurrencyCode) {
-  const currencyCode = from ?? (yield* select(getLocalCurrencyCode))
+function* inLocalCurrency(amount: BigNumber, from: LocalCurrencyCode) {
+  if (from === (yield* select(getLocalCurrencyCode))) return amount
   try {
-    const rate = yield* call(fetchExchangeRate, LocalCurrencyCode.USD, currencyCode)
+    const rate = yield* call(fetchExchangeRate, LocalCurrencyCode.USD, from)
     const converted = convertDollarsToLocalAmount(
       convertLocalAmountToDollars(amount, rate),
       yield* select(usdToLocalCurrencyRateSelector)

@@ -1,3 +1,4 @@
+import type BigNumber from 'bignumber.js'
 import type { SendOrigin } from 'src/analytics/types'
 import type { Screens } from 'src/navigator/Screens'
 import type { Payee, Recipient } from 'src/recipients/types'
@@ -27,7 +28,12 @@ interface ValidateRecipientParams extends TokenChoice {
 
 export interface SendRoutes {
   [Screens.SendSelectRecipient]: TokenChoice | undefined
-  [Screens.SendEnterAmount]: Source & TokenChoice & { recipient: Payee }
+  [Screens.SendEnterAmount]: Source &
+    TokenChoice & {
+      recipient: Payee
+      /** What was asked for, to begin with. */
+      localAmount?: BigNumber | null
+    }
   [Screens.SendConfirmation]: ConfirmationParams
   [Screens.SendConfirmationModal]: ConfirmationParams
   [Screens.ValidateRecipientIntro]: ValidateRecipientParams

@@ -1,23 +1,13 @@
-import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
-import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
-import { type Payment, readAmount } from 'src/send/payLink'
+import type { Payment } from 'src/send/payLink'
 import type { TokenChoice } from 'src/send/types'
 import { currentState } from 'src/store/currentStore'
 import { sortByUsdBalance } from 'src/tokens/orders'
 import { tokensListSelector } from 'src/tokens/selectors'
 import { getSupportedNetworkIdsForSend } from 'src/tokens/supportedNetworks'
-import { oneLine, quoted } from 'src/utils/text'
 import { isValidAddress } from 'src/web3/address'
 
-/** A sum or a symbol in others' words, which have no room to say anything else. */
-const quotedBriefly = (text = '') => quoted(oneLine(text, 16))
-
-/** As in "20.00 USD". What can't be read stands in quotation marks. */
-function sumOf({ amount, currencyCode = getLocalCurrencyCode(currentState()) }: Payment) {
-  const read = readAmount(amount)
-  const sum = read ? read.gt(0) && formatValueToDisplay(read) : quotedBriefly(amount)
-  return sum ? `${sum} ${currencyCode}` : undefined
-}
+/** Of letters alone: with digits and signs it could name a sum. */
+const SYMBOL = /^[a-z]{1,10}$/i
 
 /**
  * What a payment may be made in. A token that is named by its contract is that one or none. A symbol that the wallet
@@ -27,8 +17,7 @@ function sumOf({ amount, currencyCode = getLocalCurrencyCode(currentState()) }: 
 export function tokenChoiceOf(asked: Payment | undefined, flow?: TokenChoice | null): TokenChoice {
   const { networkId, token } = asked ?? {}
   const { defaultTokenIdOverride, forceTokenId = false } = flow ?? {}
-  const sum = asked && sumOf(asked)
-  const free = { networkId, defaultTokenIdOverride, forceTokenId, request: sum }
+  const free = { networkId, defaultTokenIdOverride, forceTokenId }
   if (!token) return free
   const networkIds = networkId ? [networkId] : getSupportedNetworkIdsForSend()
   const name = token.toLowerCase()
@@ -37,14 +26,12 @@ export function tokenChoiceOf(asked: Payment | undefined, flow?: TokenChoice | n
     .filter(({ address, symbol }) => address === name || symbol.toLowerCase() === name)
     .sort(sortByUsdBalance)
   if (!found && !isValidAddress(token)) {
-    const symbol = quotedBriefly(token)
-    return { ...free, request: sum ? `${sum} (${symbol})` : symbol }
+    return { ...free, request: SYMBOL.test(token) ? `"${token}"` : undefined }
   }
   return {
     networkId,
     defaultTokenIdOverride: found?.tokenId,
     forceTokenId: true,
     unknownToken: found ? undefined : token,
-    request: sum,
   }
 }

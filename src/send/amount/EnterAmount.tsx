@@ -22,6 +22,8 @@ interface Props {
   tokens: TokenInfo[]
   /** Read once; the first of `tokens` without it. */
   defaultToken?: TokenInfo
+  /** Read once. */
+  defaultLocalAmount?: BigNumber | null
   prepareTransactionsResult?: PreparedTransactionsResult
   prepareTransactionError?: Error
   /** The amount or the token has changed: the outcome no longer holds, nor does one on its way. */
@@ -63,6 +65,7 @@ export default function EnterAmount(props: Props) {
 
 function AmountForm({
   firstToken,
+  defaultLocalAmount,
   tokens,
   prepareTransactionsResult: result,
   prepareTransactionError: error,
@@ -77,7 +80,7 @@ function AmountForm({
   children,
 }: Props & { firstToken: TokenInfo }) {
   const { t } = useTranslation()
-  const entry = useAmountEntry(firstToken)
+  const entry = useAmountEntry(firstToken, defaultLocalAmount)
   const picker = useTokenPicker(entry, tokens, TokenPickerOrigin.Send)
   const { token, tokenAmount, localAmount, amountEnteredIn } = entry
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, token.networkId))

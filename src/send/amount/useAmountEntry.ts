@@ -19,7 +19,7 @@ interface AmountEntry {
 }
 
 /** The chosen token, and an amount of it in two fields of which the one typed in last leads. */
-export function useAmountEntry(firstToken: TokenInfo) {
+export function useAmountEntry(firstToken: TokenInfo, firstLocalAmount?: BigNumber | null) {
   const [chosen, setChosen] = useState(firstToken)
   // As the wallet knows it now: another payment may have just changed what there is of it.
   const token = useTokenInfo(chosen.tokenId) ?? chosen
@@ -32,7 +32,11 @@ export function useAmountEntry(firstToken: TokenInfo) {
     priceUsd,
     usdToLocalRate,
   })
-  const [entry, setEntry] = useState<AmountEntry>(entryOf('token', ''))
+  const [entry, setEntry] = useState<AmountEntry>(() =>
+    firstLocalAmount
+      ? entryOf('local', asDigits(firstLocalAmount.decimalPlaces(2, BigNumber.ROUND_UP), 2))
+      : entryOf('token', '')
+  )
 
   return {
     token,
