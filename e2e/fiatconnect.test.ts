@@ -69,6 +69,9 @@ test('a person proves who they are, links a bank, buys, and sells by the short w
   const row = shown(page, 'TransferFeedItem').filter({ hasText: 'Withdraw cUSD' })
   await expect(row).toContainText('Bank Account Transfer')
   await expect(row).toContainText('-$19.60')
+
+  await page.goto(`/pay?address=0x${'7'.repeat(40)}&amount=2&currencyCode=USD`)
+  await expect(page.getByTestId('SendConfirmation/Sent')).toContainText('20.00 cUSD → Harbor Bank,')
 })
 
 test('a person whose identity is denied can verify again', async ({ openWallet, services }) => {

@@ -32,6 +32,12 @@ export const personaInProgressSelector = (state: StoreState) => state.fiatConnec
 export const getCachedFiatConnectTransferSelector = (txHash: string) => (state: StoreState) =>
   state.fiatConnect.cachedTransfers[txHash]
 
+/** Who has taken the payment of a withdrawal; nothing for any other payment. */
+export function withdrawalProviderSelector({ fiatConnect }: StoreState, txHash = '') {
+  const transfer = fiatConnect.cachedTransfers[txHash.toLowerCase()]
+  return fiatConnect.providers?.find(({ id }) => id === transfer?.providerId)?.providerName
+}
+
 export const hasWithdrawnTo = (accountId: string, ofProvider: string) => (state: StoreState) =>
   Object.values(state.fiatConnect.cachedTransfers).some(
     ({ fiatAccountId, providerId }) => fiatAccountId === accountId && providerId === ofProvider

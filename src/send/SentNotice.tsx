@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { NotificationVariant } from 'src/components/InLineNotification'
+import { withdrawalProviderSelector } from 'src/fiatconnect/selectors'
 import { getDatetimeDisplayString } from 'src/i18n/time'
 import { isEscrowAddress, JumpstartConfig } from 'src/jumpstart/config'
 import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
@@ -40,12 +41,13 @@ export default function SentNotice({ address, until = Infinity }: Props) {
   )
   const justPaid = recent.slice(0, 1).filter(({ timestamp }) => now - timestamp < JUST_NOW)
   const payments = sentHere.length ? sentHere : justPaid
+  const provider = useSelector((state) => withdrawalProviderSelector(state, payments[0]?.hash))
   const tokens = useTokensInfo(payments.map(({ tokenId }) => tokenId ?? ''))
   if (!payments.length) return null
   const nameOf = (payee: string, token?: TokenInfo) =>
     token && isEscrowAddress(jumpstartContracts?.[token.networkId], payee)
       ? t('feedItemJumpstartTitle')
-      : getDisplayName(getRecipientFromAddress(payee, info), t)
+      : (provider ?? getDisplayName(getRecipientFromAddress(payee, info), t))
   const lines = payments.map(({ amount, timestamp, address: payee }, index) => {
     const sum = sumOf(amount, tokens[index]?.symbol ?? '').trim()
     const to = payee && !sentHere.length ? ` → ${nameOf(payee, tokens[index])}` : ''
