@@ -55,6 +55,7 @@ export default function WebView({
     <PlatformWebView
       testID="WebView"
       decelerationRate="normal"
+      allowsPictureInPictureMediaPlayback={false}
       {...props}
       // The library would open all others outside by itself.
       originWhitelist={['*']}

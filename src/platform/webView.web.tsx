@@ -166,7 +166,8 @@ function Frame({
         sandbox={`allow-scripts allow-forms allow-popups ${keepsOrigin ? 'allow-same-origin' : ''}`}
         // Only the frame's name can be read before a page's own scripts run. All later pages can read it, too.
         name={JSON.stringify(scriptOrigin ? {} : { startScript })}
-        allow={mediaPlaybackRequiresUserAction ? "autoplay 'none'" : 'autoplay'}
+        // A floating picture could lie over the PIN pad.
+        allow={`autoplay ${mediaPlaybackRequiresUserAction ? "'none'" : ''}; picture-in-picture 'none'`}
         src={opened.uri}
         srcDoc={html}
         title={page.title.trim() || page.url}

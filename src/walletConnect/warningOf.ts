@@ -5,7 +5,7 @@ import { formatShortenedAddress } from 'src/recipients/recipient'
 import { isWorthSomething, usdBalance } from 'src/tokens/facts'
 import { inWholeTokens } from 'src/tokens/units'
 import { SupportedActions } from 'src/walletConnect/consts'
-import { saysAll } from 'src/walletConnect/paymentsOf'
+import { isUnlimited, saysAll } from 'src/walletConnect/paymentsOf'
 import { isPermit, signedFor } from 'src/walletConnect/requestParams'
 import type { ListedPayment, Trial } from 'src/walletConnect/types'
 import { zeroAddress } from 'viem'
@@ -45,7 +45,10 @@ export function warningOf(
   isStranger = false
 ): 'mayTakeMoney' | 'mayPayOut' | undefined {
   const nameless = listed.filter(isNameless)
-  if (nameless.some(isGiven) || (isStranger && listed.some(isNewRight))) return 'mayTakeMoney'
+  // The page of an honest dapp may have been taken over, too.
+  const isOpenEnded = (one: ListedPayment) =>
+    isNewRight(one) && (isStranger || isUnlimited(one.payment))
+  if (nameless.some(isGiven) || listed.some(isOpenEnded)) return 'mayTakeMoney'
   if (!transaction) {
     const isUnclear = isPermit(rpc) ? !listed.length : signedFor(rpc) === ''
     return isUnclear ? 'mayTakeMoney' : undefined

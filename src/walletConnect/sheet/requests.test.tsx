@@ -504,8 +504,8 @@ test.each([
   const params = [OWNER, JSON.stringify(data)]
   await drawRequest({ method: 'eth_signTypedData_v4', params, ofRequest: proven })
   expect(shownPayments()).toEqual(payments ?? [])
-  const isUnclear = !payments || payments.some((payment) => payment.startsWith('Token address'))
-  expect(!!screen.queryByText(MAY_TAKE)).toBe(isUnclear)
+  const isWarned = !payments || payments.some((one) => /^Token address|Unlimited/.test(one))
+  expect(!!screen.queryByText(MAY_TAKE)).toBe(isWarned)
 })
 
 test('an order, of which the sheet can list nothing, can be read line by line', async () => {
