@@ -34,7 +34,7 @@ export class SiweSession {
   /** By the device's clock, which may be far from the server's. */
   private endsAt = 0
 
-  constructor(private readonly config: SiweConfig) {}
+  constructor(readonly config: SiweConfig) {}
 
   isLoggedIn(): boolean {
     return Date.now() < this.endsAt

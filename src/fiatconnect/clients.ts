@@ -68,9 +68,9 @@ class FiatConnectClient {
   ) {}
 
   /** Each request does so too, but then a failed login can't be told from a lost answer. */
-  async signIn() {
+  async signIn(isAnew = false) {
     try {
-      if (!this.session.isLoggedIn()) await this.session.login()
+      if (isAnew || !this.session.isLoggedIn()) await this.session.login()
     } catch (error) {
       throw toClientError(error, this.apiKey)
     }
@@ -80,7 +80,9 @@ class FiatConnectClient {
     return this.ask('/accounts', accountsByType)
   }
 
-  addFiatAccount(json: { fiatAccountSchema: string; data: Record<string, string> }) {
+  async addFiatAccount(json: { fiatAccountSchema: string; data: Record<string, string> }) {
+    // Any page may have signed the device in as somebody else, who would get the account.
+    await this.signIn(true)
     return this.ask('/accounts', account, { json })
   }
 

@@ -5,7 +5,7 @@ import { formatShortenedAddress } from 'src/recipients/recipient'
 import { isWorthSomething, usdBalance } from 'src/tokens/facts'
 import { inWholeTokens } from 'src/tokens/units'
 import { SupportedActions } from 'src/walletConnect/consts'
-import { isUnlimited, saysAll } from 'src/walletConnect/paymentsOf'
+import { saysAll } from 'src/walletConnect/paymentsOf'
 import { isPermit, signedFor } from 'src/walletConnect/requestParams'
 import type { ListedPayment, Trial } from 'src/walletConnect/types'
 import { zeroAddress } from 'viem'
@@ -29,6 +29,9 @@ const isPrice = ({ payment: { amount, comes, isAllowance }, token }: ListedPayme
     usdBalance({ ...token, balance: new BigNumber(inWholeTokens(amount, token.decimals)) })
   )
 
+const isMoreThanOwned = ({ payment: { amount }, token }: ListedPayment) =>
+  !!token?.balance.lt(inWholeTokens(amount, token.decimals))
+
 /** Whether somebody may take it later. */
 export const isNewRight = ({ payment: { isAllowance, isEarlier, amount } }: ListedPayment) =>
   !!isAllowance && !isEarlier && amount !== '0'
@@ -47,7 +50,7 @@ export function warningOf(
   const nameless = listed.filter(isNameless)
   // The page of an honest dapp may have been taken over, too.
   const isOpenEnded = (one: ListedPayment) =>
-    isNewRight(one) && (isStranger || isUnlimited(one.payment))
+    isNewRight(one) && (isStranger || isMoreThanOwned(one))
   if (nameless.some(isGiven) || listed.some(isOpenEnded)) return 'mayTakeMoney'
   if (!transaction) {
     const isUnclear = isPermit(rpc) ? !listed.length : signedFor(rpc) === ''

@@ -1,9 +1,7 @@
-import { showMessage } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { parseLink } from 'src/deepLinks/parse'
 import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
-import { translator } from 'src/i18n/translator'
 import { AlreadyClaimedError, jumpstartLinkHandler } from 'src/jumpstart/claim/jumpstartLinkHandler'
 import { dispatchPendingTransactions } from 'src/jumpstart/claim/recordsSaga'
 import { areEscrowsKnown, getEscrow } from 'src/jumpstart/config'
@@ -32,18 +30,16 @@ export function* claimLink(url: string, isFirstTry = true, openedAt?: number) {
   // Who has put the message away needn't see it again.
   if (isFirstTry) yield* put(jumpstartClaimStarted())
   const [, key, networkId] = pieces as [string, Hex, NetworkId]
-  const hashes = yield* call(jumpstartClaim, key, networkId, walletAddress as Address, openedAt)
-  // Who shows a link once more may want to be believed that they pay again.
-  if (isFirstTry && hashes?.length === 0) {
-    yield* put(showMessage(translator.t('liveLinkHasCome')))
-  }
+  const link = [key, networkId, walletAddress as Address] as const
+  yield* call(jumpstartClaim, ...link, isFirstTry, openedAt)
 }
 
-/** Gives the claims' hashes. Fails only while money may be in the link; else the state tells how it went. */
+/** Fails only while money may be in the link; else the state tells how it went. */
 function* jumpstartClaim(
   privateKey: Hex,
   networkId: NetworkId,
   walletAddress: Address,
+  isFirstTry: boolean,
   openedAt?: number
 ) {
   try {
@@ -55,11 +51,10 @@ function* jumpstartClaim(
     const link = [networkId, escrow, privateKey, walletAddress, openedAt] as const
     const hashes = yield* call(jumpstartLinkHandler, ...link)
     // Detached: the claim has ended, and the next link need not wait for an NFT's metadata.
-    yield* spawn(dispatchPendingTransactions, networkId, hashes)
+    yield* spawn(dispatchPendingTransactions, networkId, hashes, isFirstTry)
     AppAnalytics.track(JumpstartEvents.jumpstart_claim_succeeded)
     yield* put(jumpstartClaimSucceeded())
     yield* put(fetchTokenBalances({ showLoading: false }))
-    return hashes
   } catch (thrown) {
     if (thrown instanceof NoAnswerToClaim) {
       yield* spawn(dispatchPendingTransactions, networkId, thrown.hashes)
@@ -72,6 +67,5 @@ function* jumpstartClaim(
     Logger.error(TAG, 'Error handling jumpstart link', error)
     AppAnalytics.track(JumpstartEvents.jumpstart_claim_failed)
     yield* put(jumpstartClaimFailed({ isAlreadyClaimed: error instanceof AlreadyClaimedError }))
-    return undefined
   }
 }

@@ -54,6 +54,8 @@ export async function jumpstartLinkHandler(
   const hashes = results.flatMap((result) => result.hashes)
   if (results.some(({ hasFailed }) => hasFailed)) throw new NoAnswerToClaim(hashes, true)
   if (hashes.length > 0) return hashes
+  // Something has come, and no node shows it yet.
+  if (claimed.flat().includes(false)) throw new NoAnswerToClaim([])
 
   const earlier = await Promise.all(
     lists.map((list, kind) => claimsOf(list, walletAddress, claimed[kind]!.length))

@@ -1,6 +1,8 @@
+import { showMessage } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { publicClient } from 'src/chain/clients'
+import { translator } from 'src/i18n/translator'
 import { fetchNftMetadata } from 'src/jumpstart/claim/api'
 import { getEscrow, isEscrowAddress } from 'src/jumpstart/config'
 import { jumpstartEscrowAbi } from 'src/jumpstart/escrowAbi'
@@ -23,16 +25,27 @@ const tokenUriAbi = parseAbi(['function tokenURI(uint256 tokenId) view returns (
 
 const clientOf = (networkId: NetworkId) => publicClient[networkIdToNetwork[networkId]]
 
-/** Puts what the claims brought into the feed, ahead of its services. Never fails. */
-export function* dispatchPendingTransactions(networkId: NetworkId, hashes: Hex[]) {
+/**
+ * Puts what the claims brought into the feed, ahead of its services. Never fails.
+ * @param isOpenedNow by the user, who hears when no claim was left
+ */
+export function* dispatchPendingTransactions(
+  networkId: NetworkId,
+  hashes: Hex[],
+  isOpenedNow = false
+) {
   try {
     const receipts = yield* call(() =>
       Promise.all(hashes.map((hash) => clientOf(networkId).getTransactionReceipt({ hash })))
     )
-    yield* all([
+    const came = yield* all([
       call(dispatchPendingERC20Transactions, networkId, receipts),
       call(dispatchPendingERC721Transactions, networkId, receipts),
     ])
+    // The feed begins with an earlier payment then, which could pass for this one.
+    if ((isOpenedNow || hashes.length > 0) && !came.includes(true)) {
+      yield* put(showMessage(translator.t('liveLinkBroughtNothing')))
+    }
   } catch (error) {
     Logger.warn(TAG, 'Error dispatching pending transactions', ensureError(error))
   }
@@ -57,12 +70,14 @@ function* escrowEvents<Name extends 'ERC20Claimed' | 'ERC721Claimed'>(
   )
 }
 
+/** Tells whether something has come that the wallet knows, as the next one does. */
 export function* dispatchPendingERC20Transactions(
   networkId: NetworkId,
   receipts: TransactionReceipt[]
 ) {
   const tokensById = yield* select((state) => tokensByIdSelector(state, [networkId]))
   const claims = yield* escrowEvents(networkId, receipts, 'ERC20Claimed')
+  let hasCome = false
   for (const { address, args, transactionHash } of claims) {
     const tokenAddress = args.token
     const tokenId = getTokenId(networkId, tokenAddress.toLowerCase())
@@ -71,6 +86,7 @@ export function* dispatchPendingERC20Transactions(
       Logger.warn(TAG, 'Claimed unknown tokenId', tokenId)
       continue
     }
+    hasCome = true
     const value = inWholeTokens(String(args.amount), token.decimals)
     yield* put(
       addStandbyTransaction({
@@ -89,6 +105,7 @@ export function* dispatchPendingERC20Transactions(
       value: Number(value),
     })
   }
+  return hasCome
 }
 
 function* dispatchPendingERC721Transactions(networkId: NetworkId, receipts: TransactionReceipt[]) {
@@ -116,6 +133,7 @@ function* dispatchPendingERC721Transactions(networkId: NetworkId, receipts: Tran
       Logger.warn(TAG, 'Error adding pending NFT transaction', ensureError(error))
     }
   }
+  return claims.length > 0
 }
 
 async function readNft(networkId: NetworkId, address: Address, id: bigint): Promise<Nft> {
