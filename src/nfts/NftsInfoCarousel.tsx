@@ -45,6 +45,13 @@ export default function NftsInfoCarousel({ route }: Props) {
 
   return (
     <ScrollView contentContainerStyle={padding} testID="NftsInfoCarousel">
+      {/* A picture may look like a receipt, and a description read like the wallet's own warning. */}
+      <View style={styles.notice}>
+        <InLineNotification
+          variant={NotificationVariant.Info}
+          description={t('nftInfoCarousel.fromAnybody')}
+        />
+      </View>
       <NftMedia
         nft={nft}
         mediaType={animation_url ? NftMediaType.Video : NftMediaType.Image}
@@ -60,11 +67,6 @@ export default function NftsInfoCarousel({ route }: Props) {
       />
       {nfts.length > 1 && <NftImageCarousel nfts={nfts} shown={nft} onChoose={setNft} />}
       <View style={styles.facts}>
-        {/* A name and a description may read like the wallet's own warning. */}
-        <InLineNotification
-          variant={NotificationVariant.Info}
-          description={t('nftInfoCarousel.fromAnybody')}
-        />
         {!!name && (
           <Text accessibilityRole="header" style={styles.title}>
             {name}
@@ -133,6 +135,7 @@ const styles = StyleSheet.create({
     gap: Spacing.Regular16,
     backgroundColor: Colors.gray1,
   },
+  notice: { ...readable, padding: Spacing.Regular16 },
   facts: { ...readable, gap: Spacing.Thick24, padding: Spacing.Thick24 },
   section: { gap: Spacing.Smallest8 },
   label: { ...typeScale.labelSmall, color: Colors.gray3 },

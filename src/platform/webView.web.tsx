@@ -151,11 +151,8 @@ function Frame({
 
   const handleLoad = () => {
     setHasLoaded(true)
-    setPage((known) => {
-      if (known.hasBridge) return known
-      // The page that was opened loads once. What loads after it may be anybody's.
-      return { ...(known.loading ? known : unknownPage()), loading: false }
-    })
+    // A page without the bridge can lead anywhere, and no browser tells where, or even that it does.
+    setPage((known) => (known.hasBridge ? known : { ...unknownPage(), loading: false }))
   }
 
   return (

@@ -22,18 +22,21 @@ interface Props {
   address: string
   /** In ms. */
   until?: number
+  /** Whether a swap or a deposit counts: a dapp's request that follows may look as if it belonged to it. */
+  countsSwaps?: boolean
 }
 
 /**
  * What this wallet has sent to an address within the last day, so that nobody pays a link twice unawares. Who says that a
  * payment didn't arrive may also ask for it at another address.
  */
-export default function SentNotice({ address, until = Infinity }: Props) {
+export default function SentNotice({ address, until = Infinity, countsSwaps = false }: Props) {
   const { t, i18n } = useTranslation()
   const [now] = useState(Date.now)
   const info = useSelector(recipientInfoSelector)
   const { jumpstartContracts } = useDynamicConfigParams(JumpstartConfig)
   const recent = useSelector(getRecentPayments)
+    .filter((payment) => countsSwaps || payment.address)
     .filter(({ timestamp }) => timestamp < until && now - timestamp < ONE_DAY_IN_MILLIS)
     .reverse()
   const sentHere = recent.filter(

@@ -177,11 +177,13 @@ export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: Tra
       <TextButton onPress={linkAnother} containerStyle={styles.other} testID="paymentMethod-other">
         {t('fiatConnectReviewScreen.otherAccount')}
       </TextButton>
-      {flow === CICOFlow.CashOut && (
-        <TextButton onPress={() => chooseAgain(normalizedQuote)} containerStyle={styles.other}>
-          {t('fiatConnectKycStatusScreen.denied.switch')}
-        </TextButton>
-      )}
+      <TextButton onPress={() => chooseAgain(normalizedQuote)} containerStyle={styles.other}>
+        {t(
+          flow === CICOFlow.CashOut
+            ? 'fiatConnectKycStatusScreen.denied.switch'
+            : 'selectPaymentMethod'
+        )}
+      </TextButton>
     </>
   )
 }

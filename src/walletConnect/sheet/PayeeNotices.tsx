@@ -23,7 +23,7 @@ export default function PayeeNotices({ address }: { address: string }) {
       {notice && notice !== 'unknownPayee' && (
         <InLineNotification variant={NotificationVariant.Warning} description={t(notice)} />
       )}
-      <SentNotice address={address} until={openedAt} />
+      <SentNotice address={address} until={openedAt} countsSwaps />
     </>
   )
 }
