@@ -24,7 +24,7 @@ export default function KeylessBackupProgress({ route, navigation }: Props) {
   const status = useSelector(keylessBackupStatusSelector)
   useBackHandler(() => navigation.isFocused())
 
-  if (status === KeylessBackupStatus.PinRefused) return <PinQuestion />
+  if (status === KeylessBackupStatus.PinWanted) return <PinQuestion />
   return keylessBackupFlow === KeylessBackupFlow.Restore ? (
     <RestoreProgress status={status} />
   ) : (
@@ -39,11 +39,11 @@ function PinQuestion() {
   return (
     <ProgressView
       picture={<RedLoadingSpinnerToInfo />}
-      title={t('pinInputCanceled')}
-      body={`${t('keylessBackupSettingsTitle')}: ${owner}`}
+      title={t('keylessBackupSettingsTitle')}
+      body={owner}
       buttons={[
         {
-          text: t('retryVerification'),
+          text: t('continue'),
           onPress: () => dispatch(keylessBackupPinAgreed()),
           testID: 'KeylessBackupProgress/EnterPin',
         },

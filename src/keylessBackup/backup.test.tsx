@@ -111,9 +111,11 @@ async function run(road: Road) {
   return outcome()
 }
 
+/** Of a run whose owner goes on when asked to, once. */
 async function outcome() {
-  await until(() => slice().backupStatus !== 'InProgress')
-  return slice().backupStatus
+  const end = () => until(() => slice().backupStatus !== 'InProgress' && slice().backupStatus)
+  if ((await end()) === 'PinWanted') app.dispatch(keylessBackupPinAgreed())
+  return end()
 }
 
 /** Puts an empty wallet in the place of the one that the last run has backed up. */
@@ -157,7 +159,7 @@ test('the PIN for a backup names who can open it, whatever a dapp asks for meanw
 
 test('the PIN pad names the number of the backup, though another one was proved since', async () => {
   typesPin.mockResolvedValueOnce(false)
-  expect(await run(setup)).toBe('PinRefused')
+  expect(await run(setup)).toBe('PinWanted')
   await proveNumber(setup, '+14155550162')
   app.dispatch(keylessBackupPinAgreed())
   expect(await outcome()).toBe('Completed')
@@ -217,7 +219,7 @@ describe('a set-up', () => {
     // The new number is dropped until the waiting run has looked again and given up.
     await until(async () => {
       await proveNumber(setup)
-      return backups.size
+      return slice().backupStatus === 'PinWanted'
     })
     expect(await outcome()).toBe('Completed')
     expect(await openBackups('ana@example.com')).toEqual([app.wallet.phrase])
@@ -329,6 +331,7 @@ describe('the code screen', () => {
       await screen.findByText(words)
     }
     await enter(code)
+    await press('KeylessBackupProgress/EnterPin')
     await screen.findByText('Backup complete')
     expect(events().filter(([name]) => name === 'cab_issue_sms_code_start')).toHaveLength(1)
   })
@@ -337,6 +340,7 @@ describe('the code screen', () => {
     const number = '+34612345678'
     await open(setup, number)
     await enter(await lastCode(number))
+    await press('KeylessBackupProgress/EnterPin')
     await screen.findByText('Backup complete')
     cleanup()
     await drawScreen(Screens.VerificationStartScreen, undefined, { store: app.store })
@@ -354,6 +358,7 @@ describe('the code screen', () => {
     const params = { ...setup, e164Number: number }
     await drawScreen(Screens.KeylessBackupPhoneCodeInput, params, { store: app.store })
     await enter(await lastCode(number))
+    await press('KeylessBackupProgress/EnterPin')
     await screen.findByText('Backup complete')
   })
 
@@ -389,26 +394,30 @@ describe('the code screen', () => {
     ['given', 'Backup complete', 1],
     ['refused', 'Backup unavailable', 0],
     ['refused at first', 'Backup complete', 1],
-  ])('has made way when the PIN is asked for, which is %s', async (answer, title, stored) => {
-    await open(setup)
-    app.dispatch(auth0SignInCompleted({ idToken: tokenOf('ana@example.com') }))
-    typesPin.mockRestore()
-    await enter(await lastCode())
-    await untilScreen(Screens.PincodeEnter)
-    await screen.findByText('Backup in progress...')
-    await screen.findByText('Email & Phone Backup: ana@example.com, +14155550161')
-    expect(backups.size).toBe(0)
-    if (answer !== 'given') {
-      act(() => navigationRef.goBack())
-      await screen.findByText('The PIN is necessary. Please try again.')
-      screen.getByText('Email & Phone Backup: ana@example.com, +14155550161')
+  ])(
+    'leads to a button with e-mail and number, and that to the PIN, which is %s',
+    async (answer, title, stored) => {
+      await open(setup)
+      app.dispatch(auth0SignInCompleted({ idToken: tokenOf('ana@example.com') }))
+      typesPin.mockRestore()
+      await enter(await lastCode())
+      await screen.findByText('ana@example.com, +14155550161')
+      await press('KeylessBackupProgress/EnterPin')
+      await untilScreen(Screens.PincodeEnter)
+      await screen.findByText('Backup in progress...')
+      await screen.findByText('Email & Phone Backup: ana@example.com, +14155550161')
+      expect(backups.size).toBe(0)
+      if (answer !== 'given') {
+        act(() => navigationRef.goBack())
+        await screen.findByText('ana@example.com, +14155550161')
+      }
+      if (answer === 'refused') await press('KeylessBackupProgress/GiveUp')
+      if (answer === 'refused at first') await press('KeylessBackupProgress/EnterPin')
+      if (answer !== 'refused') await typePin(app.wallet.pin)
+      await screen.findByText(title)
+      expect(backups.size).toBe(stored)
     }
-    if (answer === 'refused') await press('KeylessBackupProgress/GiveUp')
-    if (answer === 'refused at first') await press('KeylessBackupProgress/EnterPin')
-    if (answer !== 'refused') await typePin(app.wallet.pin)
-    await screen.findByText(title)
-    expect(backups.size).toBe(stored)
-  })
+  )
 })
 
 test("who postpones a failed set-up from the home tab's card isn't led back to it", async () => {

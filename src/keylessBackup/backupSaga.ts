@@ -37,7 +37,7 @@ import {
   keylessBackupFailed,
   keylessBackupNotFound,
   keylessBackupPinAgreed,
-  keylessBackupPinRefused,
+  keylessBackupPinWanted,
   keylessBackupShowZeroBalance,
   keylessBackupStarted,
   otherWalletChosen,
@@ -99,7 +99,7 @@ export function* handleAppKeyshareIssued({
     const encryptionPrivateKey = getSecp256K1KeyPair(torusShare, appShare).privateKey
     const keys = { torusShare, appShare, encryptionPrivateKey, owner }
 
-    const isDone = yield* call(untilPinIsGiven, owner, function* () {
+    const isDone = yield* call(untilPinIsGiven, owner, isSetup, function* () {
       if (isSetup) yield* call(handleKeylessBackupSetup, keys, jwt)
       else yield* call(handleKeylessBackupRestore, keys)
     })
@@ -124,20 +124,25 @@ export function* handleAppKeyshareIssued({
 
 /**
  * Does the work again for who has closed the PIN pad and goes on: the code of the SMS is used up, so they
- * would have to begin anew. Tells whether it is done.
+ * would have to begin anew. A set-up waits for its button from the start: at a pad that opens by itself, after who
+ * knows how long, its owner may type the PIN for something else. Tells whether the work is done.
  */
-function* untilPinIsGiven(owner: string, work: () => Generator) {
+function* untilPinIsGiven(owner: string, isSetup: boolean, work: () => Generator) {
+  let mayAsk = !isSetup
   while (true) {
+    if (!mayAsk) {
+      yield* put(keylessBackupPinWanted(owner))
+      const ends = [keylessBackupFailed, keylessBackupBail, keylessBackupStarted]
+      const answer = yield* take([keylessBackupPinAgreed, ...ends])
+      if (!keylessBackupPinAgreed.match(answer)) return false
+    }
     try {
       yield* call(work)
       return true
     } catch (error) {
       if (!isPinInputCancelled(error)) throw error
     }
-    yield* put(keylessBackupPinRefused(owner))
-    const ends = [keylessBackupFailed, keylessBackupBail, keylessBackupStarted]
-    const answer = yield* take([keylessBackupPinAgreed, ...ends])
-    if (!keylessBackupPinAgreed.match(answer)) return false
+    mayAsk = false
   }
 }
 
@@ -195,7 +200,6 @@ function* handleKeylessBackupSetup(keys: Keys, jwt: string) {
   const { encryptionPrivateKey, owner } = keys
   const account = yield* select(walletAddressSelector)
   if (!account) throw new Error('No mnemonic found')
-  yield* call(waitUntilPinCanBeAsked)
   // Before anything is on the server, since the user may refuse, and whatever is remembered: whoever holds the phone
   // could back the wallet up for themselves.
   const purpose = `${translator.t('keylessBackupSettingsTitle')}: ${owner}`

@@ -61,8 +61,8 @@ const slice = createSlice({
       state.appKeyshare = payload.keyshare
       state.provenNumber = payload.phoneNumber
     },
-    keylessBackupPinRefused: (state, { payload }: PayloadAction<string>) => {
-      state.backupStatus = KeylessBackupStatus.PinRefused
+    keylessBackupPinWanted: (state, { payload }: PayloadAction<string>) => {
+      state.backupStatus = KeylessBackupStatus.PinWanted
       state.waitingOwner = payload
     },
     keylessBackupPinAgreed: becomes(KeylessBackupStatus.InProgress),
@@ -104,7 +104,7 @@ export const {
   auth0SignInCompleted,
   torusKeyshareIssued,
   appKeyshareIssued,
-  keylessBackupPinRefused,
+  keylessBackupPinWanted,
   keylessBackupPinAgreed,
   keylessBackupFailed,
   keylessBackupCompleted,

@@ -13,7 +13,7 @@ export enum KeylessBackupStatus {
   InProgress = 'InProgress',
   RestoreZeroBalance = 'RestoreZeroBalance',
   /** The user has closed the PIN pad, and may open it again. */
-  PinRefused = 'PinRefused',
+  PinWanted = 'PinWanted',
   Completed = 'Completed',
   Failed = 'Failed',
   NotFound = 'NotFound',

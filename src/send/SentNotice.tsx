@@ -42,19 +42,24 @@ export default function SentNotice({ address, until = Infinity, countsSwaps = fa
   const sentHere = recent.filter(
     (payment) => payment.address?.toLowerCase() === address.toLowerCase()
   )
-  const justPaid = recent.slice(0, 1).filter(({ timestamp }) => now - timestamp < JUST_NOW)
-  const payments = sentHere.length ? sentHere : justPaid
-  const provider = useSelector((state) => withdrawalProviderSelector(state, payments[0]?.hash))
+  const justPaid = recent
+    .slice(0, 1)
+    .filter((payment) => now - payment.timestamp < JUST_NOW && !sentHere.includes(payment))
+  const payments = [...sentHere, ...justPaid]
+  const provider = useSelector((state) => withdrawalProviderSelector(state, justPaid[0]?.hash))
   const tokens = useTokensInfo(payments.map(({ tokenId }) => tokenId ?? ''))
   if (!payments.length) return null
   const nameOf = (payee: string, token?: TokenInfo) =>
     token && isEscrowAddress(jumpstartContracts?.[token.networkId], payee)
       ? t('feedItemJumpstartTitle')
       : (provider ?? getDisplayName(getRecipientFromAddress(payee, info), t))
-  const lines = payments.map(({ amount, timestamp, address: payee }, index) => {
+  const lines = payments.map((payment, index) => {
+    const { amount, timestamp, address: payee } = payment
     const sum = sumOf(amount, tokens[index]?.symbol ?? '').trim()
-    const to = payee && !sentHere.length ? ` → ${nameOf(payee, tokens[index])}` : ''
-    return `${sum}${to}, ${getDatetimeDisplayString(timestamp, i18n)}`
+    const time = getDatetimeDisplayString(timestamp, i18n)
+    if (sentHere.includes(payment)) return `${sum}, ${time}`
+    const to = payee ? ` → ${nameOf(payee, tokens[index])}` : ''
+    return `${sentHere.length ? `${t('justPaid')} ` : ''}${sum}${to}, ${time}`
   })
   return (
     <FocusableNotice

@@ -73,13 +73,10 @@ export function* handlePendingState() {
   const waiting = yield* select(selectQuestions)
   const expired = waiting.filter((question) => isExpired(question))
   for (const question of expired) yield* put(refusal(question, 'EXPIRED'))
-  // Who has just answered another one must not take it for that, and pay again.
-  if (expired.length > 0)
-    yield* put(
-      shown
-        ? showMessage(translator.t('walletConnectRequest.anotherExpired'))
-        : showError(ErrorMessages.DAPP_REQUEST_EXPIRED)
-    )
+  // Nobody has seen them. Who has just paid must not take one of them for that payment, and pay again.
+  if (expired.length > 0) {
+    yield* put(showMessage(translator.t('walletConnectRequest.anotherExpired')))
+  }
 
   const questions = waiting.filter((question) => !expired.includes(question))
   const [next] = questions

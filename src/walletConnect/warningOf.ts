@@ -54,7 +54,9 @@ export function warningOf(
   if (nameless.some(isGiven) || listed.some(isOpenEnded)) return 'mayTakeMoney'
   if (!transaction) {
     const isUnclear = isPermit(rpc) ? !listed.length : signedFor(rpc) === ''
-    return isUnclear ? 'mayTakeMoney' : undefined
+    // Whoever holds a signed payment can make it at any time.
+    const isCheque = listed.some((one) => isGiven(one) && !one.payment.isAllowance)
+    return isUnclear || isCheque ? 'mayTakeMoney' : undefined
   }
   // The dapp can send it at any time, when there is more to take.
   if (rpc.method === SupportedActions.eth_signTransaction) return 'mayTakeMoney'

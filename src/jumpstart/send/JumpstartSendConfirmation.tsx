@@ -23,6 +23,7 @@ import { headerWithBackButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import PreparationNotice from 'src/send/PreparationNotice'
+import SentNotice from 'src/send/SentNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -104,6 +105,7 @@ export default function JumpstartSendConfirmation({ route }: Props) {
           isWaiting={loading}
           screen="JumpstartSendConfirmation"
         />
+        {!isBusy && status !== 'success' && <SentNotice address="" />}
         <InLineNotification
           variant={NotificationVariant.Info}
           description={`${t('jumpstartEnterAmountScreen.maxAmountWarning.description')} ${t('jumpstartSendConfirmationScreen.info')}`}

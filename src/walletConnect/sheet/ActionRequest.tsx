@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { getTerms } from 'src/chain/fees'
@@ -94,6 +94,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
   const networkId = walletConnectChainIdToNetworkId[chainId]
   const ofNetwork = { networkIds: networkId ? [networkId] : [], includePositionTokens: true }
   const tokens = useSelector((state) => tokensListSelector(state, ofNetwork))
+  const [acceptedAt, setAcceptedAt] = useState<number>()
   useEffect(() => {
     if (!session) Logger.error(TAG, 'No active WallectConnect session could be found')
   }, [session])
@@ -224,7 +225,10 @@ export default function ActionRequest(asked: ActionRequestParams) {
           payee: payments.map(termOf).join(),
         }
       }
-      onAccept={() => dispatch(acceptRequest(request, preparedTransaction, purpose, paid))}
+      onAccept={() => {
+        setAcceptedAt(Date.now())
+        dispatch(acceptRequest(request, preparedTransaction, purpose, paid))
+      }}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
       {networkId && (
@@ -234,7 +238,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
         />
       )}
       {[...new Set(paid.map(({ address }) => address))].map((address) => (
-        <PayeeNotices key={address} address={address} />
+        <PayeeNotices key={address} address={address} until={acceptedAt} />
       ))}
       {preparedTransaction && !warning && !saysAll(preparedTransaction) && (
         <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>

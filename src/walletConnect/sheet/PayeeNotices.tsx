@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
@@ -12,9 +11,8 @@ import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 
 /** All that a payment's own review says of its payee. */
-export default function PayeeNotices({ address }: { address: string }) {
+export default function PayeeNotices({ address, until }: { address: string; until?: number }) {
   const { t } = useTranslation()
-  const [openedAt] = useState(Date.now)
   const payee = getRecipientFromAddress(address, useSelector(recipientInfoSelector))
   const notice = useSelector((state) => payeeNoticeSelector(state, payee, false))
   return (
@@ -23,7 +21,7 @@ export default function PayeeNotices({ address }: { address: string }) {
       {notice && notice !== 'unknownPayee' && (
         <InLineNotification variant={NotificationVariant.Warning} description={t(notice)} />
       )}
-      <SentNotice address={address} until={openedAt} countsSwaps />
+      <SentNotice address={address} until={until} countsSwaps />
     </>
   )
 }
