@@ -3,8 +3,9 @@ import { showMessage } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
 import { openUrl } from 'src/app/actions'
+import { FETCH_TIMEOUT_DURATION } from 'src/config'
 import { NotificationReceiveState, NotificationTypes } from 'src/firebase/types'
-import { navigate } from 'src/navigator/NavigationService'
+import { home, navigate, openScreens } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { untilPinIsTyped } from 'src/pincode/untilPinIsTyped'
 import { type PushMessage, pushMessages } from 'src/platform/pushMessages'
@@ -12,8 +13,11 @@ import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/type
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { nameOf } from 'src/utils/text'
+import { waitAtMost } from 'src/utils/waiting'
 import { getTokenId } from 'src/web3/getTokenId'
 import { networkConfig } from 'src/web3/networkConfig'
+import { networkIdToNetwork } from 'src/web3/networks'
+import { getAccount } from 'src/web3/saga'
 import { call, fork, put, take } from 'typed-redux-saga'
 
 const TAG = 'FirebaseNotifications'
@@ -22,12 +26,26 @@ const CHANNEL_TAG = 'firebase/firebase'
 /** What a message carries beside its texts. */
 export type PushNotificationData = Partial<Record<string, string>>
 
-export function handlePaymentReceived(data: PushNotificationData) {
-  const { sender, txHash, timestamp, blockNumber = '', tokenAddress, value, name, imageUrl } = data
-  if (!sender || !txHash || !value || !Number.isFinite(Number(timestamp))) {
+/** The phone also gets messages about wallets that it had before. So the chain tells what has come to this one. */
+export function* handlePaymentReceived(data: PushNotificationData) {
+  const { txHash, timestamp, blockNumber = '', value = '', name, imageUrl } = data
+  if (!txHash || !(Number(value) > 0) || !Number.isFinite(Number(timestamp))) {
     throw new Error('The message does not describe a payment')
   }
   const networkId = networkConfig.defaultNetworkId
+  const tokenAddress = data.tokenAddress?.toLowerCase() ?? networkConfig.celoTokenAddress
+  const owner = yield* call(getAccount)
+  const findPayer = async () => {
+    const { payerOf } = await import('src/chain/payerOf')
+    return payerOf(networkIdToNetwork[networkId], txHash, tokenAddress, owner, value)
+  }
+  const here = openScreens().at(-1)?.key
+  const payer = yield* call(() =>
+    waitAtMost(FETCH_TIMEOUT_DURATION, findPayer()).catch(() => undefined)
+  )
+  yield* call(untilPinIsTyped)
+  if (openScreens().at(-1)?.key !== here) return // the user has gone on meanwhile
+  if (!payer) return navigate(home.name, home.params) // its activity shows what has really come
   navigate(Screens.TransactionDetailsScreen, {
     transaction: {
       networkId,
@@ -35,7 +53,7 @@ export function handlePaymentReceived(data: PushNotificationData) {
       transactionHash: txHash,
       timestamp: Number(timestamp),
       block: blockNumber,
-      address: sender.toLowerCase(),
+      address: payer,
       amount: { tokenId: getTokenId(networkId, tokenAddress), value, tokenAddress },
       metadata: { title: name && nameOf(name), image: imageUrl },
       fees: [],
@@ -62,7 +80,7 @@ export function* handleNotification(message: PushMessage, state: NotificationRec
   if (open) {
     yield* put(open)
   } else if (type === NotificationTypes.PAYMENT_RECEIVED) {
-    handlePaymentReceived(data)
+    yield* call(handlePaymentReceived, data)
   } else if (type === NotificationTypes.FIAT_CONNECT_KYC_APPROVED) {
     const { providerId = '', kycSchema = '' } = data
     navigate(Screens.FiatConnectRefetchQuote, { providerId, kycSchema })
