@@ -12,6 +12,8 @@ export interface TransferParams {
   flow: CICOFlow
   normalizedQuote: ChosenQuote
   fiatAccount: FiatAccount
+  /** By the owner, for this transfer. */
+  isJustLinked?: boolean
 }
 
 export interface FiatConnectRoutes {

@@ -60,7 +60,8 @@ export function* handleSubmitFiatAccount(
       yield* put(submitFiatAccountKycApproved())
       yield* delay(SCREEN_CHANGE_TIME)
     }
-    goOn(Screens.FiatConnectReview, { flow, normalizedQuote: quote, fiatAccount })
+    const transfer = { flow, normalizedQuote: quote, fiatAccount, isJustLinked: true }
+    goOn(Screens.FiatConnectReview, transfer)
   }
   yield* delay(SCREEN_CHANGE_TIME)
   yield* put(submitFiatAccountCompleted())

@@ -54,7 +54,7 @@ test('a tapped payment opens its details, also after bad messages', async () => 
   mockTap({ data: { type } })
   mockTap({ data: { type, ou: {} } })
   mockTap({ data: await pay(OWNER, '0') })
-  mockTap({ data: { ...(await pay(OWNER)), name: '\u202eAda' } })
+  mockTap({ data: { ...(await pay(OWNER)), value: '500', name: '\u202eAda' } })
   expect(await untilScreen(Screens.TransactionDetailsScreen)).toMatchObject({
     transaction: {
       address: FAUCET.toLowerCase(),
@@ -67,7 +67,6 @@ test('a tapped payment opens its details, also after bad messages', async () => 
 
 test.each<[string, () => ReturnType<typeof pay>]>([
   ['to another wallet', () => pay(STRANGER)],
-  ['of another amount', async () => ({ ...(await pay(OWNER)), value: '500' })],
   [
     'of which no node tells',
     async () => {

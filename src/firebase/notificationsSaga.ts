@@ -28,24 +28,24 @@ export type PushNotificationData = Partial<Record<string, string>>
 
 /** The phone also gets messages about wallets that it had before. So the chain tells what has come to this one. */
 export function* handlePaymentReceived(data: PushNotificationData) {
-  const { txHash, timestamp, blockNumber = '', value = '', name, imageUrl } = data
-  if (!txHash || !(Number(value) > 0) || !Number.isFinite(Number(timestamp))) {
+  const { txHash, timestamp, blockNumber = '', name, imageUrl } = data
+  if (!txHash || !Number.isFinite(Number(timestamp))) {
     throw new Error('The message does not describe a payment')
   }
   const networkId = networkConfig.defaultNetworkId
   const tokenAddress = data.tokenAddress?.toLowerCase() ?? networkConfig.celoTokenAddress
   const owner = yield* call(getAccount)
-  const findPayer = async () => {
-    const { payerOf } = await import('src/chain/payerOf')
-    return payerOf(networkIdToNetwork[networkId], txHash, tokenAddress, owner, value)
+  const findPayment = async () => {
+    const { incomingPayment } = await import('src/chain/incomingPayment')
+    return incomingPayment(networkIdToNetwork[networkId], txHash, tokenAddress, owner)
   }
   const here = openScreens().at(-1)?.key
-  const payer = yield* call(() =>
-    waitAtMost(FETCH_TIMEOUT_DURATION, findPayer()).catch(() => undefined)
+  const payment = yield* call(() =>
+    waitAtMost(FETCH_TIMEOUT_DURATION, findPayment()).catch(() => undefined)
   )
   yield* call(untilPinIsTyped)
   if (openScreens().at(-1)?.key !== here) return // the user has gone on meanwhile
-  if (!payer) return navigate(home.name, home.params) // its activity shows what has really come
+  if (!payment) return navigate(home.name, home.params) // its activity shows what has really come
   navigate(Screens.TransactionDetailsScreen, {
     transaction: {
       networkId,
@@ -53,8 +53,8 @@ export function* handlePaymentReceived(data: PushNotificationData) {
       transactionHash: txHash,
       timestamp: Number(timestamp),
       block: blockNumber,
-      address: payer,
-      amount: { tokenId: getTokenId(networkId, tokenAddress), value, tokenAddress },
+      address: payment.address,
+      amount: { tokenId: getTokenId(networkId, tokenAddress), value: payment.value, tokenAddress },
       metadata: { title: name && nameOf(name), image: imageUrl },
       fees: [],
       status: TransactionStatus.Complete,

@@ -175,7 +175,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
         amounts={amounts}
         networkFeeStatus={isCashOut ? preparation.status : undefined}
       />
-      <PaymentMethodSection {...transfer} />
+      <PaymentMethodSection {...route.params} />
       {isCashOut && !isOrdered && (
         <View style={styles.notice}>
           <PreparationNotice

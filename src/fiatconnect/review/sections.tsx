@@ -136,7 +136,12 @@ export function TransactionDetailsSection(props: Props & { networkFeeStatus?: st
   )
 }
 
-export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: TransferParams) {
+export function PaymentMethodSection({
+  flow,
+  normalizedQuote,
+  fiatAccount,
+  isJustLinked,
+}: TransferParams) {
   const { t } = useTranslation()
   const providerName = normalizedQuote.getProviderName()
   const ownNumber = useSelector(e164NumberSelector)
@@ -148,7 +153,8 @@ export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: Tra
   // Who pays the owner in may have linked an account of theirs for that, under any name.
   const isFirstWithdrawal =
     !useSelector(hasWithdrawnTo(fiatAccount.fiatAccountId, fiatAccount.providerId)) &&
-    flow === CICOFlow.CashOut
+    flow === CICOFlow.CashOut &&
+    !isJustLinked
   const warnings = [
     isFirstWithdrawal && t('fiatConnectReviewScreen.firstWithdrawal'),
     isOtherNumber && t('fiatConnectReviewScreen.otherNumber'),

@@ -1,14 +1,13 @@
 import { publicClient } from 'src/chain/clients'
 import type { Network } from 'src/web3/networks'
-import { type Address, erc20Abi, type Hex, isAddressEqual, parseEventLogs, parseUnits } from 'viem'
+import { type Address, erc20Abi, formatUnits, type Hex, isAddressEqual, parseEventLogs } from 'viem'
 
-/** Who has sent the owner just this amount, in whole tokens, by the transaction. Nobody when it did something else. */
-export async function payerOf(
+/** What a transaction has brought the owner of a token, in whole tokens, and from whom. Nothing when it brought none. */
+export async function incomingPayment(
   network: Network,
   hash: string,
   token: string,
-  owner: string,
-  amount: string
+  owner: string
 ) {
   const [address, to] = [token as Address, owner as Address]
   const [{ logs }, decimals] = await Promise.all([
@@ -18,8 +17,10 @@ export async function payerOf(
   const [transfer] = parseEventLogs({
     abi: erc20Abi,
     eventName: 'Transfer',
-    args: { to, value: parseUnits(amount, decimals) },
+    args: { to },
     logs: logs.filter((log) => isAddressEqual(log.address, address)),
   })
-  return transfer?.args.from.toLowerCase()
+  if (!transfer?.args.value) return undefined
+  const { from, value } = transfer.args
+  return { address: from.toLowerCase(), value: formatUnits(value, decimals) }
 }
