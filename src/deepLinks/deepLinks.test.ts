@@ -82,6 +82,32 @@ test('claim links that come at once all stay until their own claim has ended', a
   expect(await claimAll()).toEqual(['b', 'c'])
 })
 
+test('a link pays the wallet that has opened it, or that first tries one from before all wallets', async () => {
+  const use = (account: string | null) => resetStore({ web3: { account } })
+  const open = (url: string) => keepClaimLink({ url, isSecureOrigin: false })
+  for (const url of ['unanswered', 'cut short']) await open(url)
+  use('0xowner')
+  await open('own')
+  let isCutShort = false
+  const run = runSaga({}, claimWaitingLinks, async (url: string) => {
+    if (url === 'unanswered') throw new NoAnswerToClaim([])
+    isCutShort = true
+    await new Promise(() => {})
+  })
+  await until(() => isCutShort)
+  run.cancel()
+
+  use('0xthief')
+  expect(await claimAll()).toEqual([])
+  await open('other')
+  expect(await claimAll()).toEqual(['other'])
+  await open('own')
+  use('0xowner')
+  expect(await claimAll()).toEqual(['unanswered', 'cut short'])
+  use('0xthief')
+  expect(await claimAll()).toEqual(['own'])
+})
+
 test('a link that got no answer is news again only when it is opened again', async () => {
   const news: boolean[] = []
   const tryOnce = async () => {
