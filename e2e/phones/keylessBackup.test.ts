@@ -29,6 +29,7 @@ test('a backup from the settings restores the wallet on an empty phone, which de
   await phone.press('#SignInWithEmail/Google')
   await phone.until('closed sign-in', () => phone.log.some((line) => /login cancelled/.test(line)))
   await proveBoth()
+  await phone.press('#KeylessBackupProgress/EnterPin')
   await enterPin(phone)
   await phone.reads(say('keylessBackupStatus.setup.completed.title'))
 
