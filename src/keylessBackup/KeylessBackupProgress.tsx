@@ -3,7 +3,7 @@ import type {
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
 import { useTranslation } from 'react-i18next'
-import RedLoadingSpinnerToInfo from 'src/icons/RedLoadingSpinnerToInfo'
+import KeylessBackup from 'src/icons/KeylessBackup'
 import ProgressView from 'src/keylessBackup/ProgressView'
 import RestoreProgress, { RestoreHelp } from 'src/keylessBackup/RestoreProgress'
 import SetupProgress, { SetupTitle } from 'src/keylessBackup/SetupProgress'
@@ -38,7 +38,7 @@ function PinQuestion() {
   const owner = useSelector((state) => state.keylessBackup.waitingOwner)
   return (
     <ProgressView
-      picture={<RedLoadingSpinnerToInfo />}
+      picture={<KeylessBackup />}
       title={t('keylessBackupSettingsTitle')}
       body={owner}
       buttons={[
