@@ -5,8 +5,9 @@ import { AppEvents } from 'src/analytics/Events'
 import { openUrl } from 'src/app/actions'
 import { FETCH_TIMEOUT_DURATION } from 'src/config'
 import { NotificationReceiveState, NotificationTypes } from 'src/firebase/types'
-import { home, navigate, openScreens } from 'src/navigator/NavigationService'
+import { home, navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { visitNow } from 'src/navigator/visits'
 import { untilPinIsTyped } from 'src/pincode/untilPinIsTyped'
 import { type PushMessage, pushMessages } from 'src/platform/pushMessages'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
@@ -39,14 +40,13 @@ export function* handlePaymentReceived(data: PushNotificationData) {
     const { incomingPayment } = await import('src/chain/incomingPayment')
     return incomingPayment(networkIdToNetwork[networkId], txHash, tokenAddress, owner)
   }
-  const here = openScreens().at(-1)?.key
+  const visit = visitNow()
   const payment = yield* call(() =>
     waitAtMost(FETCH_TIMEOUT_DURATION, findPayment()).catch(() => undefined)
   )
   yield* call(untilPinIsTyped)
-  if (openScreens().at(-1)?.key !== here) return // the user has gone on meanwhile
-  if (!payment) return navigate(home.name, home.params) // its activity shows what has really come
-  navigate(Screens.TransactionDetailsScreen, {
+  if (!payment) return visit.goOn(home.name, home.params) // its activity shows what has really come
+  visit.goOn(Screens.TransactionDetailsScreen, {
     transaction: {
       networkId,
       type: TokenTransactionTypeV2.Received,

@@ -12,7 +12,7 @@ export enum KeylessBackupStatus {
   NotStarted = 'NotStarted',
   InProgress = 'InProgress',
   RestoreZeroBalance = 'RestoreZeroBalance',
-  /** The user has closed the PIN pad, and may open it again. */
+  /** A button opens the PIN pad, also again for who has closed it. */
   PinWanted = 'PinWanted',
   Completed = 'Completed',
   Failed = 'Failed',

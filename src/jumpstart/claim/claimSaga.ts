@@ -30,8 +30,7 @@ export function* claimLink(url: string, isFirstTry = true, openedAt?: number) {
   // Who has put the message away needn't see it again.
   if (isFirstTry) yield* put(jumpstartClaimStarted())
   const [, key, networkId] = pieces as [string, Hex, NetworkId]
-  const link = [key, networkId, walletAddress as Address] as const
-  yield* call(jumpstartClaim, ...link, isFirstTry, openedAt)
+  yield* call(jumpstartClaim, key, networkId, walletAddress as Address, isFirstTry, openedAt)
 }
 
 /** Fails only while money may be in the link; else the state tells how it went. */
