@@ -76,10 +76,13 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
     transactionToken.tokenId,
     isWithinMaximum,
   ])
-  // What comes in may pay for the gas. Until then the review that is open stays.
-  const renew = useEffectEvent(() => void prepareBy(preparation.renewPreparedTransactions))
+  // What comes in may pay for the gas. Until then the review that is open stays. Where nothing is prepared yet, what was
+  // typed will be in a moment, and that would close a review that a renewal has let open before.
+  const renew = useEffectEvent(() => {
+    if (preparation.prepareTransactionsResult) void prepareBy(preparation.renewPreparedTransactions)
+  })
   // biome-ignore lint/correctness/useExhaustiveDependencies: both have new balances
-  useEffect(renew, [transactionToken, feeCurrencies])
+  useEffect(() => renew(), [transactionToken, feeCurrencies])
 
   // A withdrawal is reviewed on the next screen, which prepares it once more.
   const isReviewed = !isWithdrawal && !!preparation.prepareTransactionsResult
