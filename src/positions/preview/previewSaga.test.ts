@@ -2,6 +2,8 @@ import type { Action } from '@reduxjs/toolkit'
 import { screen } from '@testing-library/react'
 import { Platform } from 'react-native'
 import { runSaga, type Saga, stdChannel } from 'redux-saga'
+import { setPincodeSuccess } from 'src/account/actions'
+import { PincodeType } from 'src/account/types'
 import { appLock, appUnlock, openDeepLink } from 'src/app/actions'
 import { handleDeepLink } from 'src/deepLinks/routingSaga'
 import { experiments } from 'src/platform/experiments'
@@ -86,6 +88,13 @@ describe.each([
     await (isAllowed ? withPin(done) : done)
     expect(previewUrl()).toBe(url)
   })
+})
+
+test('a face alone switches nothing on', async () => {
+  await keychain.write('PIN', PIN, { boundToBiometry: true })
+  store.dispatch(setPincodeSuccess(PincodeType.PhoneAuth))
+  await withPin(follow('https://new.example.com'))
+  expect(previewUrl()).toBe('https://new.example.com')
 })
 
 test('nobody is asked while the wallet is locked', async () => {
