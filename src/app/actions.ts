@@ -20,8 +20,8 @@ export const setSupportedBiometryType = createAction(
 /** @param page the key of the screen on which a page has asked for it. */
 export const openDeepLink = createAction(
   'APP/OPEN_DEEP_LINK',
-  (deepLink: string, isSecureOrigin = false, page?: string) => ({
-    payload: { deepLink, isSecureOrigin, page },
+  (deepLink: string, isSecureOrigin = false, page?: string, hasWaited = false) => ({
+    payload: { deepLink, isSecureOrigin, page, hasWaited },
   })
 )
 

@@ -40,7 +40,7 @@ interface Path {
   /** Analytics get the whole link, or its start alone: the rest may be a key. */
   analyticsGet: 'all' | 'start'
   matches: (link: Link) => boolean
-  follow: (link: Link, page?: string) => unknown
+  follow: (link: Link, page?: string, hasWaited?: boolean) => unknown
 }
 
 /**
@@ -51,7 +51,7 @@ const paths: Record<Start, Path> = {
   pay: {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname.startsWith('/pay'),
-    follow: ({ url }, page) => handlePaymentDeeplink(url, page),
+    follow: ({ url }, ...origin) => handlePaymentDeeplink(url, ...origin),
   },
   cashIn: {
     analyticsGet: 'all',
@@ -97,7 +97,7 @@ const paths: Record<Start, Path> = {
 }
 
 export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
-  const { deepLink, isSecureOrigin, page } = payload
+  const { deepLink, isSecureOrigin, page, hasWaited } = payload
   Logger.debug(TAG, 'Handling deep link', redactUrl(deepLink))
   if (!(yield* select(walletAddressSelector))) {
     return Logger.error(TAG, 'No wallet address found in store. This should never happen.')
@@ -125,7 +125,7 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   if (!path) return
   // A pay link waits by itself: it has to know what is paid meanwhile.
   if (path !== paths.pay) yield* call(untilPinIsTyped)
-  yield* call(path.follow, link, page)
+  yield* call(path.follow, link, page, hasWaited)
 }
 
 function* openScreen({ query }: Link) {

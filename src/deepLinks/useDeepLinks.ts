@@ -31,7 +31,7 @@ export function useDeepLinks() {
   useEffect(() => {
     if (!mayOpen) return
     for (const { url, isSecureOrigin } of pending ? [pending] : takeLinksWaitingInMemory()) {
-      dispatch(openDeepLink(url, isSecureOrigin))
+      dispatch(openDeepLink(url, isSecureOrigin, undefined, true))
     }
   }, [mayOpen, pending, dispatch])
 }

@@ -64,7 +64,7 @@ type Props = NativeStackScreenProps<
 >
 
 export default function SendConfirmation({ route }: Props) {
-  const { origin, isFromScan, transactionData, isAnother } = route.params
+  const { origin, isFromScan, transactionData, surprise } = route.params
   const { recipient, tokenId, tokenAddress, tokenAmount } = transactionData
   const { t } = useTranslation()
   const dispatch = useDispatch()
@@ -225,8 +225,8 @@ export default function SendConfirmation({ route }: Props) {
         />
       </View>
       {token && <WhatIsSigned token={token} amount={tokenAmount} />}
-      {isAnother && (
-        <FocusableNotice variant={NotificationVariant.Warning} description={t('anotherPayment')} />
+      {surprise && (
+        <FocusableNotice variant={NotificationVariant.Warning} description={t(surprise)} />
       )}
       {notice && notice !== 'unknownPayee' && (
         <FocusableNotice variant={NotificationVariant.Warning} description={t(notice)} />

@@ -12,7 +12,9 @@ import {
 import { Screens } from 'src/navigator/Screens'
 import type { SendRoutes } from 'src/send/routes'
 import { currentState, dispatch } from 'src/store/currentStore'
+import type { StoreState } from 'src/store/StoreState'
 import { pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
+import { outgoingTransactionSelector } from 'src/transactions/sending/outgoing'
 import { type NewStandbyTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 
@@ -69,13 +71,19 @@ const askedOf = (record: NewStandbyTransaction): Asked | undefined =>
       }
     : undefined
 
+/** What nodes refuse by now can be paid anew: that takes its place. */
+export const recordsUnderWaySelector = (state: StoreState): NewStandbyTransaction[] =>
+  pendingStandbyTransactionsSelector(state).filter(
+    ({ transactionHash }) => !outgoingTransactionSelector(state, transactionHash)?.isRefused
+  )
+
 /** Whether just that is being paid. Then it says so, since who went back from a payment would make it twice. */
 function isUnderWay(asked?: Asked) {
   const state = currentState()
   const { underWay } = state.send
   const isPaid = [
     underWay && { ...underWay, amount: new BigNumber(underWay.amount) },
-    ...pendingStandbyTransactionsSelector(state).map(askedOf),
+    ...recordsUnderWaySelector(state).map(askedOf),
   ].some((other) => isSame(asked, other))
   if (isPaid) dispatch(showMessage(translator.t('fiatConnectStatusScreen.stillProcessing')))
   return isPaid
@@ -91,9 +99,10 @@ export const openUnlessPaid: typeof navigate = (name, ...[params]) => {
  * open once more.
  * @param paid the records of the payments that were under way when the link came, or have begun since.
  * @param page the key of the screen on which a page has asked, and which has to be in sight still.
+ * @param hasWaited it was opened before there was a wallet, and mustn't seem to be a step of setting it up.
  */
 export const openOnce =
-  (paid: NewStandbyTransaction[], page?: string) =>
+  (paid: NewStandbyTransaction[], page?: string, hasWaited = false) =>
   <Name extends Screens>(name: Name, ...[params]: Params<Name>) => {
     request('openOnce', name, () => {
       const asked = askedOn({ name, params })
@@ -102,6 +111,7 @@ export const openOnce =
       if (top && isSame(asked, askedOn(top))) return
       if (isUnderWay(asked) || paid.map(askedOf).some((other) => isSame(asked, other))) return
       const isAnother = openScreens().some((open) => paymentScreens.includes(open.name))
-      navigationRef.dispatch(StackActions.push(name, { ...params, isAnother }))
+      const surprise = isAnother ? 'anotherPayment' : hasWaited ? 'earlierLink' : undefined
+      navigationRef.dispatch(StackActions.push(name, { ...params, surprise }))
     })
   }
