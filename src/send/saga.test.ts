@@ -729,6 +729,7 @@ test('a payment that the nodes refuse by now can be made anew', async () => {
     await waitFor(() => expect(isDisabled('ConfirmButton')).toBe(false))
     await press('ConfirmButton')
   }
+  await until(() => !outgoing())
   await control(app.services, '/blockTime', { networkId, milliseconds: 600_000 })
   const { waitForReceipt } = receipts
   const wait = jest.spyOn(receipts, 'waitForReceipt')
