@@ -76,6 +76,7 @@ test('a dapp connects, gets all it asks for or a refusal, and either side ends i
   const allow = async (request: string, action = 'Allow') => {
     await button(dapp, request).click()
     await page.getByTestId('WalletConnectActionRequest/Allow').getByText(action).click()
+    await givePin(page)
     return answer()
   }
   const expectOwn = async (signer: Promise<string>) =>

@@ -28,6 +28,7 @@ import type { StackParamList } from 'src/navigator/types'
 import { earnPositionsSelector, hooksApiUrlSelector } from 'src/positions/selectors'
 import type { EarnPosition } from 'src/positions/types'
 import PreparationNotice from 'src/send/PreparationNotice'
+import TurnNotice from 'src/send/TurnNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -99,11 +100,13 @@ export default function EarnConfirmationScreen({ route }: Props) {
     isClaimOnly,
   })
   const isOutdated = useRenewal(renew, !!preparation)
+  const [isOrdered, setIsOrdered] = useState(false)
   const result = preparation?.prepareTransactionsResult
   const isPossible = result?.type === 'possible' && result.transactions.length > 0
 
   const onPress = () => {
     if (!preparation) return
+    setIsOrdered(true)
     const { preparedTransactions, claims } = preparation
     const tokenAmount = amount.toFixed()
     dispatch(withdrawStart({ pool, preparedTransactions, claims, amount: tokenAmount }))
@@ -158,6 +161,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
           isSubsidized={isGasSubsidizedForNetwork(networkId)}
         />
       </View>
+      {!isOrdered && <TurnNotice />}
       <PreparationNotice isWaiting={loading} screen="EarnConfirmationScreen" />
       {error && (
         <InLineNotification

@@ -821,6 +821,8 @@ describe('a transfer out', () => {
     await screen.findByText('Your transaction is still processing.')
     expect(screen.queryByTestId('TryAgain')).toBeNull()
     expect(known).toContain(quote.getQuoteId())
+    await review()
+    await screen.findByText(/^Paid just now/)
   })
 
   test('that the nodes refuse has failed', async () => {

@@ -64,7 +64,7 @@ type Props = NativeStackScreenProps<
 >
 
 export default function SendConfirmation({ route }: Props) {
-  const { origin, isFromScan, transactionData, surprise } = route.params
+  const { origin, isFromScan, transactionData, isLinked, surprise } = route.params
   const { recipient, tokenId, tokenAddress, tokenAmount } = transactionData
   const { t } = useTranslation()
   const dispatch = useDispatch()
@@ -132,7 +132,8 @@ export default function SendConfirmation({ route }: Props) {
         recipient,
         fromModal,
         getSerializablePreparedTransaction(transaction),
-        route.key
+        route.key,
+        isLinked
       )
     )
   }

@@ -34,7 +34,7 @@ const everyNetwork = Object.values(NetworkId)
 type Props = NativeStackScreenProps<StackParamList, Screens.SendEnterAmount>
 
 export default function SendEnterAmount({ route }: Props) {
-  const { recipient, origin, isFromScan, surprise, localAmount, ...choice } = route.params
+  const { recipient, origin, isFromScan, isLinked, surprise, localAmount, ...choice } = route.params
   const { defaultTokenIdOverride, forceTokenId, networkId, request } = choice
   const { t } = useTranslation()
   const { payee, claim } = describePayee(recipient, useSelector(recipientInfoSelector))
@@ -93,6 +93,7 @@ export default function SendEnterAmount({ route }: Props) {
     openUnlessPaid(Screens.SendConfirmation, {
       origin,
       isFromScan,
+      isLinked,
       surprise,
       transactionData: {
         tokenId,

@@ -7,7 +7,7 @@ import { isEscrowAddress, JumpstartConfig } from 'src/jumpstart/config'
 import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import FocusableNotice from 'src/send/FocusableNotice'
-import { getRecentPayments } from 'src/send/selectors'
+import { paymentsOfAllPhonesSelector } from 'src/send/selectors'
 import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
 import { useTokensInfo } from 'src/tokens/hooks'
@@ -27,7 +27,7 @@ interface Props {
 }
 
 /**
- * What this wallet has sent to an address within the last day, so that nobody pays a link twice unawares. Who says that a
+ * What this wallet has sent to an address within the last day, from whichever phone, so that nobody pays a link twice unawares. Who says that a
  * payment didn't arrive may also ask for it at another address.
  */
 export default function SentNotice({ address, until = Infinity, countsSwaps = false }: Props) {
@@ -35,7 +35,7 @@ export default function SentNotice({ address, until = Infinity, countsSwaps = fa
   const [now] = useState(Date.now)
   const info = useSelector(recipientInfoSelector)
   const { jumpstartContracts } = useDynamicConfigParams(JumpstartConfig)
-  const recent = useSelector(getRecentPayments)
+  const recent = useSelector(paymentsOfAllPhonesSelector)
     .filter((payment) => countsSwaps || payment.address)
     .filter(({ timestamp }) => timestamp < until && now - timestamp < ONE_DAY_IN_MILLIS)
     .reverse()

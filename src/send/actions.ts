@@ -9,6 +9,7 @@ import type { NetworkId } from 'src/web3/networks'
  * @param amount in whole tokens.
  * @param fromModal the confirmation is the modal screen, from which a success goes back instead of home.
  * @param confirmation the key of the screen on which the user confirmed it.
+ * @param isLinked a link has asked for it.
  */
 export const sendPayment = createAction(
   'SEND/SEND_PAYMENT',
@@ -19,7 +20,8 @@ export const sendPayment = createAction(
     recipient: Recipient,
     fromModal: boolean,
     preparedTransaction: SerializablePreparedTransaction,
-    confirmation: string
+    confirmation: string,
+    isLinked = false
   ) => ({
     payload: {
       amount,
@@ -29,6 +31,7 @@ export const sendPayment = createAction(
       fromModal,
       preparedTransaction,
       confirmation,
+      isLinked,
     },
   })
 )

@@ -112,6 +112,6 @@ export const openOnce =
       if (isUnderWay(asked) || paid.map(askedOf).some((other) => isSame(asked, other))) return
       const isAnother = openScreens().some((open) => paymentScreens.includes(open.name))
       const surprise = isAnother ? 'anotherPayment' : hasWaited ? 'earlierLink' : undefined
-      navigationRef.dispatch(StackActions.push(name, { ...params, surprise }))
+      navigationRef.dispatch(StackActions.push(name, { ...params, isLinked: true, surprise }))
     })
   }

@@ -8,6 +8,8 @@ interface Source {
   origin: SendOrigin
   /** The payee came from a scanned code or a pay link. */
   isFromScan: boolean
+  /** A link has asked for it. */
+  isLinked?: boolean
   /** Why its coming up may mislead: a link has brought it, during another payment or from before there was a wallet. */
   surprise?: 'anotherPayment' | 'earlierLink'
 }

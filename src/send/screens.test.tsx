@@ -230,6 +230,20 @@ test('after a restore the activity tells whom the owner has paid, and who has on
   expect([ANA, alike('b')].map(noticeOf)).toEqual([undefined, 'knownAlike'])
 })
 
+test('of two alike addresses in the activity neither passes unnoticed, however little they sent', async () => {
+  const cents = [ANA, alike('b')].map((address) => ({
+    type: TokenTransactionTypeV2.Received,
+    address,
+    amount: { tokenId: token.tokenId, value: '0.1' },
+  })) as TokenTransaction[]
+  resetStore({ ...holding(token), transactions: { feedFirstPage: cents } })
+  const noticeOf = (address: string) =>
+    payeeNoticeSelector(store.getState(), { ...recipient, address }, false)
+  expect([ANA, alike('b'), OTHER].map(noticeOf)).toEqual([
+    ...['knownAlike', 'knownAlike', 'unknownPayee'],
+  ])
+})
+
 test('who was paid since the link came is called as they were then', async () => {
   const transactionData = paying({ ...recipient, address: ANA, claimedName: 'Landlord' })
   const state = { ...holding(token), ...paidAs('Maria', ANA) }

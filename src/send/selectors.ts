@@ -13,15 +13,40 @@ import {
 } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import { type Payee, type Recipient, RecipientType } from 'src/recipients/types'
-import { InviteRewardsType } from 'src/send/types'
+import { InviteRewardsType, type RecentPayment } from 'src/send/types'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
+import { feedFirstPageSelector, transactionsSelector } from 'src/transactions/selectors'
+import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 export const isSendingSelector = (state: StoreState) => state.send.isSending
 export const paidScreensSelector = (state: StoreState) => state.send.paidScreens
 export const lastUsedTokenIdSelector = (state: StoreState) => state.send.lastUsedTokenId
 export const getRecentPayments = (state: StoreState) => state.send.recentPayments
+
+/** These and, as far as the activity has been read, what another phone with this wallet has paid. Oldest first. */
+export const paymentsOfAllPhonesSelector = createSelector(
+  [
+    getRecentPayments,
+    transactionsSelector,
+    feedFirstPageSelector,
+    (state: StoreState) => state.tokens.tokenBalances,
+  ],
+  (own, legacy, newer, tokens): RecentPayment[] => {
+    const known = new Set(own.map(({ hash }) => hash))
+    const others = [...legacy, ...newer].flatMap((item) => {
+      const { transactionHash: hash, timestamp, status, type } = item
+      if (type !== TokenTransactionTypeV2.Sent || status !== TransactionStatus.Complete) return []
+      const { tokenId, value } = item.amount
+      // Anybody can report payments of a token that they have made up.
+      if (known.has(hash) || !tokens[tokenId]) return []
+      known.add(hash)
+      return [{ hash, timestamp, tokenId, address: item.address, amount: Math.abs(+value) }]
+    })
+    return [...own, ...others].sort((a, b) => a.timestamp - b.timestamp)
+  }
+)
 
 /** The wallets paid last, as they are called today. */
 export const recentRecipientsSelector = createSelector(
@@ -63,7 +88,11 @@ export function payeeNoticeSelector(
   // Older versions kept no others than the recent ones.
   const recents = inLowerCase(state.send.recentRecipients.map((recent) => recent.address))
   const known = [...sentTo, ...recents, ...inLowerCase([walletAddressSelector(state)])]
-  const seen = inLowerCase([...Object.values(e164NumberToAddress).flat(), ...partners])
+  // Beside whom the owner has exchanged a dollar with, those whose address they may copy from the activity.
+  const listed = [...transactionsSelector(state), ...feedFirstPageSelector(state)].map((item) =>
+    'address' in item && 'amount' in item && +item.amount.value ? item.address : null
+  )
+  const seen = inLowerCase([...Object.values(e164NumberToAddress).flat(), ...partners, ...listed])
   const isAlike = (other: string) => other !== address && looksAlike(other, address)
   // Anybody can be seen, so that an address made like a friend's raises no doubts about the friend until it is paid, too.
   if (!isChosen && [...known, ...(isPaid ? [] : seen)].some(isAlike)) return 'knownAlike'

@@ -58,7 +58,8 @@ export function* sendPaymentSaga({ payload }: Request, visit: Visit) {
  * Fails only when no money has moved or will. What may yet be mined is left to the watcher, and its hash
  * given.
  */
-function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Request['payload']) {
+function* pay({ amount, tokenId, usdAmount, recipient, ...order }: Request['payload']) {
+  const { preparedTransaction, isLinked } = order
   const context = newTransactionContext(TAG, 'Send payment')
   const { address } = recipient
   if (!address) throw new Error('No address found on recipient')
@@ -79,7 +80,7 @@ function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Re
   const { payee } = describePayee({ ...recipient, address }, info)
   const purpose = purposeOf(sumOf(amount, token.symbol), getDisplayName(payee, translator.t))
   // Who leaves the question for the PIN has paid nobody.
-  yield* call(getConnectedUnlockedAccount, purpose)
+  yield* call(getConnectedUnlockedAccount, purpose, isLinked)
   const paid = info.appRecipientCache[address]
   const keepsName = paid && getPaidName(paid) && recipient.recipientType !== RecipientType.Nomspace
   // Nothing else leads from the address back to the name. The app may be gone once the payment is out.

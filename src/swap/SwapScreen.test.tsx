@@ -89,6 +89,7 @@ test('a swap waits for the end of any other payment, and then pays the new price
   await untilQuote()
   act(() => void app.store.dispatch(paymentBegan('another')))
   expect(canConfirm()).toBe(false)
+  screen.getByTestId('TurnNotice')
   const price = await priceOfNextPayment(app, async () => {
     await untilQuote()
     fireEvent.click(screen.getByTestId('SwapScreen/Confirm'))

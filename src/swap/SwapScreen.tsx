@@ -15,6 +15,7 @@ import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
+import TurnNotice from 'src/send/TurnNotice'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { useDynamicConfigParams, useFeatureGate } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs, StatsigFeatureGates } from 'src/statsig/types'
@@ -166,6 +167,7 @@ function SwapScreen({ route: { params } }: Props) {
             quote?.swapType === 'cross-chain' ? quote.estimatedDurationInSeconds : undefined
           }
         />
+        {!state.startedSwapId && <TurnNotice />}
         <SwapWarnings form={form} feesLink={links.transactionFeesLearnMore} />
       </ScreenLayout>
       <TokenPickers

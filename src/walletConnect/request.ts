@@ -53,7 +53,7 @@ export function* handleRequest(
   const accounts = yield* call(getKeychainAccounts)
   const wasUnlocked = accounts.isUnlocked(address)
   // Sending would ask once more for the PIN that the user has just refused.
-  const unlocked = yield* call(unlockAccount, address)
+  const unlocked = yield* call(unlockAccount, address, undefined, true)
   if (unlocked !== UnlockResult.SUCCESS) {
     if (unlocked === UnlockResult.CANCELED) {
       yield* put(showError(ErrorMessages.PIN_INPUT_CANCELED))

@@ -2,7 +2,7 @@ import { setAccountCreationTime } from 'src/account/actions'
 import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import { forgetPinOfOthers, getPasswordSaga } from 'src/pincode/authentication'
+import { ensurePincode, forgetPinOfOthers, getPasswordSaga } from 'src/pincode/authentication'
 import { findPayment } from 'src/pincode/findPayment'
 import { finishPinChange } from 'src/pincode/finishPinChange'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
@@ -106,13 +106,15 @@ export const getOrCreateAccount = inTurn(function* () {
 /**
  * Unlocks an account for ten minutes, which may ask for the PIN and tell its purpose. Only a payment may leave it open:
  * its owner has typed the PIN to pay.
+ * @param isAskedFor by a link or a dapp. That takes the PIN each time: who taps the phone in a page's game sees no review.
  */
-export function* unlockAccount(address: string, purpose?: string) {
+export function* unlockAccount(address: string, purpose?: string, isAskedFor = false) {
   const tag = `${TAG}@unlockAccount`
   Logger.debug(tag, `Unlocking account: ${address}`)
   const accounts = yield* call(getKeychainAccounts)
   if (accounts.isUnlocked(address)) {
-    return UnlockResult.SUCCESS
+    const isAllowed = !isAskedFor || (yield* call(ensurePincode, purpose ?? findPayment(), true))
+    return isAllowed ? UnlockResult.SUCCESS : UnlockResult.CANCELED
   }
   if (findPayment()) {
     // A PIN that was given for something else doesn't pay, nor does one that is being asked for.
@@ -145,10 +147,10 @@ export function* unlockAccount(address: string, purpose?: string) {
 
 export const lockAccount = async (address: string) => (await getKeychainAccounts()).lock(address)
 
-/** The wallet's address, its account unlocked for signing. */
-export function* getConnectedUnlockedAccount(purpose?: string) {
+/** The wallet's address, its account unlocked for signing as above. */
+export function* getConnectedUnlockedAccount(purpose?: string, isAskedFor?: boolean) {
   const account = yield* call(getWalletAddress)
-  const result = yield* call(unlockAccount, account, purpose)
+  const result = yield* call(unlockAccount, account, purpose, isAskedFor)
   if (result === UnlockResult.FAILURE) {
     throw new Error(ErrorMessages.INCORRECT_PIN)
   }

@@ -44,6 +44,8 @@ import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useReconnection } from 'src/networkInfo/useReconnection'
 import PreparationNotice from 'src/send/PreparationNotice'
+import SentNotice from 'src/send/SentNotice'
+import TurnNotice from 'src/send/TurnNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -177,7 +179,9 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
       />
       <PaymentMethodSection {...route.params} />
       {isCashOut && !isOrdered && (
-        <View style={styles.notice}>
+        <View style={styles.notices}>
+          <TurnNotice />
+          <SentNotice address="" />
           <PreparationNotice
             result={preparation.result}
             error={preparation.error}
@@ -240,6 +244,10 @@ FiatConnectReviewScreen.navigationOptions = (props: Props) => {
 }
 
 const styles = StyleSheet.create({
-  notice: { marginHorizontal: Spacing.Thick24, marginTop: Spacing.Regular16 },
+  notices: {
+    marginHorizontal: Spacing.Thick24,
+    marginTop: Spacing.Regular16,
+    gap: Spacing.Regular16,
+  },
   disclaimer: { ...typeScale.bodySmall, color: Colors.gray4, textAlign: 'center' },
 })
