@@ -27,8 +27,8 @@ interface Props {
 }
 
 /**
- * What this wallet has sent to an address within the last day, from whichever phone, so that nobody pays a link twice unawares. Who says that a
- * payment didn't arrive may also ask for it at another address.
+ * What this wallet has sent to an address within the last day, from whichever phone, so that nobody pays a link twice
+ * unawares. Who says that a payment didn't arrive may also ask for it at another address.
  */
 export default function SentNotice({ address, until = Infinity, countsSwaps = false }: Props) {
   const { t, i18n } = useTranslation()

@@ -35,8 +35,8 @@ export function* handleEnableHooksPreviewDeepLink(link: string, origin: HooksEna
   // read before its owner has read anything, and the dialog may be for other eyes or under a finger that taps.
   const { t } = translator
   const purpose = `${t('walletConnectRequest.mayTakeMoney')}\n${t('hooksPreview.modal.title')}`
-  const typePin = () => requestPincodeInput(true, true, undefined, { purpose })
-  if (!(yield* call(() => typePin().catch(() => false)))) return
+  const typePin = () => requestPincodeInput(true, true, undefined, { purpose }).catch(() => null)
+  if (!(yield* call(typePin))) return
   // The dialog would show above the lock, which may come only after the link.
   if (yield* select(getAppLocked)) yield* take(appUnlock)
   if (!(yield* call(confirmEnableHooksPreview))) {
