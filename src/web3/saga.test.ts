@@ -17,9 +17,11 @@ import {
   getConnectedUnlockedAccount,
   getOrCreateAccount,
   getWalletAddress,
+  unlockAccount,
 } from 'src/web3/saga'
 import { retrieveSignedMessage } from 'src/web3/signedMessage'
 import { getStoredMnemonic, walletsOpenedBy } from 'src/web3/storedPhrases'
+import { UnlockResult } from 'src/web3/types'
 import { drawNavigator, typePin } from 'testing/drawScreen'
 import { keychain as device, type Fault } from 'testing/memoryKeychain'
 import { store } from 'testing/store'
@@ -309,6 +311,17 @@ test('a change of the PIN that an earlier version has left half-way is finished 
   expect(await payment).toBe(address)
   expect(await getStoredMnemonic(address)).toBe(phrase)
   expect(await getPincodeWithBiometry()).toBe(PIN)
+})
+
+test('what a dapp asks for is allowed, too, when the account locks while the PIN is typed', async () => {
+  const address = await run(getOrCreateAccount)
+  const account = { pincodeType: PincodeType.CustomPin }
+  await drawNavigator({ state: { web3: { account: address }, account } })
+  const accounts = await getKeychainAccounts()
+  jest.spyOn(accounts, 'isUnlocked').mockReturnValueOnce(true).mockReturnValueOnce(false)
+  const result = run(unlockAccount, address, 'Sign in', true)
+  await typePin(PIN)
+  expect(await result).toBe(UnlockResult.SUCCESS)
 })
 
 test('the address is waited for', async () => {

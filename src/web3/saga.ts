@@ -112,9 +112,13 @@ export function* unlockAccount(address: string, purpose?: string, isAskedFor = f
   const tag = `${TAG}@unlockAccount`
   Logger.debug(tag, `Unlocking account: ${address}`)
   const accounts = yield* call(getKeychainAccounts)
+  if (isAskedFor && accounts.isUnlocked(address)) {
+    const isAllowed = yield* call(ensurePincode, purpose ?? findPayment(), true)
+    if (!isAllowed) return UnlockResult.CANCELED
+  }
+  // The ten minutes may have ended while the PIN was typed.
   if (accounts.isUnlocked(address)) {
-    const isAllowed = !isAskedFor || (yield* call(ensurePincode, purpose ?? findPayment(), true))
-    return isAllowed ? UnlockResult.SUCCESS : UnlockResult.CANCELED
+    return UnlockResult.SUCCESS
   }
   if (findPayment()) {
     // A PIN that was given for something else doesn't pay, nor does one that is being asked for.
