@@ -340,8 +340,10 @@ export async function prepareTransactions({
     }
     if (!estimated) continue
     const fees = getFees(estimated, feeCurrency)
+    // Of what is spent, some may be on its way already.
+    const held = isSpent ? spendToken.balance : feeCurrency.balance
     const spentToo = isSpent ? spendTokenAmount.shiftedBy(-feeCurrency.decimals) : 0
-    const isEnough = isGasSubsidized || fees.maxFeeAmount.plus(spentToo).lte(feeCurrency.balance)
+    const isEnough = isGasSubsidized || fees.maxFeeAmount.plus(spentToo).lte(held)
     if (transactions && isEnough) {
       return { type: 'possible', transactions, feeCurrency }
     }

@@ -102,7 +102,9 @@ export default function EarnConfirmationScreen({ route }: Props) {
   const isOutdated = useRenewal(renew, !!preparation)
   const [isOrdered, setIsOrdered] = useState(false)
   const result = preparation?.prepareTransactionsResult
-  const isPossible = result?.type === 'possible' && result.transactions.length > 0
+  // The services don't know that all of it is on its way.
+  const isGone = !isClaimOnly && amount.isZero()
+  const isPossible = result?.type === 'possible' && result.transactions.length > 0 && !isGone
 
   const onPress = () => {
     if (!preparation) return
@@ -161,7 +163,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
           isSubsidized={isGasSubsidizedForNetwork(networkId)}
         />
       </View>
-      {!isOrdered && <TurnNotice />}
+      {!isOrdered && <TurnNotice lacking={isGone && withdrawTokenId} />}
       <PreparationNotice isWaiting={loading} screen="EarnConfirmationScreen" />
       {error && (
         <InLineNotification

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { earnPositionsSelector, positionsWithBalanceSelector } from 'src/positions/selectors'
 import type { EarnPosition, Position } from 'src/positions/types'
 import { useSelector } from 'src/store/hooks'
-import { useKnownToken } from 'src/tokens/hooks'
+import { useSpendableToken } from 'src/transactions/underWay'
 import { Logger } from 'src/utils/Logger'
 
 /** The name of the app whose pool this is; none when no pool of that app is known. */
@@ -21,8 +21,8 @@ export function useEarnPositionProviderName(providerId: string): string | undefi
  * another service keeps.
  */
 export function useHeldPool(pool: EarnPosition): EarnPosition {
-  const { balance } = useKnownToken(pool.dataProps.withdrawTokenId)
-  return { ...pool, balance: balance.toFixed() }
+  const share = useSpendableToken(pool.dataProps.withdrawTokenId)
+  return { ...pool, balance: share?.balance.toFixed() ?? pool.balance }
 }
 
 /** The positions in which the wallet has rewards of this pool waiting. */

@@ -42,6 +42,7 @@ import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { tokenSymbolToAnalyticsCurrency } from 'src/tokens/analytics'
 import { useLocalToTokenAmount, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
+import { useSpendableToken } from 'src/transactions/underWay'
 import { amountOf } from 'src/utils/typedAmount'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatExchangeAmount>
@@ -55,7 +56,7 @@ export default function FiatExchangeAmount({ route }: Props) {
   const dispatch = useDispatch()
   const [text, setText] = useState('')
   const [isOverLimit, setIsOverLimit] = useState(false)
-  const token = useTokenInfo(tokenId)
+  const token = useSpendableToken(tokenId)
   const currencyCode = useSelector(getLocalCurrencyCode)
   const currencySymbol = useSelector(getLocalCurrencySymbol)
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)

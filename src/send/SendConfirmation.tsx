@@ -50,10 +50,11 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing, width } from 'src/styles/styles'
-import { useAmountAsUsd, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
+import { useAmountAsUsd, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
+import { useSpendableToken } from 'src/transactions/underWay'
 import { getDisplayNumberInternational } from 'src/utils/phoneNumbers'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -68,7 +69,7 @@ export default function SendConfirmation({ route }: Props) {
   const { recipient, tokenId, tokenAddress, tokenAmount } = transactionData
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const token = useTokenInfo(tokenId)
+  const token = useSpendableToken(tokenId)
   const isPaid = useSelector(paidScreensSelector).includes(route.key)
   const localCurrency = useSelector(getLocalCurrencyCode)
   const numbers = useSelector(e164NumberToAddressSelector)
@@ -239,7 +240,7 @@ export default function SendConfirmation({ route }: Props) {
         />
       )}
       <SentNotice address={recipient.address} until={orderedAt} />
-      {!orderedAt && <TurnNotice />}
+      {!orderedAt && <TurnNotice lacking={token && tokenAmount.gt(token.balance) && tokenId} />}
       {/* A pay link leads here without the amount screen, which would have said why not. */}
       {!isSending && (
         <PreparationNotice

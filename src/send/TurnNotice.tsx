@@ -3,12 +3,18 @@ import { NotificationVariant } from 'src/components/InLineNotification'
 import FocusableNotice from 'src/send/FocusableNotice'
 import { useSelector } from 'src/store/hooks'
 import { isPayingSelector } from 'src/transactions/selectors'
+import { isLeavingSelector } from 'src/transactions/underWay'
 
-/** Why a payment has to wait. What is on its way may be that very payment: its owner has gone back. */
-export default function TurnNotice() {
+/**
+ * Why a payment has to wait. What is on its way may be that very payment: its owner has gone back.
+ * @param lacking the id of the token when there isn't enough of it
+ */
+export default function TurnNotice({ lacking }: { lacking?: string | false }) {
   const { t } = useTranslation()
   return (
-    useSelector(isPayingSelector) && (
+    useSelector(
+      (state) => isPayingSelector(state) || (!!lacking && isLeavingSelector(state, lacking))
+    ) && (
       <FocusableNotice
         variant={NotificationVariant.Info}
         description={t('anotherPaymentFirst')}

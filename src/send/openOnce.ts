@@ -12,10 +12,8 @@ import {
 import { Screens } from 'src/navigator/Screens'
 import type { SendRoutes } from 'src/send/routes'
 import { currentState, dispatch } from 'src/store/currentStore'
-import type { StoreState } from 'src/store/StoreState'
-import { pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
-import { outgoingTransactionSelector } from 'src/transactions/sending/outgoing'
 import { type NewStandbyTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
+import { recordsUnderWaySelector } from 'src/transactions/underWay'
 import type { NetworkId } from 'src/web3/networks'
 
 const paymentScreens: string[] = [
@@ -70,12 +68,6 @@ const askedOf = (record: NewStandbyTransaction): Asked | undefined =>
         amount: new BigNumber(record.amount.value).abs(),
       }
     : undefined
-
-/** What nodes refuse by now can be paid anew: that takes its place. */
-export const recordsUnderWaySelector = (state: StoreState): NewStandbyTransaction[] =>
-  pendingStandbyTransactionsSelector(state).filter(
-    ({ transactionHash }) => !outgoingTransactionSelector(state, transactionHash)?.isRefused
-  )
 
 /** Whether just that is being paid. Then it says so, since who went back from a payment would make it twice. */
 function isUnderWay(asked?: Asked) {

@@ -10,7 +10,7 @@ import {
   transactionEnded,
   transactionWithdrawn,
 } from 'src/transactions/slice'
-import { TokenTransactionTypeV2, type TransactionDetails } from 'src/transactions/types'
+import { spentBy } from 'src/transactions/spentBy'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 
 const RECENT_RECIPIENTS_TO_STORE = 8
@@ -49,21 +49,6 @@ const initialState: State = {
 /** Nothing was sent after all. */
 function forget(state: State, failed: string) {
   state.recentPayments = state.recentPayments.filter(({ hash }) => hash !== failed)
-}
-
-function spentBy(transaction: TransactionDetails) {
-  switch (transaction.type) {
-    case TokenTransactionTypeV2.Sent:
-      return transaction.amount
-    case TokenTransactionTypeV2.EarnSwapDeposit:
-      return transaction.swap.outAmount
-    case TokenTransactionTypeV2.SwapTransaction:
-    case TokenTransactionTypeV2.CrossChainSwapTransaction:
-    case TokenTransactionTypeV2.EarnDeposit:
-      return transaction.outAmount
-    default:
-      return undefined
-  }
 }
 
 function remember(state: State, payment: RecentPayment) {

@@ -167,7 +167,9 @@ function SwapScreen({ route: { params } }: Props) {
             quote?.swapType === 'cross-chain' ? quote.estimatedDurationInSeconds : undefined
           }
         />
-        {!state.startedSwapId && <TurnNotice />}
+        {!state.startedSwapId && (
+          <TurnNotice lacking={amounts.FROM.gt(form.balance) && fromToken?.tokenId} />
+        )}
         <SwapWarnings form={form} feesLink={links.transactionFeesLearnMore} />
       </ScreenLayout>
       <TokenPickers

@@ -5,6 +5,7 @@ import type { useEarnForm } from 'src/earn/amount/useEarnForm'
 import { buyGas } from 'src/earn/buyGas'
 import type { EarnPosition } from 'src/positions/types'
 import PreparationNotice from 'src/send/PreparationNotice'
+import TurnNotice from 'src/send/TurnNotice'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
 interface Props {
@@ -45,13 +46,16 @@ export default function Notices({ pool, form }: Props) {
         />
       )}
       {entry.tokenAmount && !isWithinMaximum && (
-        <InLineNotification
-          variant={NotificationVariant.Warning}
-          title={t('sendEnterAmountScreen.insufficientBalanceWarning.title', { tokenSymbol })}
-          description={t('sendEnterAmountScreen.insufficientBalanceWarning.description', {
-            tokenSymbol,
-          })}
-        />
+        <>
+          <InLineNotification
+            variant={NotificationVariant.Warning}
+            title={t('sendEnterAmountScreen.insufficientBalanceWarning.title', { tokenSymbol })}
+            description={t('sendEnterAmountScreen.insufficientBalanceWarning.description', {
+              tokenSymbol,
+            })}
+          />
+          <TurnNotice lacking={form.transactionToken.tokenId} />
+        </>
       )}
       {form.rewardsPositions.length > 0 && (
         <InLineNotification

@@ -50,8 +50,8 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
-import { useTokenInfo } from 'src/tokens/hooks'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
+import { useSpendableToken } from 'src/transactions/underWay'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatConnectReview>
 
@@ -70,7 +70,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
     shouldRefetchQuote === undefined && hasExpired(quote)
   )
   const tokenId = quote.getTokenId()
-  const token = useTokenInfo(tokenId)
+  const token = useSpendableToken(tokenId)
   const preparation = usePrepareBaseFiatConnectOutTransactions({
     quoteId: quote.getQuoteId(),
     transferAmount: quote.getCryptoAmount(),
@@ -180,7 +180,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
       <PaymentMethodSection {...route.params} />
       {isCashOut && !isOrdered && (
         <View style={styles.notices}>
-          <TurnNotice />
+          <TurnNotice lacking={token?.balance.lt(quote.getCryptoAmount()) && tokenId} />
           <SentNotice address="" />
           <PreparationNotice
             result={preparation.result}

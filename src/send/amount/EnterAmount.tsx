@@ -136,10 +136,9 @@ function AmountForm({
           result={result}
           expectsFee={!!entry.tokenText && isWithinBalance && !error}
         />
-        {isPaying ? (
-          // What is left for this payment isn't known yet.
-          <TurnNotice />
-        ) : (
+        <TurnNotice lacking={isTooMuch && token.tokenId} />
+        {/* While another is being made, what is left for this payment isn't known yet. */}
+        {!isPaying && (
           <PreparationNotice
             result={isTooMuch ? undefined : result}
             error={error}

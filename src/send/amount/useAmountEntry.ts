@@ -4,8 +4,8 @@ import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import type { AmountEnteredIn } from 'src/send/types'
 import { useSelector } from 'src/store/hooks'
 import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/convert'
-import { useTokenInfo } from 'src/tokens/hooks'
 import type { TokenInfo } from 'src/tokens/types'
+import { useSpendableToken } from 'src/transactions/underWay'
 import { amountOf, asDigits, fitDigits } from 'src/utils/typedAmount'
 
 /** What was typed last, and the prices of that moment: an amount doesn't move while it is looked at. */
@@ -22,7 +22,7 @@ interface AmountEntry {
 export function useAmountEntry(firstToken: TokenInfo, firstLocalAmount?: BigNumber | null) {
   const [chosen, setChosen] = useState(firstToken)
   // As the wallet knows it now: another payment may have just changed what there is of it.
-  const token = useTokenInfo(chosen.tokenId) ?? chosen
+  const token = useSpendableToken(chosen.tokenId) ?? chosen
   const { priceUsd } = token
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
   const entryOf = (amountEnteredIn: AmountEnteredIn, typed: string, isMaximum = false) => ({

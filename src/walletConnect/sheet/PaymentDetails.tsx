@@ -61,6 +61,10 @@ export default function PaymentDetails({ payment, token }: ListedPayment) {
             <Text style={styles.address}>{address}</Text>
           </>
         )}
+        {/* Anybody can make a coin, and call it "USDC". */}
+        {comes && !token?.priceUsd && (
+          <Text style={styles.value}>{t('walletConnectRequest.unpriced')}</Text>
+        )}
       </View>
       {!!payee && (
         <View>

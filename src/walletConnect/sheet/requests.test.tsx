@@ -399,7 +399,7 @@ test('what a node has seen leave the wallet and come stands beside what the call
     'Amount5.00 cUSD$5.00',
     `Collectibles${ODD}To${THIEF}`,
     'You may receive3.00 cUSD$3.00',
-    `You may receive2.50${ODD}`,
+    `You may receive2.50${ODD}Your wallet knows no price for this. It may be worth nothing.`,
     `CollectiblesUnlimited ${ODD}Can be taken by${THIEF}`,
   ])
   screen.getByText(MAY_TAKE) // the collectibles, whose worth nobody sees

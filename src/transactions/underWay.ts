@@ -1,0 +1,66 @@
+import { createSelector } from '@reduxjs/toolkit'
+import BigNumber from 'bignumber.js'
+import { useSelector } from 'src/store/hooks'
+import type { StoreState } from 'src/store/StoreState'
+import { tokensByIdSelector } from 'src/tokens/selectors'
+import type { TokenInfo } from 'src/tokens/types'
+import { isPayingSelector, pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
+import { spentBy } from 'src/transactions/spentBy'
+import { type ListedStandbyTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
+import { networkConfig } from 'src/web3/networkConfig'
+
+const everywhere = {
+  networkIds: Object.values(networkConfig.networkToNetworkId),
+  includePositionTokens: true,
+}
+
+/** What nodes refuse by now can be paid anew: that takes its place. */
+export const recordsUnderWaySelector = createSelector(
+  [
+    pendingStandbyTransactionsSelector,
+    (state: StoreState) => state.transactions.outgoingTransactions,
+  ],
+  (pending, outgoing) =>
+    pending.filter(
+      ({ transactionHash }) => !outgoing.find(({ hash }) => hash === transactionHash)?.isRefused
+    )
+)
+
+function leavingBy(record: ListedStandbyTransaction) {
+  if (record.isSourceNetworkTxConfirmed) return undefined // it has left
+  return record.type === TokenTransactionTypeV2.EarnWithdraw ? record.outAmount : spentBy(record)
+}
+
+/** In whole tokens, by the token's id. While a payment is being made, no other can be, and the forms keep what they show. */
+const leavingSelector = createSelector(
+  [recordsUnderWaySelector, isPayingSelector],
+  (records, isPaying) => {
+    const leaving: Record<string, BigNumber | undefined> = {}
+    for (const { tokenId, value } of isPaying
+      ? []
+      : records.flatMap((one) => leavingBy(one) ?? [])) {
+      leaving[tokenId] = new BigNumber(value).abs().plus(leaving[tokenId] ?? 0)
+    }
+    return leaving
+  }
+)
+
+export const isLeavingSelector = (state: StoreState, tokenId: string) =>
+  !!leavingSelector(state)[tokenId]
+
+const spendableTokensSelector = createSelector(
+  [(state: StoreState) => tokensByIdSelector(state, everywhere), leavingSelector],
+  (tokens, leaving) => {
+    const spendable = { ...tokens }
+    for (const [tokenId, amount] of Object.entries(leaving)) {
+      const token = tokens[tokenId]
+      if (!token || !amount) continue
+      spendable[tokenId] = { ...token, balance: BigNumber.max(token.balance.minus(amount), 0) }
+    }
+    return spendable
+  }
+)
+
+/** The token without what is on its way: who spends that again pays the fee of a payment that fails. */
+export const useSpendableToken = (tokenId?: string): TokenInfo | undefined =>
+  useSelector((state) => (tokenId ? spendableTokensSelector(state)[tokenId] : undefined))
