@@ -117,11 +117,14 @@ const mixesAlphabets = (name: string) =>
     .match(/[\p{L}\p{M}\p{N}\p{DI}]+/gu) // what nobody sees parts no words
     ?.some((word) => PHONETIC.test(word) || (/\p{sc=Latin}/u.test(word) && FOREIGN.test(word)))
 
-/** As the wallet calls those of whom it knows no name. */
-const READS_LIKE_ID = /[0o]x[\da-f]{4}|(?:\d\D{0,2}){7}/i
-
-/** As those go by whom the name service knows. */
-const READS_REGISTERED = /nomspace|\.\s*nom\b/i
+/** As the wallet calls those of whom it knows no name, and as those go by whom the name service knows. */
+function readsLikeId(name: string) {
+  const visible = name.normalize('NFKD').replace(/[\p{DI}\p{M}]/gu, '')
+  const characters = visible.replace(/[^\p{L}\p{N}]/gu, '') // however they are grouped
+  return (
+    /[0o]x[\da-f]{4}|(?:\d\D{0,2}){7}/i.test(characters) || /nomspace|\.\s*nom\b/i.test(visible)
+  )
+}
 
 /** By which name somebody of `appRecipientCache` was paid, if by any but a contact's. */
 export const getPaidName = ({ recipientType, name, claimedName }: Recipient) =>
@@ -137,7 +140,7 @@ export function readClaim(name: string | undefined, { phoneRecipientCache }: Rec
     !!name &&
     (isDisguise(name) ||
       mixesAlphabets(name) ||
-      [READS_LIKE_ID, READS_REGISTERED].some((form) => form.test(name.normalize('NFKC'))) ||
+      readsLikeId(name) ||
       namesOf(phoneRecipientCache).has(withoutForm(name)))
   return isDeceptive ? undefined : name
 }
