@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { shallowEqual } from 'react-redux'
 import { NotificationVariant } from 'src/components/InLineNotification'
 import { withdrawalProviderSelector } from 'src/fiatconnect/selectors'
 import { getDatetimeDisplayString } from 'src/i18n/time'
@@ -13,10 +14,10 @@ import { useSelector } from 'src/store/hooks'
 import { useTokensInfo } from 'src/tokens/hooks'
 import type { TokenInfo } from 'src/tokens/types'
 import { sumOf } from 'src/transactions/sending/purposeOf'
-import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 
-/** In ms. */
-const JUST_NOW = 10 * 60_000
+/** Who pays many has to find the button yet. */
+const MOST_OTHERS = 5
 
 interface Props {
   address: string
@@ -28,7 +29,8 @@ interface Props {
 
 /**
  * What this wallet has sent to an address within the last day, from whichever phone, so that nobody pays a link twice
- * unawares. Who says that a payment didn't arrive may also ask for it at another address.
+ * unawares. Who says that a payment didn't arrive may also ask for it at another address, so those of the last hour
+ * stand there, too.
  */
 export default function SentNotice({ address, until = Infinity, countsSwaps = false }: Props) {
   const { t, i18n } = useTranslation()
@@ -43,22 +45,27 @@ export default function SentNotice({ address, until = Infinity, countsSwaps = fa
     (payment) => payment.address?.toLowerCase() === address.toLowerCase()
   )
   const justPaid = recent
-    .slice(0, 1)
-    .filter((payment) => now - payment.timestamp < JUST_NOW && !sentHere.includes(payment))
+    .filter(
+      (payment) => now - payment.timestamp < ONE_HOUR_IN_MILLIS && !sentHere.includes(payment)
+    )
+    .slice(0, MOST_OTHERS)
   const payments = [...sentHere, ...justPaid]
-  const provider = useSelector((state) => withdrawalProviderSelector(state, justPaid[0]?.hash))
+  const providers = useSelector(
+    (state) => payments.map(({ hash }) => withdrawalProviderSelector(state, hash)),
+    shallowEqual
+  )
   const tokens = useTokensInfo(payments.map(({ tokenId }) => tokenId ?? ''))
   if (!payments.length) return null
   const nameOf = (payee: string, token?: TokenInfo) =>
     token && isEscrowAddress(jumpstartContracts?.[token.networkId], payee)
       ? t('feedItemJumpstartTitle')
-      : (provider ?? getDisplayName(getRecipientFromAddress(payee, info), t))
+      : getDisplayName(getRecipientFromAddress(payee, info), t)
   const lines = payments.map((payment, index) => {
     const { amount, timestamp, address: payee } = payment
     const sum = sumOf(amount, tokens[index]?.symbol ?? '').trim()
     const time = getDatetimeDisplayString(timestamp, i18n)
     if (sentHere.includes(payment)) return `${sum}, ${time}`
-    const to = payee ? ` → ${nameOf(payee, tokens[index])}` : ''
+    const to = payee ? ` → ${providers[index] ?? nameOf(payee, tokens[index])}` : ''
     return `${sentHere.length ? `${t('justPaid')} ` : ''}${sum}${to}, ${time}`
   })
   return (

@@ -7,6 +7,7 @@ import { getPreparedTransaction } from 'src/chain/serializableTransactions'
 import EstimatedNetworkFee from 'src/components/connected/EstimatedNetworkFee'
 import Text from 'src/components/Text'
 import type { Reason } from 'src/platform/walletConnect'
+import SentNotice from 'src/send/SentNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -199,6 +200,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
     isScam || mayPersonTake || payments.length > MOST_PAYMENTS
       ? 'mayTakeMoney'
       : warningOf(rpc, listed, preparedTransaction, trial, isStranger)
+  const isCall = !!preparedTransaction && !saysAll(preparedTransaction)
   const paid = paidBy(listed)
   // Dapps ask for it before they take the money, which "Send" would make look like paying twice.
   const isPermission = listed.some(isNewRight) && listed.every(({ payment }) => payment.isAllowance)
@@ -231,16 +233,13 @@ export default function ActionRequest(asked: ActionRequestParams) {
       }}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
-      {networkId && (
-        <Payments
-          payments={listed}
-          isAll={!preparedTransaction || !!trial || saysAll(preparedTransaction)}
-        />
-      )}
+      {networkId && <Payments payments={listed} isAll={!isCall || !!trial} isCall={isCall} />}
       {[...new Set(paid.map(({ address }) => address))].map((address) => (
         <PayeeNotices key={address} address={address} until={acceptedAt} />
       ))}
-      {preparedTransaction && !warning && !saysAll(preparedTransaction) && (
+      {/* "It didn't arrive, allow it instead." */}
+      {isPermission && <SentNotice address="" until={acceptedAt} />}
+      {isCall && !warning && (
         <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>
       )}
       {payload}

@@ -12,13 +12,15 @@ interface Props {
   payments: ListedPayment[]
   /** Whether what comes is among them, if anything does. */
   isAll: boolean
+  /** A contract may do anything with it, such as pay somebody else's debt. */
+  isCall: boolean
 }
 
 /**
  * First what leaves, then what comes and what may be taken later, of each those in known tokens first, so that no dapp can
  * push them out.
  */
-export default function Payments({ payments, isAll }: Props) {
+export default function Payments({ payments, isAll, isCall }: Props) {
   const { t } = useTranslation()
   const rankOf = ({ payment, token }: ListedPayment) =>
     (payment.isAllowance ? 4 : payment.comes ? 2 : 0) + (token ? 0 : 1)
@@ -33,7 +35,9 @@ export default function Payments({ payments, isAll }: Props) {
         ))}
       {/* Who buys in a shop knows it; who believes that they swap has to read it. */}
       {isAll && leaves && !payments.some(({ payment }) => payment.comes) && (
-        <Text style={styles.nothing}>{t('walletConnectRequest.nothingComes')}</Text>
+        <Text style={styles.nothing}>
+          {t(`walletConnectRequest.${isCall ? 'nothingComesOfCall' : 'nothingComes'}`)}
+        </Text>
       )}
     </>
   )

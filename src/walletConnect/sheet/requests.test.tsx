@@ -329,16 +329,19 @@ test('a payment by a call that does nothing more is told of like any other', asy
   screen.getByText('Your wallet doesn’t know this address yet.')
 })
 
-test.each<[string, Sent, Payment[] | undefined, boolean]>([
-  ['a transfer', { ...dollars, data: call('transfer', SHOP, UNIT) }, undefined, true],
-  ['an approval', { ...dollars, data: call('approve', SHOP, UNIT) }, undefined, false],
-  ['a swap', { to: ODD, value: `${UNIT}`, data: '0x12' }, [{ amount: '1', comes: true }], false],
-  ['a call that pays', { to: ODD, value: `${UNIT}`, data: '0x12' }, [], true],
-  ['a call that nobody could try', { to: ODD, value: `${UNIT}`, data: '0x12' }, undefined, false],
+const NOTHING = 'Nothing comes into your wallet for this.'
+const OF_CALL = `${NOTHING} It may count for somebody else.`
+
+test.each<[string, Sent, Payment[] | undefined, string?]>([
+  ['a transfer', { ...dollars, data: call('transfer', SHOP, UNIT) }, undefined, NOTHING],
+  ['an approval', { ...dollars, data: call('approve', SHOP, UNIT) }, undefined],
+  ['a swap', { to: ODD, value: `${UNIT}`, data: '0x12' }, [{ amount: '1', comes: true }]],
+  ['a call that pays', { to: ODD, value: `${UNIT}`, data: '0x12' }, [], OF_CALL],
+  ['a call that nobody could try', { to: ODD, value: `${UNIT}`, data: '0x12' }, undefined],
 ])('whoever believes that they swap reads of %s whether nothing comes', async (...given) => {
-  const [, transaction, tried, isSaid] = given
+  const [, transaction, tried, said] = given
   await drawRequest(sending(transaction, tried))
-  expect(!!screen.queryByText('Nothing comes into your wallet for this.')).toBe(isSaid)
+  expect(screen.queryByText(/^Nothing comes/)?.textContent).toBe(said)
 })
 
 test('whoever signs a payment reads that nothing comes for it', async () => {
@@ -376,9 +379,13 @@ test('a payment that a dapp asks for just after another is not taken for that on
   const crumb = { address: SHOP, amount: 0.01, tokenId, timestamp: Date.now() }
   store.dispatch(paymentMade(crumb))
   store.dispatch(paymentMade({ ...crumb, address: THIEF, amount: 40 }))
-  await draw(sheetOf(asked))
-  const notice = screen.getByTestId('SendConfirmation/Sent')
-  expect(notice.textContent).toMatch(/^Already sent to this address:0.01 .*Paid just now: 40.00 /s)
+  store.dispatch(paymentMade({ ...crumb, address: ODD }))
+  const inReview = await draw(sheetOf(asked))
+  const said = () => screen.getByTestId('SendConfirmation/Sent').textContent
+  expect(said()).toMatch(/^Already sent to this address:0.01 .*Paid just now: 0.01 .*now: 40.00 /s)
+  inReview.unmount()
+  await draw(sheetOf(sending({ ...dollars, data: call('approve', SHOP, UNIT) })))
+  expect(said()).toMatch(/^Paid just now:0.01 .*\n40.00 /s)
 })
 
 test('what a node has seen leave the wallet and come stands beside what the call says, once', async () => {
