@@ -64,7 +64,7 @@ export const recentRecipientsSelector = createSelector(
 /**
  * What the payer should know of whom they pay, for thieves take over names, and make addresses that look like those of
  * people's friends: that a new address looks like one that the wallet knows, that the name, or one like it, was paid
- * elsewhere, or just that the wallet doesn't know the address. Who has paid the owner isn't known by that, but thieves'
+ * elsewhere, that a contact went by another name, or just that the wallet doesn't know the address. Who has paid the owner isn't known by that, but thieves'
  * addresses may look like theirs.
  * @param isChosen by their number, or as a contact. Then no other address counts, but the name does: a stranger may say
  *     that theirs is a friend's new number.
@@ -73,7 +73,7 @@ export function payeeNoticeSelector(
   state: StoreState,
   payee: Payee,
   isChosen: boolean
-): 'knownAlike' | 'paidNamesake' | 'unknownPayee' | undefined {
+): 'knownAlike' | 'paidNamesake' | 'paidOtherwise' | 'unknownPayee' | undefined {
   const { appRecipientCache: paid, e164NumberToAddress } = recipientInfoSelector(state)
   const address = payee.address.toLowerCase()
   const { partners, payees } = state.transactions
@@ -104,6 +104,10 @@ export function payeeNoticeSelector(
     !!other && [getPaidName(other), getContactName(other)].some(isNamedSo)
   if (withoutForm(name) && !hasName(paid[address]) && Object.values(paid).some(hasName)) {
     return 'paidNamesake'
+  }
+  // Whoever holds the unlocked phone, or a friend's old number, can put themselves in the place of a contact.
+  if (payee.contactId && paid[address] && !isLikeName(name, getContactName(paid[address]))) {
+    return 'paidOtherwise'
   }
   return isPaid || known.includes(address) ? undefined : 'unknownPayee'
 }

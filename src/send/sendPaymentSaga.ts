@@ -84,7 +84,7 @@ function* pay({ amount, tokenId, usdAmount, recipient, ...order }: Request['payl
   const paid = info.appRecipientCache[address]
   const keepsName = paid && getPaidName(paid) && recipient.recipientType !== RecipientType.Nomspace
   // Nothing else leads from the address back to the name. The app may be gone once the payment is out.
-  const contactName = getContactName(recipient) ?? (paid && getContactName(paid))
+  const contactName = getContactName(payee) ?? (paid && getContactName(paid))
   yield* put(
     updateAppRecipientCache({ [address]: { ...(keepsName ? paid : recipient), contactName } })
   )
