@@ -36,6 +36,7 @@ import { Spacing } from 'src/styles/styles'
 import { useTokenInfo } from 'src/tokens/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
+import { isLeavingSelector } from 'src/transactions/underWay'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { isAddress } from 'viem'
@@ -82,6 +83,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
   const { poolBalanceInDepositToken: everything } = getEarnPositionBalanceValues({ pool })
   const entered = useMax ? everything : BigNumber.min(inputAmount ?? everything, everything)
   const amount = isClaimOnly ? new BigNumber(0) : entered
+  const isLeaving = useSelector((state) => isLeavingSelector(state, withdrawTokenId))
   const {
     result: preparation,
     loading,
@@ -96,13 +98,14 @@ export default function EarnConfirmationScreen({ route }: Props) {
     hooksApiUrl,
     rewardsPositions,
     amount: getSharesOf(pool, amount).toFixed(),
-    useMax,
+    // All that there is would be too much while a part of it is on its way.
+    useMax: useMax && !isLeaving,
     isClaimOnly,
   })
   const isOutdated = useRenewal(renew, !!preparation)
   const [isOrdered, setIsOrdered] = useState(false)
   const result = preparation?.prepareTransactionsResult
-  // The services don't know that all of it is on its way.
+  // All of it is on its way.
   const isGone = !isClaimOnly && amount.isZero()
   const isPossible = result?.type === 'possible' && result.transactions.length > 0 && !isGone
 
@@ -165,7 +168,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
       </View>
       {!isOrdered && <TurnNotice lacking={isGone && withdrawTokenId} />}
       <PreparationNotice isWaiting={loading} screen="EarnConfirmationScreen" />
-      {error && (
+      {error && !isGone && (
         <InLineNotification
           variant={NotificationVariant.Error}
           title={t('earnFlow.collect.errorTitle')}

@@ -91,6 +91,11 @@ test.each([
   ['(415) 555-0101', undefined],
   ['+1 415 - 555 - 0101', undefined],
   ['0x7f\u200d72...b911', undefined],
+  ['øxea4e...9969', undefined],
+  ['+l4lSSSSOlOl 23', undefined], // letters for most digits
+  ['+l4l5555OlOl', undefined],
+  ['Oxide Bar', '"Oxide Bar"'],
+  ['Lollipop Oil 24', '"Lollipop Oil 24"'],
   ['maria.nom', undefined],
   ['maria.n\u200do\u0323m', undefined],
   ['Nomspace: maria', undefined],

@@ -117,12 +117,17 @@ const mixesAlphabets = (name: string) =>
     .match(/[\p{L}\p{M}\p{N}\p{DI}]+/gu) // what nobody sees parts no words
     ?.some((word) => PHONETIC.test(word) || (/\p{sc=Latin}/u.test(word) && FOREIGN.test(word)))
 
+/** A whole name that reads as an address, or as a number of which some digits are letters. */
+const DIGITS_AND_TWINS = /^(?:OX[\dA-FOI]{4,}|(?=(?:\D*\d){3})[\dOISBZ]{7,})$/
+
 /** As the wallet calls those of whom it knows no name, and as those go by whom the name service knows. */
 function readsLikeId(name: string) {
   const visible = name.normalize('NFKD').replace(/[\p{DI}\p{M}]/gu, '')
   const characters = visible.replace(/[^\p{L}\p{N}]/gu, '') // however they are grouped
   return (
-    /[0o]x[\da-f]{4}|(?:\d\D{0,2}){7}/i.test(characters) || /nomspace|\.\s*nom\b/i.test(visible)
+    /[0o]x[\da-f]{4}|(?:\d\D{0,2}){7}/i.test(characters) ||
+    DIGITS_AND_TWINS.test(withoutForm(name)) ||
+    /nomspace|\.\s*nom\b/i.test(visible)
   )
 }
 

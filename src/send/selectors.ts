@@ -64,8 +64,8 @@ export const recentRecipientsSelector = createSelector(
 /**
  * What the payer should know of whom they pay, for thieves take over names, and make addresses that look like those of
  * people's friends: that a new address looks like one that the wallet knows, that the name, or one like it, was paid
- * elsewhere, that a contact went by another name, or just that the wallet doesn't know the address. Who has paid the owner isn't known by that, but thieves'
- * addresses may look like theirs.
+ * elsewhere, that a contact went by another name, or just that the wallet doesn't know the address. Who has paid the
+ * owner isn't known by that, but thieves' addresses may look like theirs.
  * @param isChosen by their number, or as a contact. Then no other address counts, but the name does: a stranger may say
  *     that theirs is a friend's new number.
  */
