@@ -7,6 +7,7 @@ import type { TokenInfo } from 'src/tokens/types'
 import { isPayingSelector, pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
 import { spentBy } from 'src/transactions/spentBy'
 import { type ListedStandbyTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
+import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import { networkConfig } from 'src/web3/networkConfig'
 
 const everywhere = {
@@ -31,14 +32,18 @@ function leavingBy(record: ListedStandbyTransaction) {
   return record.type === TokenTransactionTypeV2.EarnWithdraw ? record.outAmount : spentBy(record)
 }
 
-/** In whole tokens, by the token's id. While a payment is being made, no other can be, and the forms keep what they show. */
+/**
+ * In whole tokens, by the token's id. While a payment is being made, no other can be, and the forms keep what they show.
+ * What isn't made within an hour or two may stay pending for good, and must lock nobody's money.
+ */
 const leavingSelector = createSelector(
-  [recordsUnderWaySelector, isPayingSelector],
-  (records, isPaying) => {
+  [recordsUnderWaySelector, isPayingSelector, () => Math.floor(Date.now() / ONE_HOUR_IN_MILLIS)],
+  (records, isPaying, hour) => {
     const leaving: Record<string, BigNumber | undefined> = {}
+    const recent = records.filter(({ timestamp }) => timestamp > (hour - 1) * ONE_HOUR_IN_MILLIS)
     for (const { tokenId, value } of isPaying
       ? []
-      : records.flatMap((one) => leavingBy(one) ?? [])) {
+      : recent.flatMap((one) => leavingBy(one) ?? [])) {
       leaving[tokenId] = new BigNumber(value).abs().plus(leaving[tokenId] ?? 0)
     }
     return leaving
