@@ -36,7 +36,7 @@ import { Spacing } from 'src/styles/styles'
 import { useTokenInfo } from 'src/tokens/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
-import { isLeavingSelector } from 'src/transactions/underWay'
+import { leavingSelector } from 'src/transactions/underWay'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { isAddress } from 'viem'
@@ -83,7 +83,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
   const { poolBalanceInDepositToken: everything } = getEarnPositionBalanceValues({ pool })
   const entered = useMax ? everything : BigNumber.min(inputAmount ?? everything, everything)
   const amount = isClaimOnly ? new BigNumber(0) : entered
-  const isLeaving = useSelector((state) => isLeavingSelector(state, withdrawTokenId))
+  const isLeaving = useSelector((state) => !!leavingSelector(state)[withdrawTokenId])
   const {
     result: preparation,
     loading,

@@ -1,8 +1,11 @@
+import BigNumber from 'bignumber.js'
 import { useEffect } from 'react'
+import { getPricePerShare } from 'src/earn/utils'
 import { earnPositionsSelector, positionsWithBalanceSelector } from 'src/positions/selectors'
 import type { EarnPosition, Position } from 'src/positions/types'
 import { useSelector } from 'src/store/hooks'
-import { useSpendableToken } from 'src/transactions/underWay'
+import { useKnownToken } from 'src/tokens/hooks'
+import { leavingSelector } from 'src/transactions/underWay'
 import { Logger } from 'src/utils/Logger'
 
 /** The name of the app whose pool this is; none when no pool of that app is known. */
@@ -21,8 +24,12 @@ export function useEarnPositionProviderName(providerId: string): string | undefi
  * another service keeps.
  */
 export function useHeldPool(pool: EarnPosition): EarnPosition {
-  const share = useSpendableToken(pool.dataProps.withdrawTokenId)
-  return { ...pool, balance: share?.balance.toFixed() ?? pool.balance }
+  const { withdrawTokenId } = pool.dataProps
+  const { balance } = useKnownToken(withdrawTokenId)
+  // The records of withdrawals count it in the deposit token.
+  const leaving = useSelector((state) => leavingSelector(state)[withdrawTokenId])
+  const left = balance.minus(leaving?.div(getPricePerShare(pool)) ?? 0)
+  return { ...pool, balance: BigNumber.max(left, 0).toFixed() }
 }
 
 /** The positions in which the wallet has rewards of this pool waiting. */

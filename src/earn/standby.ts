@@ -1,6 +1,4 @@
-import BigNumber from 'bignumber.js'
 import type { DepositRequest, RewardsClaim, WithdrawRequest } from 'src/earn/types'
-import { getSharesOf } from 'src/earn/utils'
 import type { TokenInfo } from 'src/tokens/types'
 import { type RecordedTransaction, recordLast, recordOf } from 'src/transactions/sending/records'
 import {
@@ -55,10 +53,7 @@ export function recordWithdrawal(
   const createWithdrawStandbyTxHandler = recording(networkId, 'Earn/Withdraw', {
     type: TokenTransactionTypeV2.EarnWithdraw,
     inAmount: { value, tokenId: dataProps.depositTokenId },
-    outAmount: {
-      value: getSharesOf(pool, new BigNumber(value)).toFixed(),
-      tokenId: dataProps.withdrawTokenId,
-    },
+    outAmount: { value, tokenId: dataProps.withdrawTokenId },
     providerId,
   })
   let count = 0

@@ -3,7 +3,7 @@ import { NotificationVariant } from 'src/components/InLineNotification'
 import FocusableNotice from 'src/send/FocusableNotice'
 import { useSelector } from 'src/store/hooks'
 import { isPayingSelector } from 'src/transactions/selectors'
-import { isLeavingSelector } from 'src/transactions/underWay'
+import { leavingSelector } from 'src/transactions/underWay'
 
 /**
  * Why a payment has to wait. What is on its way may be that very payment: its owner has gone back.
@@ -13,7 +13,7 @@ export default function TurnNotice({ lacking }: { lacking?: string | false }) {
   const { t } = useTranslation()
   return (
     useSelector(
-      (state) => isPayingSelector(state) || (!!lacking && isLeavingSelector(state, lacking))
+      (state) => isPayingSelector(state) || (!!lacking && !!leavingSelector(state)[lacking])
     ) && (
       <FocusableNotice
         variant={NotificationVariant.Info}

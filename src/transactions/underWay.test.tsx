@@ -17,8 +17,8 @@ import { holding, madeUpToken } from 'testing/tokens'
 const ADDRESS = `0x${'ab'.repeat(20)}`
 const coin = madeUpToken('ONE', { balance: '100', priceUsd: '1', isSwappable: true })
 const { tokenId, networkId } = coin
-const pool = madeUpPool(coin, { balance: '100' })
-const share = madeUpToken('vONE', { tokenId: pool.dataProps.withdrawTokenId, balance: '100' })
+const pool = madeUpPool(coin, { balance: '50', pricePerShare: ['2'] })
+const share = madeUpToken('vONE', { tokenId: pool.dataProps.withdrawTokenId, balance: '50' })
 
 const amount = { value: '-60', tokenId }
 const payment: TransactionDetails = { type: Type.Sent, address: ADDRESS, metadata: {}, amount }

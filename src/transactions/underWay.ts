@@ -36,7 +36,7 @@ function leavingBy(record: ListedStandbyTransaction) {
  * In whole tokens, by the token's id. While a payment is being made, no other can be, and the forms keep what they show.
  * What isn't made within an hour or two may stay pending for good, and must lock nobody's money.
  */
-const leavingSelector = createSelector(
+export const leavingSelector = createSelector(
   [recordsUnderWaySelector, isPayingSelector, () => Math.floor(Date.now() / ONE_HOUR_IN_MILLIS)],
   (records, isPaying, hour) => {
     const leaving: Record<string, BigNumber | undefined> = {}
@@ -49,9 +49,6 @@ const leavingSelector = createSelector(
     return leaving
   }
 )
-
-export const isLeavingSelector = (state: StoreState, tokenId: string) =>
-  !!leavingSelector(state)[tokenId]
 
 const spendableTokensSelector = createSelector(
   [(state: StoreState) => tokensByIdSelector(state, everywhere), leavingSelector],
