@@ -26,9 +26,9 @@ export function useEarnPositionProviderName(providerId: string): string | undefi
 export function useHeldPool(pool: EarnPosition): EarnPosition {
   const { withdrawTokenId } = pool.dataProps
   const { balance } = useKnownToken(withdrawTokenId)
-  // The records of withdrawals count it in the deposit token.
+  // The records of withdrawals count it in the deposit token, of which a share may be worth a little more by now.
   const leaving = useSelector((state) => leavingSelector(state)[withdrawTokenId])
-  const left = balance.minus(leaving?.div(getPricePerShare(pool)) ?? 0)
+  const left = balance.minus(leaving?.times(1.001).div(getPricePerShare(pool)) ?? 0)
   return { ...pool, balance: BigNumber.max(left, 0).toFixed() }
 }
 

@@ -69,7 +69,7 @@ test.each<[string, Screens, object, TransactionDetails, string]>([
   await draw(name, params, sent)
   const input = screen.getByTestId<HTMLInputElement>(field)
   fireEvent.click(screen.getByTestId(`${field.replace(/\/\w+$/, '')}/Max`))
-  expect(input.value).toBe('40')
+  expect(Number(input.value)).toBeCloseTo(40, 0)
   expect(screen.queryByTestId('TurnNotice')).toBeNull()
   fireEvent.change(input, { target: { value: '41' } })
   screen.getByTestId('TurnNotice')
