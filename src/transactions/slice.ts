@@ -27,6 +27,8 @@ export interface State {
   payees: string[]
   /** Both are known from the whole activity. A restored wallet has to read it first. */
   isActivityRead: boolean
+  /** Where that reading goes on after a restart, for each feed. Null at its end. */
+  activityCursors: { [feed: string]: string | null }
   /** With or without a standby record. No two have the same hash. */
   outgoingTransactions: OutgoingTransaction[]
   /** The highest nonce that was seen mined: a node that lags may still offer it. */
@@ -44,6 +46,7 @@ const initialState: State = {
   partners: [],
   payees: [],
   isActivityRead: false,
+  activityCursors: {},
   outgoingTransactions: [],
   minedNonces: {},
   lastLostNonces: {},
@@ -164,6 +167,12 @@ const slice = createSlice({
         state[list] = [...new Set([...payload[list], ...state[list]])].slice(0, MAX_PARTNERS)
       }
     },
+    activityPageRead: (
+      state,
+      { payload }: PayloadAction<{ feed: string; cursor: string | null }>
+    ) => {
+      state.activityCursors[payload.feed] = payload.cursor
+    },
     activityRead: (state) => {
       state.isActivityRead = true
     },
@@ -237,6 +246,7 @@ function withNews(standby: StandbyTransaction, news?: TokenTransaction): Standby
 }
 
 export const {
+  activityPageRead,
   activityRead,
   addStandbyTransaction,
   partnersSeen,

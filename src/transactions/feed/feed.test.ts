@@ -7,6 +7,7 @@ import { sortTransactions } from 'src/transactions/feed/lists'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import { mergeStandByTransactionsInRange } from 'src/transactions/feed/newer/merge'
 import { reducer as cache, type State } from 'src/transactions/feed/newer/slice'
+import { readWholeActivity } from 'src/transactions/feed/readWholeActivity'
 import { feedPageOf } from 'src/transactions/feed/schemas'
 import { groupFeedItemsInSections } from 'src/transactions/feed/sections'
 import { transactionsByNetworkIdSelector } from 'src/transactions/selectors'
@@ -210,3 +211,31 @@ it('keeps the page of the older feed in the currency that was chosen last', () =
   handlePollResponse(networkId, pageIn('EUR'))
   expect(stored()).toBe(inEuros) // no news
 })
+
+it.each([true, false])(
+  'a restored wallet reads its old activity on from where it was interrupted (newer feed: %s)',
+  async (isNewer) => {
+    resetStore({ web3: { account: `0x${'ab'.repeat(20)}` } })
+    const asked: (string | undefined)[] = []
+    let isConnected = false
+    jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
+      const variables = isNewer
+        ? { afterCursor: new URL(String(url)).searchParams.get('afterCursor') ?? undefined }
+        : JSON.parse(String(request?.body)).variables
+      if (!isNewer && variables.networkId !== 'celo_alfajores')
+        return Response.json({ data: { tokenTransactionsV3: null } })
+      asked.push(variables.afterCursor)
+      if (variables.afterCursor === 'b' && !isConnected) throw new TypeError('Failed to fetch')
+      const next = { undefined: 'a', a: 'b' }[String(variables.afterCursor)]
+      const pageInfo = { hasNextPage: !!next, hasPreviousPage: false, endCursor: next ?? null }
+      const page = { transactions: [], pageInfo }
+      return Response.json(isNewer ? page : { data: { tokenTransactionsV3: page } })
+    })
+    expect(await readWholeActivity(isNewer)).toBe(true)
+    isConnected = true
+    asked.length = 0
+    expect(await readWholeActivity(isNewer)).toBe(false)
+    expect(asked).toEqual(['b'])
+    expect(store.getState().transactions.isActivityRead).toBe(true)
+  }
+)

@@ -3,7 +3,7 @@ import { currentState, dispatch } from 'src/store/currentStore'
 import { cursorAfter } from 'src/transactions/feed/lists'
 import { rememberPartners } from 'src/transactions/feed/rememberPartners'
 import type { FeedPage } from 'src/transactions/feed/types'
-import { activityRead } from 'src/transactions/slice'
+import { activityPageRead, activityRead } from 'src/transactions/slice'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
@@ -16,23 +16,24 @@ export async function readWholeActivity(isNewer: boolean) {
   if (!address) return false
   const query = { address, localCurrencyCode: getLocalCurrencyCode(state) }
 
-  async function readPages(fetchPage: (cursor?: string) => Promise<FeedPage>) {
-    let cursor: string | undefined
-    do {
+  async function readPages(feed: string, fetchPage: (cursor?: string) => Promise<FeedPage>) {
+    let cursor = state.transactions.activityCursors[feed]
+    while (cursor !== null) {
       const page = await fetchPage(cursor)
       if (walletAddressSelector(currentState()) !== address) throw new Error('The wallet is gone')
       rememberPartners(page.transactions)
-      cursor = cursorAfter(page)
-    } while (cursor)
+      cursor = cursorAfter(page) ?? null
+      dispatch(activityPageRead({ feed, cursor }))
+    }
   }
   try {
     if (isNewer) {
       const { transactionFeedV2 } = await import('src/transactions/feed/newer/api')
-      await readPages((endCursor) => transactionFeedV2({ ...query, endCursor }))
+      await readPages('all', (endCursor) => transactionFeedV2({ ...query, endCursor }))
     } else {
       const { queryChainTransactionsFeed } = await import('src/transactions/feed/legacy/api')
       for (const networkId of Object.values(networkConfig.networkToNetworkId))
-        await readPages((afterCursor) =>
+        await readPages(networkId, (afterCursor) =>
           queryChainTransactionsFeed({ ...query, networkId, afterCursor })
         )
     }
