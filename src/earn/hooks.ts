@@ -5,7 +5,7 @@ import { earnPositionsSelector, positionsWithBalanceSelector } from 'src/positio
 import type { EarnPosition, Position } from 'src/positions/types'
 import { useSelector } from 'src/store/hooks'
 import { useKnownToken } from 'src/tokens/hooks'
-import { leavingSelector } from 'src/transactions/underWay'
+import { claimedTokensSelector, leavingSelector } from 'src/transactions/underWay'
 import { Logger } from 'src/utils/Logger'
 
 /** The name of the app whose pool this is; none when no pool of that app is known. */
@@ -32,11 +32,16 @@ export function useHeldPool(pool: EarnPosition): EarnPosition {
   return { ...pool, balance: BigNumber.max(left, 0).toFixed() }
 }
 
-/** The positions in which the wallet has rewards of this pool waiting. */
+/** The positions in which the wallet has rewards of this pool waiting. Those on their way can't be claimed again. */
 export function useRewardsPositions(pool: EarnPosition): Position[] {
   const { rewardsPositionIds = [] } = pool.dataProps
   const positions = useSelector(positionsWithBalanceSelector)
-  return positions.filter(({ positionId }) => rewardsPositionIds.includes(positionId))
+  const claimed = useSelector(claimedTokensSelector)
+  return positions.filter(
+    ({ positionId, tokens }) =>
+      rewardsPositionIds.includes(positionId) &&
+      !tokens.some(({ tokenId }) => claimed.includes(tokenId))
+  )
 }
 
 /** Of these, the ones that taking a part out of the pool claims too. */

@@ -41,7 +41,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { tokenSymbolToAnalyticsCurrency } from 'src/tokens/analytics'
-import { useLocalToTokenAmount, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
+import { useLocalToTokenAmount, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { useSpendableToken } from 'src/transactions/underWay'
 import { amountOf } from 'src/utils/typedAmount'
 
@@ -166,7 +166,7 @@ function Title({ flow, tokenId, tokenSymbol }: Props['route']['params']) {
       title={t(`fiatExchangeFlow.${isCashIn ? 'cashIn' : 'cashOut'}.exchangeAmountTitle`, {
         currency: tokenSymbol,
       })}
-      tokenInfo={useTokenInfo(tokenId)}
+      tokenInfo={useSpendableToken(tokenId)}
       showLocalAmount={isCashIn}
     />
   )

@@ -2,7 +2,9 @@ import { useTranslation } from 'react-i18next'
 import { NotEnoughTokensError } from 'src/chain/NotEnoughTokensError'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
+import { isAppConnected } from 'src/networkInfo/selectors'
 import { useReconnection } from 'src/networkInfo/useReconnection'
+import { useSelector } from 'src/store/hooks'
 import { useHasLasted } from 'src/utils/useHasLasted'
 
 /** ms. The client of a node that hangs gives up after forty seconds. */
@@ -23,6 +25,7 @@ interface Props {
 export default function PreparationNotice({ result, error, onRetry, isWaiting, screen }: Props) {
   const { t } = useTranslation()
   const isSlow = useHasLasted(isWaiting, SLOW_AFTER)
+  const isConnected = useSelector(isAppConnected)
   useReconnection(!!error, () => onRetry?.())
   if (isSlow) {
     return (
@@ -75,7 +78,11 @@ export default function PreparationNotice({ result, error, onRetry, isWaiting, s
     <InLineNotification
       variant={NotificationVariant.Error}
       title={t('sendEnterAmountScreen.prepareTransactionError.title')}
-      description={t('sendEnterAmountScreen.prepareTransactionError.description')}
+      description={t(
+        isConnected
+          ? 'sendEnterAmountScreen.prepareTransactionError.description'
+          : 'networkConnectionFailed'
+      )}
       ctaLabel={error && t('retryVerification')}
       onPressCta={onRetry}
       testID={`${screen}/PrepareTransactionError`}

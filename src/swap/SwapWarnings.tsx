@@ -9,7 +9,9 @@ import InLineNotification, {
 import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { isAppConnected } from 'src/networkInfo/selectors'
 import PreparationNotice from 'src/send/PreparationNotice'
+import { useSelector } from 'src/store/hooks'
 import { getPairProperties } from 'src/swap/analytics'
 import { Field } from 'src/swap/types'
 import type { SwapForm } from 'src/swap/useSwapForm'
@@ -23,6 +25,7 @@ type Notice = Omit<InLineNotificationProps, 'variant'> & { variant?: Notificatio
 export default function SwapWarnings({ form, feesLink }: { form: SwapForm; feesLink: string }) {
   const { t } = useTranslation()
   const localCurrency = useLocalCurrencyCode()
+  const isConnected = useSelector(isAppConnected)
   const { warnings, quote, fromToken, toToken, fees, state } = form
 
   const warnsOfImpact = warnings.showPriceImpactWarning || warnings.showMissingPriceImpactWarning
@@ -147,7 +150,9 @@ export default function SwapWarnings({ form, feesLink }: { form: SwapForm; feesL
       {form.hasQuoteFailed && (
         <InLineNotification
           variant={NotificationVariant.Warning}
-          description={t('swapScreen.fetchSwapQuoteFailed')}
+          description={t(
+            isConnected ? 'swapScreen.fetchSwapQuoteFailed' : 'networkConnectionFailed'
+          )}
           ctaLabel={t('retryVerification')}
           onPressCta={form.refresh}
           testID="SwapScreen/QuoteFailed"

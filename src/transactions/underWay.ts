@@ -32,18 +32,30 @@ function leavingBy(record: ListedStandbyTransaction) {
   return record.type === TokenTransactionTypeV2.EarnWithdraw ? record.outAmount : spentBy(record)
 }
 
+/** What isn't made within an hour or two may stay pending for good, and must lock nobody's money. */
+const recentSelector = createSelector(
+  [recordsUnderWaySelector, () => Math.floor(Date.now() / ONE_HOUR_IN_MILLIS)],
+  (records, hour) => records.filter(({ timestamp }) => timestamp > (hour - 1) * ONE_HOUR_IN_MILLIS)
+)
+
+/** The tokens of the rewards that are being claimed. */
+export const claimedTokensSelector = createSelector([recentSelector], (records) =>
+  records.flatMap((one) =>
+    one.type === TokenTransactionTypeV2.EarnClaimReward ? [one.amount.tokenId] : []
+  )
+)
+
 /**
- * In whole tokens, by the token's id. While a payment is being made, no other can be, and the forms keep what they show.
- * What isn't made within an hour or two may stay pending for good, and must lock nobody's money.
+ * In whole tokens, by the token's id. While a payment is being made, no other can be, and the forms keep what they
+ * show.
  */
 export const leavingSelector = createSelector(
-  [recordsUnderWaySelector, isPayingSelector, () => Math.floor(Date.now() / ONE_HOUR_IN_MILLIS)],
-  (records, isPaying, hour) => {
+  [recentSelector, isPayingSelector],
+  (records, isPaying) => {
     const leaving: Record<string, BigNumber | undefined> = {}
-    const recent = records.filter(({ timestamp }) => timestamp > (hour - 1) * ONE_HOUR_IN_MILLIS)
     for (const { tokenId, value } of isPaying
       ? []
-      : recent.flatMap((one) => leavingBy(one) ?? [])) {
+      : records.flatMap((one) => leavingBy(one) ?? [])) {
       leaving[tokenId] = new BigNumber(value).abs().plus(leaving[tokenId] ?? 0)
     }
     return leaving
