@@ -1,10 +1,15 @@
 import { createSelector } from '@reduxjs/toolkit'
 import BigNumber from 'bignumber.js'
+import { getRecentPayments } from 'src/send/selectors'
 import { useSelector } from 'src/store/hooks'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
-import { isPayingSelector, pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
+import {
+  allStandbyTransactionsSelector,
+  isPayingSelector,
+  pendingStandbyTransactionsSelector,
+} from 'src/transactions/selectors'
 import { spentBy } from 'src/transactions/spentBy'
 import { type ListedStandbyTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
@@ -15,12 +20,11 @@ const everywhere = {
   includePositionTokens: true,
 }
 
+const outgoingSelector = (state: StoreState) => state.transactions.outgoingTransactions
+
 /** What nodes refuse by now can be paid anew: that takes its place. */
 export const recordsUnderWaySelector = createSelector(
-  [
-    pendingStandbyTransactionsSelector,
-    (state: StoreState) => state.transactions.outgoingTransactions,
-  ],
+  [pendingStandbyTransactionsSelector, outgoingSelector],
   (pending, outgoing) =>
     pending.filter(
       ({ transactionHash }) => !outgoing.find(({ hash }) => hash === transactionHash)?.isRefused
@@ -32,17 +36,40 @@ function leavingBy(record: ListedStandbyTransaction) {
   return record.type === TokenTransactionTypeV2.EarnWithdraw ? record.outAmount : spentBy(record)
 }
 
+const hourSelector = () => Math.floor(Date.now() / ONE_HOUR_IN_MILLIS)
+
 /** What isn't made within an hour or two may stay pending for good, and must lock nobody's money. */
-const recentSelector = createSelector(
-  [recordsUnderWaySelector, () => Math.floor(Date.now() / ONE_HOUR_IN_MILLIS)],
-  (records, hour) => records.filter(({ timestamp }) => timestamp > (hour - 1) * ONE_HOUR_IN_MILLIS)
+const startedWithin =
+  (hour: number) =>
+  ({ timestamp }: { timestamp: number }) =>
+    timestamp > (hour - 1) * ONE_HOUR_IN_MILLIS
+
+const recentRecordsSelector = createSelector(
+  [recordsUnderWaySelector, hourSelector],
+  (records, hour) => records.filter(startedWithin(hour))
 )
 
 /** The tokens of the rewards that are being claimed. */
-export const claimedTokensSelector = createSelector([recentSelector], (records) =>
+export const claimedTokensSelector = createSelector([recentRecordsSelector], (records) =>
   records.flatMap((one) =>
     one.type === TokenTransactionTypeV2.EarnClaimReward ? [one.amount.tokenId] : []
   )
+)
+
+/** What dapps have had paid is in no record until it is mined. */
+const paidByDappsSelector = createSelector(
+  [getRecentPayments, outgoingSelector, allStandbyTransactionsSelector, hourSelector],
+  (payments, outgoing, records, hour) => {
+    const recorded = records.map(({ transactionHash }) => transactionHash)
+    const hashes = outgoing.flatMap(({ hash, isRefused }) =>
+      isRefused || recorded.includes(hash) ? [] : hash
+    )
+    return payments
+      .filter(startedWithin(hour))
+      .flatMap(({ hash, tokenId, amount }) =>
+        tokenId && hashes.some((each) => each === hash) ? { tokenId, value: amount } : []
+      )
+  }
 )
 
 /**
@@ -50,12 +77,14 @@ export const claimedTokensSelector = createSelector([recentSelector], (records) 
  * show.
  */
 export const leavingSelector = createSelector(
-  [recentSelector, isPayingSelector],
-  (records, isPaying) => {
+  [recentRecordsSelector, paidByDappsSelector, isPayingSelector],
+  (records, paidByDapps, isPaying) => {
     const leaving: Record<string, BigNumber | undefined> = {}
-    for (const { tokenId, value } of isPaying
-      ? []
-      : records.flatMap((one) => leavingBy(one) ?? [])) {
+    if (isPaying) return leaving
+    for (const { tokenId, value } of [
+      ...records.flatMap((one) => leavingBy(one) ?? []),
+      ...paidByDapps,
+    ]) {
       leaving[tokenId] = new BigNumber(value).abs().plus(leaving[tokenId] ?? 0)
     }
     return leaving
