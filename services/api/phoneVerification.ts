@@ -5,14 +5,22 @@ import type { Service, World } from '../service'
 import { accountService } from './account'
 import { authorized } from './auth'
 
-interface Verification {
-  verificationId: string
-  phoneNumber: string
+export interface SmsCode {
   smsCode: string
   expiresAt: number
+  triesLeft: number
+}
+
+interface Verification extends SmsCode {
+  verificationId: string
+  phoneNumber: string
 }
 
 const CODE_LIFE_MS = 10 * 60_000
+
+/** A few tries, or whoever has none would find it by trying them all. */
+export const opens = (code: SmsCode | undefined, given: string) =>
+  !!code && code.triesLeft-- > 0 && code.expiresAt > Date.now() && code.smsCode === given
 
 /** Links a phone number to a wallet by an SMS code, unlinks it, and takes the wallet's contacts. */
 export function phoneVerificationService({ keep, use }: World) {
@@ -24,11 +32,11 @@ export function phoneVerificationService({ keep, use }: World) {
   const numbersOf = (wallet: string) => phoneNumbers.get(wallet) ?? []
 
   /** Sends an SMS with a new code. */
-  function sendCode(phoneNumber: string) {
+  function sendCode(phoneNumber: string): SmsCode {
     if (!/^\+[1-9]\d{1,14}$/.test(phoneNumber)) throw new Refusal(400, 'Invalid phone number')
     const smsCode = String(randomInt(1_000_000)).padStart(6, '0')
     messages.push({ to: phoneNumber, text: `Your Zentavo code is ${smsCode}` })
-    return { smsCode, expiresAt: Date.now() + CODE_LIFE_MS }
+    return { smsCode, expiresAt: Date.now() + CODE_LIFE_MS, triesLeft: 5 }
   }
 
   const service: Service = {
@@ -47,14 +55,13 @@ export function phoneVerificationService({ keep, use }: World) {
 
       'POST /api/verifySmsCode': async (request) => {
         const wallet = await authorized(request)
-        const given = request.json<Omit<Verification, 'expiresAt'>>()
+        const given = request.json<Omit<Verification, keyof SmsCode> & { smsCode: string }>()
         const wanted = open.get(wallet)
         if (
           !wanted ||
-          wanted.expiresAt < Date.now() ||
+          !opens(wanted, given.smsCode) ||
           wanted.verificationId !== given.verificationId ||
-          wanted.phoneNumber !== given.phoneNumber ||
-          wanted.smsCode !== given.smsCode
+          wanted.phoneNumber !== given.phoneNumber
         ) {
           throw new Refusal(400, 'The code is wrong or too old')
         }

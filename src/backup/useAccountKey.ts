@@ -21,12 +21,13 @@ import { currentAccountSelector } from 'src/web3/selectors'
 export type PhraseFailure = 'unread' | 'lost' | 'hidden'
 
 /**
- * The wallet's recovery phrase, for five minutes. It is null while it is read, which may ask for the PIN, and when it
+ * The wallet's recovery phrase, for five minutes while the app is in sight. It is null while it is read, which may ask for the PIN, and when it
  * can't be had. One that can't be read is reported, and may be tried again.
  *
  * @param screen names the screen in the report.
+ * @param isQuiz Who has noted the phrase in another app may look there.
  */
-export function useAccountKey(screen: string) {
+export function useAccountKey(screen: string, isQuiz = false) {
   const account = useSelector(currentAccountSelector)
   const dispatch = useDispatch()
   const [phrase, setPhrase] = useState<string | null>(null)
@@ -68,10 +69,11 @@ export function useAccountKey(screen: string) {
   }, [account, attempt, screen])
 
   useNoPicture(!!phrase)
-  useForgetting(!!phrase, () => {
+  const hide = () => {
     setPhrase(null)
     setFailure('hidden')
-  })
+  }
+  useForgetting(!!phrase, hide, isQuiz)
 
   return { phrase, failure, tryAgain: () => setAttempt((last) => last + 1) }
 }

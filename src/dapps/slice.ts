@@ -42,6 +42,9 @@ const slice = createSlice({
       state.recentDappIds = [dapp.id, ...state.recentDappIds.filter((id) => id !== dapp.id)]
       state.activeDapp = dapp
     },
+    pageShown: (state, { payload: host }: PayloadAction<string>) => {
+      if (state.activeDapp) state.activeDapp.shownHost = host
+    },
     dappSessionEnded: (state) => {
       state.activeDapp = null
     },
@@ -80,6 +83,7 @@ const slice = createSlice({
 })
 
 export const {
+  pageShown,
   dappSelected,
   dappSessionEnded,
   fetchDappsList,

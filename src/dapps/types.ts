@@ -24,6 +24,8 @@ export enum DappSection {
 
 export interface ActiveDapp extends Dapp {
   openedFrom: DappSection
+  /** Whose page the app's browser shows by now; a blank while that isn't certain. */
+  shownHost?: string
   categoryNames?: string[]
 }
 

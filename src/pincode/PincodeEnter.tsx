@@ -4,7 +4,7 @@ import type {
 } from '@react-navigation/native-stack'
 import { useEffect, useRef, useState } from 'react'
 import { useTranslation } from 'react-i18next'
-import { AppState, StyleSheet } from 'react-native'
+import { StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -53,16 +53,7 @@ export default function PincodeEnter({
   })
 
   // Who takes the phone up again might pay what somebody else has begun.
-  const close = () => closeScreen(Screens.PincodeEnter)
-  useForgetting(true, close)
-  useOnMount(() => {
-    const closeOutOfSight = (state: string) => {
-      if (state === 'background') close()
-    }
-    closeOutOfSight(AppState.currentState)
-    const subscription = AppState.addEventListener('change', closeOutOfSight)
-    return () => subscription.remove()
-  })
+  useForgetting(true, () => closeScreen(Screens.PincodeEnter))
 
   const onChangePin = (newPin: string) => {
     setPin(newPin)

@@ -1,3 +1,4 @@
+import { AppState } from 'react-native'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { translator } from 'src/i18n/translator'
 import { closeScreen, navigate } from 'src/navigator/NavigationService'
@@ -30,8 +31,11 @@ const PIN_SCREEN_OPENS_WITHIN_MS = 30_000
 /** The hash of the PIN that was chosen or typed last. Unlike the cached PIN it stays until the app ends. */
 let lastPinHash: string | undefined
 
-/** What that PIN was given for. */
+/** What that PIN was given for, while the app stays in sight. */
 let lastPurpose: string | undefined
+AppState.addEventListener('change', (state) => {
+  if (state === 'background') lastPurpose = undefined
+})
 
 export const wasPinFor = (purposes: string[]) => !!lastPurpose && purposes.includes(lastPurpose)
 

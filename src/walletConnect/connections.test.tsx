@@ -736,7 +736,8 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
 
   const UNNAMED =
     'This text doesn’t name its site. If it comes from another one, whoever asks can act as you there.'
-  const MAY_TAKE = 'If you allow this, whoever asks may be able to take money from your wallet.'
+  const MAY_TAKE =
+    'If you allow this, whoever asks may be able to take money from your wallet at any time, even if they say later that it was cancelled.'
   test.each<[string, (signer: JsonRpcSigner) => Promise<unknown>, string, string[]]>([
     [
       'Confirm transaction: 0.000000000000000005 CELO → 0x0000...dead',

@@ -52,12 +52,12 @@ export default function WebViewScreen({ route, navigation }: Props) {
   const [page, setPage] = useState<WebViewNavigation>()
   const loading = t('loading')
   const title = page ? pageTitle(page, loading) : loading
-  const { listeners } = usePageHeader(navigation, title, loading)
+  const { host, listeners } = usePageHeader(navigation, title, loading)
   const [isSheetVisible, setIsSheetVisible] = useState(false)
   const { disabledMediaPlaybackRequiresUserActionOrigins: autoplayOrigins } =
     useDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.DAPP_WEBVIEW_CONFIG])
   const origin = parseUrl(uri)?.origin
-  useDappSession()
+  useDappSession(host)
 
   // Any page can make a link to the app, so it isn't trusted.
   const leave = (url: string, from?: string) =>

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react'
 import type { Payment } from 'src/chain/payments'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { UNIVERSAL_LINK_ORIGIN } from 'src/config'
-import type { Dapp } from 'src/dapps/types'
+import type { ActiveDapp, Dapp } from 'src/dapps/types'
 import type {
   VerifyContext,
   WalletConnectSession,
@@ -51,6 +51,8 @@ interface Case extends Partial<ActionRequestParams> {
   name?: string
   ofRequest?: VerifyContext
   ofSession?: VerifyContext
+  /** Of the page in the app's browser. */
+  shownHost?: string
 }
 
 function sheetOf({ method = 'personal_sign', params = [], chainId = CELO, ...rest }: Case) {
@@ -70,7 +72,7 @@ function sheetOf({ method = 'personal_sign', params = [], chainId = CELO, ...res
 }
 
 function drawRequest(asked: Case) {
-  const { url = metadata.url, name = metadata.name, ofSession } = asked
+  const { url = metadata.url, name = metadata.name, ofSession, shownHost } = asked
   const session = {
     topic: 't',
     peer: { metadata: { ...metadata, url, name } },
@@ -84,6 +86,8 @@ function drawRequest(asked: Case) {
       walletConnect: { sessions: [session as unknown as WalletConnectSession] },
       dapps: {
         dappsList: [{ dappUrl: 'https://swap.example/app' }, { dappUrl: 'a:b' }] as Dapp[],
+        dappsWebViewEnabled: true,
+        activeDapp: shownHost ? ({ shownHost } as ActiveDapp) : null,
       },
     },
   })
@@ -559,6 +563,8 @@ const forged: VerifyContext = {
 test.each<[Case, string | undefined, boolean]>([
   [{}, 'Says it is swap.example', false],
   [{ ofSession: seen }, 'swap.example', true],
+  [{ shownHost: 'swap.example' }, 'Says it is swap.example', true],
+  [{ shownHost: 'thief.example' }, 'Says it is swap.example', false], // a link has led there
   [{ url: 'https://swap.example@thief.example' }, 'Says it is thief.example', false],
   [{ url: 'https://swаp.example' }, 'Says it is xn--swp-7cd.example', false],
   [{ url: 'c:d' }, undefined, false],
