@@ -25,6 +25,7 @@ import { getTorusPrivateKey } from 'src/keylessBackup/torus'
 import { KeylessBackupFlow, KeylessBackupOrigin, type Road } from 'src/keylessBackup/types'
 import { navigationRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { setNetworkConnectivity } from 'src/networkInfo/actions'
 import { answersUnderWay } from 'src/pincode/answersUnderWay'
 import * as authentication from 'src/pincode/authentication'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
@@ -278,6 +279,14 @@ describe('a set-up', () => {
     expect(await run(setup)).toBe('Failed')
     const { cloudBackupCompleted } = app.state().account
     expect([cloudBackupCompleted, keychain.items.has(KEY_ITEM)]).toEqual([false, false])
+  })
+
+  test('that loses the connection goes on with the same number', async () => {
+    app.dispatch(setNetworkConnectivity(false))
+    await next(STORE, { status: 503 })
+    expect(await run(setup)).toBe('PinWanted')
+    app.dispatch(setNetworkConnectivity(true))
+    expect(await outcome()).toBe('Completed')
   })
 
   test('whose key the keychain refuses is taken back, and can be made again', async () => {

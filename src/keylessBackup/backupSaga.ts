@@ -1,7 +1,7 @@
 import { phraseLost } from 'src/account/actions'
 import { initializeRestoredAccount } from 'src/account/saga'
 import { cloudBackupHashSelector } from 'src/account/selectors'
-import { showToast } from 'src/alert/actions'
+import { showMessage, showToast } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { KeylessBackupEvents } from 'src/analytics/Events'
@@ -46,6 +46,7 @@ import {
 import { KeylessBackupFlow } from 'src/keylessBackup/types'
 import { navigate, navigationRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
+import { isAppConnected } from 'src/networkInfo/selectors'
 import { ensurePincode, getPassword } from 'src/pincode/authentication'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
@@ -123,8 +124,8 @@ export function* handleAppKeyshareIssued({
 }
 
 /**
- * Does the work again for who has closed the PIN pad and goes on: the code of the SMS is used up, so they
- * would have to begin anew. A set-up waits for its button from the start: at a pad that opens by itself, after who
+ * Does the work again for who has closed the PIN pad, or was without a connection in a set-up, and goes on: the code of
+ * the SMS is used up, so they would have to begin anew. A set-up waits for its button from the start: at a pad that opens by itself, after who
  * knows how long, its owner may type the PIN for something else. Tells whether the work is done.
  */
 function* untilPinIsGiven(owner: string, isSetup: boolean, work: () => Generator) {
@@ -140,7 +141,9 @@ function* untilPinIsGiven(owner: string, isSetup: boolean, work: () => Generator
       yield* call(work)
       return true
     } catch (error) {
-      if (!isPinInputCancelled(error)) throw error
+      const isOffline = isSetup && !(yield* select(isAppConnected))
+      if (!isPinInputCancelled(error) && !isOffline) throw error
+      if (isOffline) yield* put(showMessage(translator.t('networkConnectionFailed')))
     }
     mayAsk = false
   }
