@@ -21,8 +21,8 @@ import { currentAccountSelector } from 'src/web3/selectors'
 export type PhraseFailure = 'unread' | 'lost' | 'hidden'
 
 /**
- * The wallet's recovery phrase, for five minutes while the app is in sight. It is null while it is read, which may ask for the PIN, and when it
- * can't be had. One that can't be read is reported, and may be tried again.
+ * The wallet's recovery phrase, for five minutes while the app is in sight. It is null while it is read, which may ask
+ * for the PIN, and when it can't be had. One that can't be read is reported, and may be tried again.
  *
  * @param screen names the screen in the report.
  * @param isQuiz Who has noted the phrase in another app may look there.

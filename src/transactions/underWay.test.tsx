@@ -92,7 +92,7 @@ test('what a dapp has had paid is not offered again before it is mined', async (
     state: mergeStates(holding(coin), {
       send: { recentPayments: [sent] },
       transactions: {
-        outgoingTransactions: [{ hash, networkId, signedAt: sent.timestamp } as never],
+        outgoingTransactions: [{ hash, networkId, requestKey: '1' } as never],
       },
     }),
   })

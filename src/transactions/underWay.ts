@@ -5,11 +5,7 @@ import { useSelector } from 'src/store/hooks'
 import type { StoreState } from 'src/store/StoreState'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
-import {
-  allStandbyTransactionsSelector,
-  isPayingSelector,
-  pendingStandbyTransactionsSelector,
-} from 'src/transactions/selectors'
+import { isPayingSelector, pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
 import { spentBy } from 'src/transactions/spentBy'
 import { type ListedStandbyTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
@@ -58,18 +54,12 @@ export const claimedTokensSelector = createSelector([recentRecordsSelector], (re
 
 /** What dapps have had paid is in no record until it is mined. */
 const paidByDappsSelector = createSelector(
-  [getRecentPayments, outgoingSelector, allStandbyTransactionsSelector, hourSelector],
-  (payments, outgoing, records, hour) => {
-    const recorded = records.map(({ transactionHash }) => transactionHash)
-    const hashes = outgoing.flatMap(({ hash, isRefused }) =>
-      isRefused || recorded.includes(hash) ? [] : hash
-    )
-    return payments
-      .filter(startedWithin(hour))
-      .flatMap(({ hash, tokenId, amount }) =>
-        tokenId && hashes.some((each) => each === hash) ? { tokenId, value: amount } : []
-      )
-  }
+  [getRecentPayments, outgoingSelector, hourSelector],
+  (payments, outgoing, hour) =>
+    payments.filter(startedWithin(hour)).flatMap(({ hash, tokenId, amount: value }) => {
+      const sent = outgoing.find((each) => each.hash === hash)
+      return tokenId && sent?.requestKey && !sent.isRefused ? { tokenId, value } : []
+    })
 )
 
 /**
