@@ -16,6 +16,9 @@ import type { TokenInfo } from 'src/tokens/types'
 import { sumOf } from 'src/transactions/sending/purposeOf'
 import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 
+/** Longer ago it has nothing to do with what is paid now. */
+const SWAP_LASTS_MS = 10 * 60_000
+
 /** Who pays many has to find the button yet. */
 const MOST_OTHERS = 5
 
@@ -23,19 +26,20 @@ interface Props {
   address: string
   /** In ms. */
   until?: number
-  /** Whether a swap or a deposit counts: a dapp's request that follows may look as if it belonged to it. */
+  /** Whether a swap or a deposit counts: a dapp's request that follows soon may look as if it belonged to it. */
   countsSwaps?: boolean
 }
 
 /**
  * What this wallet has sent to an address within the last day, from whichever phone, so that nobody pays a link twice
  * unawares. Who says that a payment didn't arrive may also ask for it at another address, so those of the last hour
- * stand there, too.
+ * stand there, too, and those that are still on their way.
  */
 export default function SentNotice({ address, until = Infinity, countsSwaps = false }: Props) {
   const { t, i18n } = useTranslation()
   const [now] = useState(Date.now)
   const info = useSelector(recipientInfoSelector)
+  const outgoing = useSelector((state) => state.transactions.outgoingTransactions)
   const { jumpstartContracts } = useDynamicConfigParams(JumpstartConfig)
   const recent = useSelector(paymentsOfAllPhonesSelector)
     .filter((payment) => countsSwaps || payment.address)
@@ -46,7 +50,10 @@ export default function SentNotice({ address, until = Infinity, countsSwaps = fa
   )
   const justPaid = recent
     .filter(
-      (payment) => now - payment.timestamp < ONE_HOUR_IN_MILLIS && !sentHere.includes(payment)
+      (payment) =>
+        !sentHere.includes(payment) &&
+        (now - payment.timestamp < (payment.address ? ONE_HOUR_IN_MILLIS : SWAP_LASTS_MS) ||
+          outgoing.some(({ hash }) => hash === payment.hash))
     )
     .slice(0, MOST_OTHERS)
   const payments = [...sentHere, ...justPaid]

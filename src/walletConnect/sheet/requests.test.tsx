@@ -19,6 +19,7 @@ import type { ActionRequestParams } from 'src/walletConnect/types'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
 import { isDisabled, untilOn } from 'testing/byTestId'
 import { draw } from 'testing/draw'
+import { mergeStates, type StateOverrides } from 'testing/state'
 import { store } from 'testing/store'
 import { holding, localToken } from 'testing/tokens'
 import {
@@ -71,7 +72,7 @@ function sheetOf({ method = 'personal_sign', params = [], chainId = CELO, ...res
   )
 }
 
-function drawRequest(asked: Case) {
+function drawRequest(asked: Case, rest: StateOverrides = {}) {
   const { url = metadata.url, name = metadata.name, ofSession, shownHost } = asked
   const session = {
     topic: 't',
@@ -79,7 +80,7 @@ function drawRequest(asked: Case) {
     verifyContext: ofSession,
   }
   return draw(sheetOf(asked), {
-    state: {
+    state: mergeStates(rest, {
       ...holding(localToken('CELO'), CUSD),
       identity: { addressToDisplayName: { [SHOP]: { name: 'Corner Shop', imageUrl: null } } },
       transactions: { partners: [ALIKE] },
@@ -89,7 +90,7 @@ function drawRequest(asked: Case) {
         dappsWebViewEnabled: true,
         activeDapp: shownHost ? ({ shownHost } as ActiveDapp) : null,
       },
-    },
+    }),
   })
 }
 
@@ -390,6 +391,23 @@ test('a payment that a dapp asks for just after another is not taken for that on
   inReview.unmount()
   await draw(sheetOf(sending({ ...dollars, data: call('approve', SHOP, UNIT) })))
   expect(said()).toMatch(/^Paid just now:0.01 .*\n40.00 /s)
+})
+
+test.each([
+  ['what was paid two hours ago', 120, SHOP, false],
+  ['what was paid then and is still on its way', 120, SHOP, true],
+  ['a payment of the last hour', 50, SHOP, false],
+  ['a deposit in the last hour', 50, undefined, false],
+])('%s is listed only when it may be asked for again', async (...given) => {
+  const [, minutes, address, isOnItsWay] = given
+  const timestamp = Date.now() - minutes * 60_000
+  const sent = { hash: '0x1', amount: 1, tokenId: CUSD.tokenId, address, timestamp }
+  await drawRequest(sending({ ...dollars, data: call('transfer', THIEF, UNIT) }), {
+    send: { recentPayments: [sent] },
+    transactions: { outgoingTransactions: isOnItsWay ? [{ hash: '0x1' } as never] : [] },
+  })
+  const isListed = isOnItsWay || (!!address && minutes < 60)
+  expect(!!screen.queryByText(/^Paid just now/)).toBe(isListed)
 })
 
 test('what a node has seen leave the wallet and come stands beside what the call says, once', async () => {
