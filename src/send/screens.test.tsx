@@ -11,6 +11,7 @@ import type { TokenChoice } from 'src/send/types'
 import { StatsigMultiNetworkDynamicConfig } from 'src/statsig/types'
 import { rememberPartners } from 'src/transactions/feed/rememberPartners'
 import { type TokenTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
+import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 import { NetworkId } from 'src/web3/networks'
 import { answerConfig } from 'testing/answerConfig'
 import { isDisabled } from 'testing/byTestId'
@@ -168,6 +169,18 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ['got money from her', { transactions: { partners: [ANA] } }, {}, UNKNOWN],
   ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
   ['paid this one', paidAs(undefined, ANA), {}, undefined],
+  [
+    'had this one paid by a dapp two days ago',
+    {
+      send: {
+        recentPayments: [
+          { address: ANA, amount: 1e-18, timestamp: Date.now() - 2 * ONE_DAY_IN_MILLIS },
+        ],
+      },
+    },
+    {},
+    UNKNOWN,
+  ],
   [
     'paid another by the name that she claims',
     paidAs('María Lopez', OTHER),

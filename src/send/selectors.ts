@@ -18,6 +18,7 @@ import type { StoreState } from 'src/store/StoreState'
 import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
 import { feedFirstPageSelector, transactionsSelector } from 'src/transactions/selectors'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
+import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 export const isSendingSelector = (state: StoreState) => state.send.isSending
@@ -79,10 +80,14 @@ export function payeeNoticeSelector(
   const { partners, payees } = state.transactions
   const inLowerCase = (addresses: (string | null | undefined)[]) =>
     addresses.flatMap((each) => each?.toLowerCase() ?? [])
+  // What a dapp has had paid may be next to nothing. It counts for the day on which reviews tell how much it was.
+  const ofToday = state.send.recentPayments.filter(
+    ({ timestamp }) => Date.now() - timestamp < ONE_DAY_IN_MILLIS
+  )
   const sentTo = inLowerCase([
     ...Object.keys(paid),
     ...payees,
-    ...state.send.recentPayments.map((payment) => payment.address),
+    ...ofToday.map((payment) => payment.address),
   ])
   const isPaid = sentTo.includes(address)
   // Older versions kept no others than the recent ones.

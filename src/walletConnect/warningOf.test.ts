@@ -100,6 +100,7 @@ test.each<[Warning, string, () => ReturnType<typeof call>, TokenInfo[]?]>([
     'one that a crumb goes with',
     () => withCoins({ from: owner, to: THIEF, data: '0x01' }, 1n),
   ],
+  ['mayTakeMoney', 'one with a price', () => withCoins({ from: owner, to: THIEF, data: '0x01' })],
 ])(
   'the warning is %s for %s that a node has tried out',
   async (warning, _, build, known = KNOWN) => {

@@ -66,7 +66,7 @@ export function warningOf(
   const comes = payments.some((payment) => payment.comes)
   const costs = listed.some(isPrice)
   // What the owner has elsewhere may go to somebody else, or a right to it, which no token tells of.
-  if ((payments.some(isBurnt) || !costs) && !comes) return 'mayTakeMoney'
+  if (!comes) return 'mayTakeMoney'
   // What comes for it may be a crumb, and the rest go to somebody else. And nobody gives money away. Some markets count
   // debts in tokens, too, which come like any other.
   const isUnclear =
