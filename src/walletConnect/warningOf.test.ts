@@ -68,7 +68,8 @@ const call = (to: string, functionName: string, ...args: unknown[]) => ({
 })
 const withCoins = (transaction: object, value = COIN) => ({ ...transaction, value }) as never
 const transfer = () => call(CUSD, 'transfer', THIEF, 1n)
-const swap = () => withCoins(call(EXCHANGE, 'swap', zeroAddress, COIN, CUSD, COIN / 2n))
+const swap = (bought = COIN / 2n) =>
+  withCoins(call(EXCHANGE, 'swap', zeroAddress, COIN, CUSD, bought))
 
 function warns(method: string, transaction: ReturnType<typeof call>, trial?: Trial, known = KNOWN) {
   const payments = paymentsOf(transaction, trial?.payments)
@@ -81,7 +82,8 @@ test.each<[Warning, string, () => ReturnType<typeof call>, TokenInfo[]?]>([
   [undefined, 'a payment', () => withCoins({ from: owner, to: THIEF })],
   [undefined, 'a payment in a token', transfer],
   ['mayTakeMoney', 'one in a token without a name', () => call(UNLISTED, 'transfer', THIEF, 1n)],
-  [undefined, 'a swap', swap],
+  [undefined, 'a swap', () => swap()],
+  ['mayPayOut', 'one that gives more than it takes', () => swap(COIN)],
   [undefined, 'a withdrawal', () => call(POOL, 'withdraw', COIN)],
   ['mayPayOut', 'one of nameless shares', () => call(POOL, 'withdraw', 5000n), NAMELESS_SHARES],
   ['mayTakeMoney', 'a withdrawal for somebody else', () => call(POOL, 'redeem', 5000n, THIEF)],
@@ -121,7 +123,7 @@ test.each<[Warning, string, string, () => ReturnType<typeof call>]>([
     'eth_sendTransaction',
     () => call(CUSD, 'approve', THIEF, HELD + 1n),
   ],
-  ['mayTakeMoney', 'any other call', 'eth_sendTransaction', swap],
+  ['mayTakeMoney', 'any other call', 'eth_sendTransaction', () => swap()],
   ['mayTakeMoney', 'what the dapp may send later', 'eth_signTransaction', transfer],
 ])('the warning is %s for %s that no node has tried out', (warning, _, method, build) => {
   expect(warns(method, build())).toBe(warning)

@@ -20,14 +20,23 @@ const isGiven = ({ payment: { payee, isAllowance, amount } }: ListedPayment) =>
 
 const isBurnt = ({ payee, comes }: Payment) => !payee && !comes
 
-/** Whether it costs the owner something. */
-const isPrice = ({ payment: { amount, comes, isAllowance }, token }: ListedPayment) =>
-  !!token &&
-  !comes &&
-  !isAllowance &&
-  isWorthSomething(
-    usdBalance({ ...token, balance: new BigNumber(inWholeTokens(amount, token.decimals)) })
+/** In US dollars, as far as there are prices. */
+const worthOf = (listed: ListedPayment[]) =>
+  BigNumber.sum(
+    0,
+    ...listed.map(({ payment, token }) => {
+      const balance = new BigNumber(inWholeTokens(payment.amount, token?.decimals ?? 0))
+      return usdBalance({ priceUsd: token?.priceUsd ?? null, balance })
+    })
   )
+
+/** Nobody gives money away. Prices differ a little from place to place. */
+function isGift(listed: ListedPayment[]) {
+  const moved = listed.filter(({ payment }) => !payment.isAllowance)
+  const taken = worthOf(moved.filter(({ payment }) => !payment.comes))
+  const given = worthOf(moved.filter(({ payment }) => payment.comes))
+  return !isWorthSomething(taken) || given.gt(taken.times(1.1))
+}
 
 const isMoreThanOwned = ({ payment: { amount }, token }: ListedPayment) =>
   !!token?.balance.lt(inWholeTokens(amount, token.decimals))
@@ -64,13 +73,12 @@ export function warningOf(
   if (!trial) return 'mayTakeMoney'
   const { payments, callsHolder } = trial
   const comes = payments.some((payment) => payment.comes)
-  const costs = listed.some(isPrice)
   // What the owner has elsewhere may go to somebody else, or a right to it, which no token tells of.
   if (!comes) return 'mayTakeMoney'
-  // What comes for it may be a crumb, and the rest go to somebody else. And nobody gives money away. Some markets count
-  // debts in tokens, too, which come like any other.
+  // What comes for it may be a crumb, and the rest go to somebody else. Some markets count debts in tokens, too, which
+  // come like any other.
   const isUnclear =
-    !costs ||
+    isGift(listed) ||
     callsHolder ||
     nameless.some(
       ({ payment }) => isBurnt(payment) || (isStranger && payment.comes && !payment.isCollectible)
