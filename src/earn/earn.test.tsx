@@ -220,6 +220,22 @@ describe('the amount screen', () => {
     )
   })
 
+  test('a swap that costs much warns as on its own screen', async () => {
+    const { networkId } = poolOf('lantern')
+    const gift = { address: app.wallet.address, networkId, symbol: 'ETH', amount: '1' }
+    await control(app.services, '/fund', gift)
+    app.dispatch(fetchTokenBalances({ showLoading: false }))
+    await until(() =>
+      tokensByIdSelector(app.state(), [networkId])[`${networkId}:native`]?.balance.gt(1)
+    )
+    await open('lantern', 'swap-deposit')
+    type('0.01')
+    await untilEnabled()
+    expect(screen.queryByText('Before you swap')).toBeNull()
+    type('1')
+    await screen.findByText('Before you swap')
+  })
+
   test('who leaves nothing for the fee is told so', async () => {
     await open('lantern', 'swap-deposit')
     fireEvent.click(screen.getByTestId('EarnEnterAmount/Max'))

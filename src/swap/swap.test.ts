@@ -58,9 +58,13 @@ describe('warnings', () => {
 
   test.each([
     ['nothing is wrong', mended(order.length)],
-    ['the swap has failed', { ...mended(6), hasFailed: true }],
     ['the quote is old', { ...mended(3), isQuoteOutOfDate: true, spendsLastFeeCurrency: false }],
   ])('none shows when %s', (_, facts) => expect(shown(facts)).toEqual([]))
+
+  test('after a swap that failed the price may be another one', () => {
+    expect(shown({ ...mended(6), hasFailed: true })).toEqual(['showNoUsdPriceWarning'])
+    expect(shown({ ...mended(8), hasFailed: true })).toEqual(['showPriceImpactWarning'])
+  })
 
   test.each([
     ['0.97', []],

@@ -47,11 +47,15 @@ function paymentsOfCall({ from, to, value = '0', data = '0x' }: Transaction): Pa
   return payments
 }
 
-/** Whether it is a plain transfer or approval, which does no more than its call says. */
-export const saysAll = (transaction: Transaction) =>
-  (transaction.data ?? '0x') === '0x' ||
-  REVOCATION.test(transaction.data!) ||
-  paymentsOfCall(transaction).some(({ token }) => token)
+/**
+ * Whether it is a plain transfer or approval, which does no more than its call says. What pays something out, if only in a
+ * trial, is more, whatever it looks like.
+ */
+export const saysAll = (transaction: Transaction, tried: Payment[] = []) =>
+  !tried.some(({ comes }) => comes) &&
+  ((transaction.data ?? '0x') === '0x' ||
+    REVOCATION.test(transaction.data!) ||
+    paymentsOfCall(transaction).some(({ token }) => token))
 
 /** Dapps that want no limit name the highest number of one type or another. */
 export const isUnlimited = ({ amount }: Payment) => BigInt(amount) >= maxUint160

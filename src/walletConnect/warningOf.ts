@@ -69,7 +69,7 @@ export function warningOf(
   }
   // The dapp can send it at any time, when there is more to take.
   if (rpc.method === SupportedActions.eth_signTransaction) return 'mayTakeMoney'
-  if (saysAll(transaction)) return undefined
+  if (saysAll(transaction, trial?.payments)) return undefined
   if (!trial) return 'mayTakeMoney'
   const { payments, callsHolder } = trial
   const comes = payments.some((payment) => payment.comes)

@@ -57,6 +57,13 @@ export default function Notices({ pool, form }: Props) {
           <TurnNotice lacking={form.transactionToken.tokenId} />
         </>
       )}
+      {form.losesMuch && (
+        <InLineNotification
+          variant={NotificationVariant.Warning}
+          title={t('swapScreen.priceImpactWarning.title')}
+          description={t('swapScreen.priceImpactWarning.body')}
+        />
+      )}
       {form.rewardsPositions.length > 0 && (
         <InLineNotification
           variant={NotificationVariant.Info}

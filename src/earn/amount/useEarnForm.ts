@@ -10,6 +10,8 @@ import type { EarnPosition } from 'src/positions/types'
 import { useAmountEntry } from 'src/send/amount/useAmountEntry'
 import { usePrepareWhenSettled } from 'src/send/usePrepareWhenSettled'
 import { useSelector } from 'src/store/hooks'
+import { priceImpactWarningThresholdSelector } from 'src/swap/selectors'
+import { getLoss } from 'src/swap/warnings'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
 import { Logger } from 'src/utils/Logger'
@@ -88,6 +90,9 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
   const isReviewed = !isWithdrawal && !!preparation.prepareTransactionsResult
   const isOutdated = useRenewal(() => prepareBy(preparation.renewPreparedTransactions), isReviewed)
 
+  const prepared = preparation.prepareTransactionsResult
+  const swapTransaction = prepared?.swapTransaction
+  const mostLoss = useSelector(priceImpactWarningThresholdSelector)
   return {
     entry,
     offeredTokens,
@@ -95,8 +100,10 @@ export function useEarnForm(pool: EarnPosition, mode: EarnEnterMode) {
     maximum,
     rewardsPositions,
     isWithinMaximum,
-    result: preparation.prepareTransactionsResult?.prepareTransactionsResult,
-    swapTransaction: preparation.prepareTransactionsResult?.swapTransaction,
+    result: prepared?.prepareTransactionsResult,
+    swapTransaction,
+    losesMuch:
+      !!swapTransaction && getLoss(swapTransaction.price, token, depositToken).gte(mostLoss),
     error: preparation.prepareTransactionError,
     prepare,
     isPreparing: preparation.isPreparingTransactions,

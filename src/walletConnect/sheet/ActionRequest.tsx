@@ -200,7 +200,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
     isScam || mayPersonTake || payments.length > MOST_PAYMENTS
       ? 'mayTakeMoney'
       : warningOf(rpc, listed, preparedTransaction, trial, isStranger)
-  const isCall = !!preparedTransaction && !saysAll(preparedTransaction)
+  const isCall = !!preparedTransaction && !saysAll(preparedTransaction, trial?.payments)
   const paid = paidBy(listed)
   // Dapps ask for it before they take the money, which "Send" would make look like paying twice.
   const isPermission = listed.some(isNewRight) && listed.every(({ payment }) => payment.isAllowance)
@@ -239,9 +239,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
       ))}
       {/* "It didn't arrive, allow it instead." */}
       {isPermission && <SentNotice address="" until={acceptedAt} />}
-      {isCall && !warning && (
-        <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>
-      )}
+      {isCall && trial && <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>}
       {payload}
       {preparedTransaction && networkId && (
         <EstimatedNetworkFee

@@ -308,18 +308,16 @@ test.each([
   screen.getByRole('button', { name: text })
 })
 
-test.each([
-  ['a swap', 'deposit', 1],
-  ['a plain payment', 'transfer', 0],
-])(
-  'the sheet of %s by the method "%s" has %i times the word that it shows a trial',
-  async (_, method, times) => {
-    const spent = { token: CUSD.address!, amount: `${UNIT}`, payee: SHOP }
-    const got = { amount: `${UNIT}`, comes: true }
-    await drawRequest(sending({ ...dollars, data: call(method, SHOP, UNIT) }, [spent, got]))
-    expect(screen.queryAllByText(/^This is what a trial shows/)).toHaveLength(times)
-  }
-)
+const GOT = { amount: `${UNIT}`, comes: true }
+
+test.each<[string, number, Sent, Payment[]]>([
+  ['a swap', 1, { ...dollars, data: call('deposit', SHOP, UNIT) }, [GOT]],
+  ['a payment for which something comes', 1, { to: ODD, value: `${UNIT}` }, [GOT]],
+  ['a plain payment', 0, { to: ODD, value: `${UNIT}` }, []],
+])('the sheet of %s says %i times that it shows a trial', async (_, times, sent, tried) => {
+  await drawRequest(sending(sent, tried))
+  expect(screen.queryAllByText(/^This is what a trial shows/)).toHaveLength(times)
+})
 
 test.each([
   [THIEF, /^This address looks like one that your wallet knows/],
