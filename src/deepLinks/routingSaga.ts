@@ -1,3 +1,5 @@
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents, InviteEvents } from 'src/analytics/Events'
 import { HooksEnablePreviewOrigin } from 'src/analytics/types'
@@ -107,6 +109,8 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   }
   if (isWalletConnectDeepLink(deepLink)) {
     yield* call(whenNavigatorIsReady)
+    // It was opened before there was a wallet, and its question would seem to be a step of setting it up.
+    if (hasWaited) return yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
     return yield* call(handleWalletConnectDeepLink, deepLink, page)
   }
 

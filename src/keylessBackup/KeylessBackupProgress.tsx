@@ -40,7 +40,7 @@ function PinQuestion() {
     <ProgressView
       picture={<KeylessBackup />}
       title={t('keylessBackupSettingsTitle')}
-      body={owner}
+      body={`${owner}\n\n${t('signInWithEmail.yourOwn')}`}
       buttons={[
         {
           text: t('continue'),

@@ -111,6 +111,11 @@ export default function SignInWithEmail({ route }: Props) {
             ? t('signInWithEmail.subtitle')
             : t(showsApple ? 'signInWithEmail.sameAccount' : 'signInWithEmail.subtitleRestore')}
         </Text>
+        <Text style={common.text}>
+          {keylessBackupFlow === KeylessBackupFlow.Setup
+            ? t('signInWithEmail.yourOwn')
+            : t('signInWithEmail.fromOthers')}
+        </Text>
       </ScreenLayout>
       {isOnboarding && <SignInWithEmailBottomSheet sheet={sheet} road={road} />}
     </>

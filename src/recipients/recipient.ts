@@ -66,8 +66,7 @@ const TAKEN =
 /** Two letters that look like one; an L is an I by then. */
 const PAIRS: Record<string, string> = { RN: 'M', CI: 'D', VV: 'W' }
 
-/** The same for names that are easily taken for one another: letters and digits alone tell people apart. */
-export const withoutForm = (name = '') =>
+const lettersOf = (name: string) =>
   name
     .normalize('NFKD')
     .replaceAll('\u0345', '') // a speck below the line, whose capital is a letter
@@ -76,7 +75,14 @@ export const withoutForm = (name = '') =>
     .replace(/[^\p{Alphabetic}\p{N}]|[\u02b9-\u02ff\ua78b]/gu, '') // the vowel signs of many scripts are alphabetic, accents aren't
     .replace(/RN|CI|VV/g, (pair) => PAIRS[pair]!)
 
-const wordsOf = (name: string) => name.split(/\s+/).flatMap((word) => withoutForm(word) || [])
+/**
+ * The same for names that are easily taken for one another: letters and digits alone tell people apart, where there are
+ * any.
+ */
+export const withoutForm = (name = '') =>
+  lettersOf(name) || name.normalize('NFKD').replace(/[\s\p{DI}]/gu, '')
+
+const wordsOf = (name: string) => name.split(/\s+/).flatMap((word) => lettersOf(word) || [])
 
 /** Whether one name may pass for the other, as "Corner Shop Ltd" does for "Corner Shop". */
 export function isLikeName(one: string, other = '') {

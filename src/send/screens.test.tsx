@@ -164,7 +164,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     'paid this one, and got money from one that looks alike',
     { ...paidAs(undefined, ANA), transactions: { partners: [alike('b')] } },
     {},
-    undefined,
+    LOOKS,
   ],
   ['got money from her', { transactions: { partners: [ANA] } }, {}, UNKNOWN],
   ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
@@ -205,6 +205,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     { claimedName: 'CORNER shop Ltd' },
     GOES_BY,
   ],
+  ['paid another by the same sign', paidAs('❤️', OTHER), { claimedName: '❤' }, GOES_BY],
   ['paid another without a name', paidAs(undefined, OTHER), { claimedName: '✓' }, UNKNOWN],
   ['paid another by another name', paidAs('Mara', OTHER), { claimedName: 'Maria' }, UNKNOWN],
   ['paid both by her name', paidAs('Maria', ANA, OTHER), { claimedName: 'Maria' }, undefined],
@@ -240,7 +241,7 @@ test('after a restore the activity tells whom the owner has paid, and who has on
   ] as TokenTransaction[])
   const noticeOf = (address: string) =>
     payeeNoticeSelector(store.getState(), { ...recipient, address }, false)
-  expect([ANA, alike('b')].map(noticeOf)).toEqual([undefined, 'knownAlike'])
+  expect([ANA, alike('b')].map(noticeOf)).toEqual(['knownAlike', 'knownAlike'])
 })
 
 test('of two alike addresses in the activity neither passes unnoticed, however little they sent', async () => {

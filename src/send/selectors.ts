@@ -64,7 +64,7 @@ export const recentRecipientsSelector = createSelector(
 
 /**
  * What the payer should know of whom they pay, for thieves take over names, and make addresses that look like those of
- * people's friends: that a new address looks like one that the wallet knows, that the name, or one like it, was paid
+ * people's friends: that the address looks like another one that the wallet knows, that the name, or one like it, was paid
  * elsewhere, that a contact went by another name, or just that the wallet doesn't know the address. Who has paid the
  * owner isn't known by that, but thieves' addresses may look like theirs.
  * @param isChosen by their number, or as a contact. Then no other address counts, but the name does: a stranger may say
@@ -93,14 +93,15 @@ export function payeeNoticeSelector(
   // Older versions kept no others than the recent ones.
   const recents = inLowerCase(state.send.recentRecipients.map((recent) => recent.address))
   const known = [...sentTo, ...recents, ...inLowerCase([walletAddressSelector(state)])]
-  // Beside whom the owner has exchanged a dollar with, those whose address they may copy from the activity.
+  // Whose address the owner may copy from the activity.
   const listed = [...transactionsSelector(state), ...feedFirstPageSelector(state)].map((item) =>
     'address' in item && 'amount' in item && +item.amount.value ? item.address : null
   )
-  const seen = inLowerCase([...Object.values(e164NumberToAddress).flat(), ...partners, ...listed])
+  const seen = inLowerCase([...Object.values(e164NumberToAddress).flat(), ...listed])
   const isAlike = (other: string) => other !== address && looksAlike(other, address)
-  // Anybody can be seen, so that an address made like a friend's raises no doubts about the friend until it is paid, too.
-  if (!isChosen && [...known, ...(isPaid ? [] : seen)].some(isAlike)) return 'knownAlike'
+  // Cents are cheap: who has sent no more than that raises no doubts about those who were paid.
+  const others = [...known, ...inLowerCase(partners), ...(isPaid ? [] : seen)]
+  if (!isChosen && others.some(isAlike)) return 'knownAlike'
 
   const name = payee.name ?? payee.claimedName ?? ''
   const isNamedSo = (other?: string) =>

@@ -105,6 +105,18 @@ test('a number that the wallet has already needs no code', async () => {
   expect(await codesFor(app.services, phoneNumber)).toEqual([])
 })
 
+test('who links a number that leads to another wallet, too, is told what payers will ask', async () => {
+  const phoneNumber = '+14155550163'
+  const { address } = app.wallet
+  for (const each of [`0x${'7'.repeat(40)}`, address]) {
+    await control(app.services, '/phoneNumbers', { address: each, phoneNumber })
+  }
+  await open(phoneNumber)
+  const text = `Tell those who pay you by your number that your address ends in ${address.slice(-4)}.`
+  await until(() => app.state().alert?.message.includes(text))
+  await untilScreen(Screens.OnboardingSuccessScreen)
+})
+
 test.each([
   [
     'who came from the wallet gave the PIN, and goes back',

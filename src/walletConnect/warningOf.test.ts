@@ -22,7 +22,6 @@ import {
   erc721Abi,
   maxUint256,
   parseAbi,
-  parseEther,
   zeroAddress,
 } from 'viem'
 import { readContract } from 'viem/actions'
@@ -30,7 +29,6 @@ import { readContract } from 'viem/actions'
 const networkId = NetworkId['celo-alfajores']
 const THIEF: Address = `0x${'7'.repeat(40)}`
 const CUSD = localToken('cUSD').address as Address
-const HELD = parseEther(localToken('cUSD').balance!)
 const NFTS = sunrise.contractAddress as Address
 const COIN = 10n ** 18n
 const mintAbi = parseAbi(['function mint(address to, string base)'])
@@ -115,13 +113,12 @@ test.each<[Warning, string, () => ReturnType<typeof call>, TokenInfo[]?]>([
 
 test.each<[Warning, string, string, () => ReturnType<typeof call>]>([
   [undefined, 'a transfer', 'eth_sendTransaction', transfer],
-  [undefined, 'an approval', 'eth_sendTransaction', () => call(CUSD, 'approve', THIEF, 0n)],
-  [undefined, 'one for all cUSD', 'eth_sendTransaction', () => call(CUSD, 'approve', THIEF, HELD)],
+  [undefined, 'the end of a right', 'eth_sendTransaction', () => call(CUSD, 'approve', THIEF, 0n)],
   [
     'mayTakeMoney',
-    'one for more',
+    'one for a crumb',
     'eth_sendTransaction',
-    () => call(CUSD, 'approve', THIEF, HELD + 1n),
+    () => call(CUSD, 'approve', THIEF, 1n),
   ],
   ['mayTakeMoney', 'any other call', 'eth_sendTransaction', () => swap()],
   ['mayTakeMoney', 'what the dapp may send later', 'eth_signTransaction', transfer],

@@ -38,34 +38,25 @@ function isGift(listed: ListedPayment[]) {
   return !isWorthSomething(taken) || given.gt(taken.times(1.1))
 }
 
-const isMoreThanOwned = ({ payment: { amount }, token }: ListedPayment) =>
-  !!token?.balance.lt(inWholeTokens(amount, token.decimals))
-
 /** Whether somebody may take it later. */
 export const isNewRight = ({ payment: { isAllowance, isEarlier, amount } }: ListedPayment) =>
   !!isAllowance && !isEarlier && amount !== '0'
 
 /**
  * Which text warns that a request may take more from its owner, now or later, than the sheet can list.
- * @param isStranger unless it surely comes from a dapp of the directory.
+ * Whoever asks: a thief can open the page of an honest dapp, too, and ask from there.
  */
 export function warningOf(
   rpc: WalletConnectSessionRequest['params']['request'],
   listed: ListedPayment[],
   transaction?: Parameters<typeof saysAll>[0],
-  trial?: Trial,
-  isStranger = false
+  trial?: Trial
 ): 'mayTakeMoney' | 'mayPayOut' | undefined {
   const nameless = listed.filter(isNameless)
-  // The page of an honest dapp may have been taken over, too.
-  const isOpenEnded = (one: ListedPayment) =>
-    isNewRight(one) && (isStranger || isMoreThanOwned(one))
-  if (nameless.some(isGiven) || listed.some(isOpenEnded)) return 'mayTakeMoney'
-  if (!transaction) {
-    const isUnclear = isPermit(rpc) ? !listed.length : signedFor(rpc) === ''
-    // Whoever holds a signed payment can make it at any time.
-    const isCheque = listed.some((one) => isGiven(one) && !one.payment.isAllowance)
-    return isUnclear || isCheque ? 'mayTakeMoney' : undefined
+  // Whoever holds a signed payment, or the right to one, can make it at any time.
+  if (!transaction) return isPermit(rpc) || signedFor(rpc) === '' ? 'mayTakeMoney' : undefined
+  if (listed.some((one) => isGiven(one) && (isNewRight(one) || isNameless(one)))) {
+    return 'mayTakeMoney'
   }
   // The dapp can send it at any time, when there is more to take.
   if (rpc.method === SupportedActions.eth_signTransaction) return 'mayTakeMoney'
@@ -80,8 +71,6 @@ export function warningOf(
   const isUnclear =
     isGift(listed) ||
     callsHolder ||
-    nameless.some(
-      ({ payment }) => isBurnt(payment) || (isStranger && payment.comes && !payment.isCollectible)
-    )
+    nameless.some(({ payment }) => isBurnt(payment) || (payment.comes && !payment.isCollectible))
   return isUnclear ? 'mayPayOut' : undefined
 }

@@ -195,11 +195,10 @@ export default function ActionRequest(asked: ActionRequestParams) {
       ? paymentsOfPermit(typedDataOf(signedParam(rpc)))
       : []
   const listed = withTokens(payments, tokens)
-  const isStranger = !isListed || !isProven
   const warning =
     isScam || mayPersonTake || payments.length > MOST_PAYMENTS
       ? 'mayTakeMoney'
-      : warningOf(rpc, listed, preparedTransaction, trial, isStranger)
+      : warningOf(rpc, listed, preparedTransaction, trial)
   const isCall = !!preparedTransaction && !saysAll(preparedTransaction, trial?.payments)
   const paid = paidBy(listed)
   // Dapps ask for it before they take the money, which "Send" would make look like paying twice.
@@ -212,7 +211,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
     signInSite &&
       !otherSite &&
       t('walletConnectRequest.checkSignIn', { site: quoted(signInSite.replace(/^www\./, '')) }),
-    isStranger && isMessage(rpc) && !signInSite && t('walletConnectRequest.unnamedSite'),
+    isMessage(rpc) && !signInSite && t('walletConnectRequest.unnamedSite'),
   ].flatMap((text) => text || [])
   const purpose = purposeOfRequest(t, rpc, listed, shownHost, warnings)
   return (

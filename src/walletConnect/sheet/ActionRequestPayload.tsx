@@ -38,7 +38,11 @@ export default function ActionRequestPayload({ session, request, preparedTransac
 
   return (
     <DataFieldWithCopy
-      label={t('walletConnectRequest.transactionDataLabel')}
+      label={t(
+        isTransactionAction(rpc.method)
+          ? 'walletConnectRequest.transactionDataLabel'
+          : 'walletConnectRequest.textLabel'
+      )}
       value={value}
       numberOfLines={isListed ? undefined : MOST_LINES}
       copySuccessMessage={t('walletConnectRequest.transactionDataCopied')}

@@ -37,7 +37,7 @@ export function checkClaim(t: TFunction, url: string, ...contexts: (VerifyContex
   const contradiction = verdicts.find((verdict) => verdict?.validation === 'INVALID')
   const isProven = !contradiction && verdicts.some((verdict) => verdict?.validation === 'VALID')
   const claimed = parseUrl(contradiction?.origin ?? url)?.host ?? ''
-  const passesForUs = !isProven && isOwnHost(claimed)
+  const passesForUs = isOwnHost(claimed)
   const host = passesForUs ? '' : readableHost(claimed)
   return {
     host,

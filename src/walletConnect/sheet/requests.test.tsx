@@ -196,6 +196,7 @@ const sending = (sent: Sent, payments?: Payment[]): Case => {
   }
 }
 
+/** As a thief gets it, too, who opens that page in a browser of their own. */
 const proven = { verified: { origin: 'https://swap.example', validation: 'VALID' } } as const
 const ELSEWHERE_TOO = /whoever asks can act as you there/
 
@@ -214,12 +215,9 @@ test.each<[string, Case, RegExp]>([
     /^This may pay out what you have in an app, or borrow on it/,
   ],
   ['a text that names no site', { params: ['Please sign in. Nonce: 7'] }, ELSEWHERE_TOO],
-])('a dapp that the directory does not list gets %s after a warning', async (_, asked, warning) => {
-  const { unmount } = await drawRequest(asked)
-  screen.getByText(warning)
-  unmount()
+])('whoever asks gets %s after a warning', async (_, asked, warning) => {
   await drawRequest({ ...asked, ofRequest: proven })
-  expect(screen.queryByText(warning)).toBeNull()
+  screen.getByText(warning)
 })
 
 test.each<[Case, RegExp, string]>([
@@ -542,10 +540,7 @@ test.each([
   const params = [OWNER, JSON.stringify(data)]
   await drawRequest({ method: 'eth_signTypedData_v4', params, ofRequest: proven })
   expect(shownPayments()).toEqual(payments ?? [])
-  const isUnclear = (payment: string) =>
-    /^Token address|Unlimited/.test(payment) || !payment.includes('Can be taken by')
-  const isWarned = !payments || payments.some(isUnclear)
-  expect(!!screen.queryByText(MAY_TAKE)).toBe(isWarned)
+  screen.getByText(MAY_TAKE)
 })
 
 test('an order, of which the sheet can list nothing, can be read line by line', async () => {
