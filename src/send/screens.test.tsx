@@ -283,6 +283,22 @@ test.each([
   for (const reason of reasons) await screen.findByText(reason, { exact: false })
 })
 
+test('who lives abroad finds the numbers of both countries', async () => {
+  const abroad = { countryCodeAlpha2: 'UG', region: null, ipAddress: null }
+  const state = {
+    account: { defaultCountryCode: '+254' },
+    networkInfo: { userLocationData: abroad },
+  }
+  await drawScreen(Screens.SendSelectRecipient, undefined, { state })
+  const search = await screen.findByTestId('SendSelectRecipientSearchInput')
+  fireEvent.change(search, { target: { value: '0772 123456' } })
+  await screen.findByText('+254 772 123456')
+  screen.getByText('+256 772 123456')
+  fireEvent.change(search, { target: { value: '+254 772 123456' } })
+  await waitFor(() => expect(screen.queryByText('+256 772 123456')).toBeNull())
+  expect(screen.getAllByTestId('RecipientItem')).toHaveLength(1)
+})
+
 const onBase = madeUpToken('SIX', { networkId: NetworkId['base-sepolia'] })
 const lacked = madeUpToken('TEN', { balance: '0' })
 const BASE = 'This payment has to be made on this network: Base Sepolia'

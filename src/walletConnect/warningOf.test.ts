@@ -39,7 +39,7 @@ const FROM_POOL = madeUpToken(formatShortenedAddress(UNLISTED), { address: UNLIS
 const NAMELESS_SHARES = [localToken('CELO'), localToken('cUSD'), FROM_POOL].map(asTokenInfo)
 const ORCHARD = pools.find(({ appId }) => appId === 'orchard')!
 const { symbol, address } = shareOf(ORCHARD, 1)
-const KNOWN = [...NAMELESS_SHARES, asTokenInfo(madeUpToken(symbol, { address }))]
+const KNOWN = [...NAMELESS_SHARES, asTokenInfo(madeUpToken(symbol, { address, priceUsd: '1' }))]
 const abi = [...exchangeAbi, ...poolAbi, ...erc20Abi, ...erc721Abi, ...mintAbi]
 
 let celo: Chain
@@ -82,6 +82,7 @@ test.each<[Warning, string, () => ReturnType<typeof call>, TokenInfo[]?]>([
   ['mayTakeMoney', 'one in a token without a name', () => call(UNLISTED, 'transfer', THIEF, 1n)],
   [undefined, 'a swap', () => swap()],
   ['mayPayOut', 'one that gives more than it takes', () => swap(COIN)],
+  ['mayPayOut', 'one that gives a crumb', () => swap(COIN / 100n)],
   [undefined, 'a withdrawal', () => call(POOL, 'withdraw', COIN)],
   ['mayPayOut', 'one of nameless shares', () => call(POOL, 'withdraw', 5000n), NAMELESS_SHARES],
   ['mayTakeMoney', 'a withdrawal for somebody else', () => call(POOL, 'redeem', 5000n, THIEF)],

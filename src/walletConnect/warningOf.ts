@@ -30,12 +30,17 @@ const worthOf = (listed: ListedPayment[]) =>
     })
   )
 
-/** Nobody gives money away. Prices differ a little from place to place. */
-function isGift(listed: ListedPayment[]) {
+/** Whether about as much comes as goes. Prices differ a little from place to place; of a collectible there is none. */
+function isFair(listed: ListedPayment[]) {
   const moved = listed.filter(({ payment }) => !payment.isAllowance)
   const taken = worthOf(moved.filter(({ payment }) => !payment.comes))
   const given = worthOf(moved.filter(({ payment }) => payment.comes))
-  return !isWorthSomething(taken) || given.gt(taken.times(1.1))
+  const isBought = moved.some(({ payment }) => payment.comes && payment.isCollectible)
+  return (
+    isWorthSomething(taken) &&
+    (isBought || given.gt(taken.times(0.9))) &&
+    given.lt(taken.times(1.1))
+  )
 }
 
 /** Whether somebody may take it later. */
@@ -43,8 +48,8 @@ export const isNewRight = ({ payment: { isAllowance, isEarlier, amount } }: List
   !!isAllowance && !isEarlier && amount !== '0'
 
 /**
- * Which text warns that a request may take more from its owner, now or later, than the sheet can list.
- * Whoever asks: a thief can open the page of an honest dapp, too, and ask from there.
+ * Which text warns that a request may take more from its owner, now or later, than the sheet can list. It doesn't matter
+ * who asks: a thief can open an honest dapp's page, too, and ask from there.
  */
 export function warningOf(
   rpc: WalletConnectSessionRequest['params']['request'],
@@ -66,10 +71,10 @@ export function warningOf(
   const comes = payments.some((payment) => payment.comes)
   // What the owner has elsewhere may go to somebody else, or a right to it, which no token tells of.
   if (!comes) return 'mayTakeMoney'
-  // What comes for it may be a crumb, and the rest go to somebody else. Some markets count debts in tokens, too, which
-  // come like any other.
+  // Nobody gives money away, and behind a crumb that comes the rest may go to somebody else. Some markets count debts in
+  // tokens, too, which come like any other.
   const isUnclear =
-    isGift(listed) ||
+    !isFair(listed) ||
     callsHolder ||
     nameless.some(({ payment }) => isBurnt(payment) || (payment.comes && !payment.isCollectible))
   return isUnclear ? 'mayPayOut' : undefined

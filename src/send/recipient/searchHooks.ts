@@ -2,15 +2,17 @@ import { useDeferredValue, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { defaultCountryCodeSelector } from 'src/account/selectors'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
+import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { useReconnection } from 'src/networkInfo/useReconnection'
 import { ResolutionKind, type ResolveIdResponse, resolveId } from 'src/recipients/api'
 import { getRecipientFromAddress } from 'src/recipients/recipient'
 import { filterRecipientFactory, sortRecipients } from 'src/recipients/search'
 import { phoneRecipientCacheSelector, recipientInfoSelector } from 'src/recipients/selectors'
-import { type Recipient, RecipientType } from 'src/recipients/types'
+import { type Recipient, type RecipientInfo, RecipientType } from 'src/recipients/types'
 import { readTypedAddress } from 'src/send/recipient/readTyped'
 import { recentRecipientsSelector } from 'src/send/selectors'
 import { useSelector } from 'src/store/hooks'
+import { getCountryCodeFromRegionCode } from 'src/utils/callingCodes'
 import { readTypedNumber } from 'src/utils/phoneNumbers'
 import { withoutInvisible } from 'src/utils/text'
 import { useAsync } from 'src/utils/useAsync'
@@ -32,9 +34,25 @@ export function useUniqueSearchRecipient(query: string): Recipient | undefined {
   const info = useSelector(recipientInfoSelector)
   const address = readTypedAddress(query)
   if (address) return getRecipientFromAddress(address, info)
+  return payeeByNumber(query, countryCode, info)
+}
+
+/** Who lives abroad with a number from home types those of both countries without their code. */
+function useNumbersOfThisCountry(query: string): Recipient[] {
+  const region = useSelector(userLocationDataSelector).countryCodeAlpha2
+  const info = useSelector(recipientInfoSelector)
+  const payee = region && payeeByNumber(query, getCountryCodeFromRegionCode(region), info)
+  return payee ? [payee] : []
+}
+
+function payeeByNumber(
+  query: string,
+  countryCode: string | null,
+  { phoneRecipientCache }: RecipientInfo
+): Recipient | undefined {
   const number = readTypedNumber(query, countryCode)
   if (!number) return undefined
-  const contact = info.phoneRecipientCache[number.e164Number]
+  const contact = phoneRecipientCache[number.e164Number]
   if (contact) return contact
   return {
     // Without a number of the owner's own its country is a guess.
@@ -128,10 +146,12 @@ export function useMergedSearchRecipients(onSearch: (searchQuery: string) => voi
   const searchRecents = useFilter(recentRecipients, false)
   const searchContacts = useFilter(contactRecipients, true)
   const uniqueSearchRecipient = useUniqueSearchRecipient(searchQuery)
+  const numbersOfThisCountry = useNumbersOfThisCountry(searchQuery)
   // A number or an address is no name: the payer means that one, and may have to prove which wallet it is.
-  const resolvedRecipients = useResolvedRecipients(uniqueSearchRecipient ? '' : searchQuery)
+  const isUnique = !!uniqueSearchRecipient || numbersOfThisCountry.length > 0
+  const resolvedRecipients = useResolvedRecipients(isUnique ? '' : searchQuery)
   const mergedRecipients = mergeRecipients({
-    contactRecipients: searchContacts(query),
+    contactRecipients: [...numbersOfThisCountry, ...searchContacts(query)],
     recentRecipients: searchRecents(query),
     resolvedRecipients,
     uniqueSearchRecipient,
