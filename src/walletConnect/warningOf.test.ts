@@ -1,6 +1,7 @@
 import type { Chain } from 'services/chains/chain'
 import { transact } from 'services/contracts/transact'
 import { POOL, poolAbi, pools, shareOf } from 'services/earn/pools'
+import { readPool } from 'services/earn/positions'
 import { sunrise } from 'services/nfts/collections'
 import { EXCHANGE, exchangeAbi } from 'services/swap/exchange'
 import { publicClient } from 'src/chain/clients'
@@ -38,8 +39,7 @@ const UNLISTED: Address = '0xc0ffee0000000000000000000000000000c0ffee'
 const FROM_POOL = madeUpToken(formatShortenedAddress(UNLISTED), { address: UNLISTED })
 const NAMELESS_SHARES = [localToken('CELO'), localToken('cUSD'), FROM_POOL].map(asTokenInfo)
 const ORCHARD = pools.find(({ appId }) => appId === 'orchard')!
-const { symbol, address } = shareOf(ORCHARD, 1)
-const KNOWN = [...NAMELESS_SHARES, asTokenInfo(madeUpToken(symbol, { address, priceUsd: '1' }))]
+let KNOWN: TokenInfo[]
 const abi = [...exchangeAbi, ...poolAbi, ...erc20Abi, ...erc721Abi, ...mintAbi]
 
 let celo: Chain
@@ -54,6 +54,10 @@ beforeAll(async () => {
   const reward = { abi: poolAbi, functionName: 'grant', args: [owner, 5000n] } as const
   celo = services.chains[networkId]
   await transact(celo, { from: owner, to: POOL, ...reward })
+  const { price } = await readPool(celo, owner)
+  const { symbol, address, priceUsd } = shareOf(ORCHARD, +price)
+  const named = madeUpToken(symbol, { address, priceUsd: `${priceUsd}` })
+  KNOWN = [...NAMELESS_SHARES, asTokenInfo(named)]
   const mint = { abi: mintAbi, functionName: 'mint', args: [owner, ''] } as const
   await transact(celo, { from: owner, to: NFTS, ...mint })
   id = await readContract(publicClient.celo, { address: NFTS, abi, functionName: 'totalSupply' })
