@@ -87,7 +87,7 @@ test('a wallet comes back on another device by its e-mail and number, until its 
   await owner.back()
   await owner.signIn(EMAIL)
   await owner.proveNumber(NUMBER)
-  await owner.reads(`${EMAIL}, ${NUMBER}`)
+  await owner.reads(`${EMAIL}, ${NUMBER} ${owner.say('signInWithEmail.yourOwn')}`)
   await owner.press('continue')
   await owner.reads(`${owner.say('keylessBackupSettingsTitle')}: ${EMAIL}, ${NUMBER}`)
   await owner.enterPin('confirmPin.title', PIN)

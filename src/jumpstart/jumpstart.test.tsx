@@ -431,7 +431,7 @@ describe('claiming', () => {
   )
 
   test.each([
-    [true, /already been claimed/, ['Dismiss']],
+    [true, /already claimed this link/, ['Dismiss']],
     [false, /unknown reason/, ['Contact Support', 'Dismiss']],
   ])('a failure with isAlreadyClaimed %s is told', async (isAlreadyClaimed, words, buttons) => {
     app.dispatch(jumpstartClaimErrorDismissed())
@@ -446,11 +446,11 @@ describe('claiming', () => {
   test('no message about a link lies over the keys of the PIN pad', async () => {
     app.dispatch(jumpstartClaimFailed({ isAlreadyClaimed: true }))
     await draw(<JumpstartClaimStatusToasts />, { store: app.store })
-    await screen.findByText(/already been claimed/)
+    await screen.findByText(/already claimed this link/)
     act(() => void app.dispatch(appLock()))
-    await waitFor(() => expect(screen.queryByText(/already been claimed/)).toBeNull())
+    await waitFor(() => expect(screen.queryByText(/already claimed this link/)).toBeNull())
     act(() => void app.dispatch(appUnlock()))
-    await screen.findByText(/already been claimed/)
+    await screen.findByText(/already claimed this link/)
   })
 })
 

@@ -410,7 +410,7 @@ describe('the code screen', () => {
       app.dispatch(auth0SignInCompleted({ idToken: tokenOf('ana@example.com') }))
       typesPin.mockRestore()
       await enter(await lastCode())
-      await screen.findByText('ana@example.com, +14155550161')
+      await screen.findByText(/^ana@example.com, \+14155550161/)
       await press('KeylessBackupProgress/EnterPin')
       await untilScreen(Screens.PincodeEnter)
       await screen.findByText('Backup in progress...')
@@ -418,7 +418,7 @@ describe('the code screen', () => {
       expect(backups.size).toBe(0)
       if (answer !== 'given') {
         act(() => navigationRef.goBack())
-        await screen.findByText('ana@example.com, +14155550161')
+        await screen.findByText(/^ana@example.com, \+14155550161/)
       }
       if (answer === 'refused') await press('KeylessBackupProgress/GiveUp')
       if (answer === 'refused at first') await press('KeylessBackupProgress/EnterPin')

@@ -786,15 +786,15 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
   )
 
   test.each([
-    ['is left on the sheet', async () => {}],
-    ['is allowed in the same moment', () => press('Send')],
+    ['is left on the sheet', () => undefined],
+    ['is allowed in the same moment', fireEvent.click],
   ])('never has an expired payment made: it %s', async (_, answer) => {
     const signer = await ethersDapp.client.getSigner()
     const count = await sendsOf(signer.address)
     const unpaid = failure(signer.sendTransaction(payment))
-    await untilOffered('Send')
+    const button = await untilOffered('Send')
     const clock = later(5 * 60_000)
-    await answer()
+    answer(button) // at once: the sheet soon closes by itself
     expect(await unpaid).toMatchObject({ error: { message: 'Request expired.' } })
     await screen.findByText(/This request has expired/)
     clock.mockRestore()

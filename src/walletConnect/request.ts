@@ -43,6 +43,7 @@ export function* handleRequest(
   asked: WalletConnectSessionRequest,
   prepared?: SerializablePreparedTransaction
 ): SagaGenerator<string> {
+  refuseExpired(asked)
   const { chainId, request } = asked.params
   const networkId =
     walletConnectChainIdToNetworkId[chainId] ??
@@ -64,7 +65,7 @@ export function* handleRequest(
 
   SentryTransactionHub.startTransaction(SentryTransaction.wallet_connect_transaction)
   try {
-    refuseExpired(asked) // the PIN takes its time
+    refuseExpired(asked) // again: the PIN takes its time
     switch (request.method) {
       case SupportedActions.eth_signTransaction:
         return yield* call(signTransaction, wallet, networkId, required(prepared))
