@@ -112,9 +112,11 @@ function* dispatchPendingERC721Transactions(networkId: NetworkId, receipts: Tran
   const claims = yield* escrowEvents(networkId, receipts, 'ERC721Claimed')
   // Without this the new collectibles would show only after the next start.
   if (claims.length > 0) yield* put(fetchNfts())
+  let hasCome = false
   for (const { args, transactionHash } of claims) {
     try {
       const nft = yield* call(readNft, networkId, args.token, args.tokenId)
+      hasCome = true
       yield* put(
         addStandbyTransaction({
           type: TokenTransactionTypeV2.NftReceived,
@@ -133,7 +135,7 @@ function* dispatchPendingERC721Transactions(networkId: NetworkId, receipts: Tran
       Logger.warn(TAG, 'Error adding pending NFT transaction', ensureError(error))
     }
   }
-  return claims.length > 0
+  return hasCome
 }
 
 async function readNft(networkId: NetworkId, address: Address, id: bigint): Promise<Nft> {
