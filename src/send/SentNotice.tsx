@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
+import { StyleSheet, View } from 'react-native'
 import { shallowEqual } from 'react-redux'
 import { NotificationVariant } from 'src/components/InLineNotification'
 import { withdrawalProviderSelector } from 'src/fiatconnect/selectors'
@@ -11,6 +12,7 @@ import FocusableNotice from 'src/send/FocusableNotice'
 import { paymentsOfAllPhonesSelector } from 'src/send/selectors'
 import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
+import { Spacing } from 'src/styles/styles'
 import { useTokensInfo } from 'src/tokens/hooks'
 import type { TokenInfo } from 'src/tokens/types'
 import { sumOf } from 'src/transactions/sending/purposeOf'
@@ -70,17 +72,29 @@ export default function SentNotice({ address, until = Infinity, countsSwaps = fa
   const lines = payments.map((payment, index) => {
     const { amount, timestamp, address: payee } = payment
     const sum = sumOf(amount, tokens[index]?.symbol ?? '').trim()
-    const time = getDatetimeDisplayString(timestamp, i18n)
-    if (sentHere.includes(payment)) return `${sum}, ${time}`
-    const to = payee ? ` → ${providers[index] ?? nameOf(payee, tokens[index])}` : ''
-    return `${sentHere.length ? `${t('justPaid')} ` : ''}${sum}${to}, ${time}`
+    const isElsewhere = payee && !sentHere.includes(payment)
+    const to = isElsewhere ? ` → ${providers[index] ?? nameOf(payee, tokens[index])}` : ''
+    return `${sum}${to}, ${getDatetimeDisplayString(timestamp, i18n)}`
   })
+  const count = sentHere.length
   return (
-    <FocusableNotice
-      variant={sentHere.length ? NotificationVariant.Warning : NotificationVariant.Info}
-      title={t(sentHere.length ? 'alreadySent' : 'justPaid')}
-      description={lines.join('\n')}
-      testID="SendConfirmation/Sent"
-    />
+    <View style={styles.notices} testID="SendConfirmation/Sent">
+      {count > 0 && (
+        <FocusableNotice
+          variant={NotificationVariant.Warning}
+          title={t('alreadySent')}
+          description={lines.slice(0, count).join('\n')}
+        />
+      )}
+      {justPaid.length > 0 && (
+        <FocusableNotice
+          variant={NotificationVariant.Info}
+          title={t('justPaid')}
+          description={lines.slice(count).join('\n')}
+        />
+      )}
+    </View>
   )
 }
+
+const styles = StyleSheet.create({ notices: { gap: Spacing.Regular16 } })

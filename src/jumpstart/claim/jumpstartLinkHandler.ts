@@ -46,9 +46,12 @@ export async function jumpstartLinkHandler(
     throw new Error(`Failed to claim any jumpstart reward for ${networkId}`)
   }
 
+  const earlier = await Promise.all(
+    lists.map((list, kind) => claimsOf(list, walletAddress, countClaimed(claimed[kind]!)))
+  ).catch(noAnswer)
   const results = await Promise.all(
     lists.map((list, kind) =>
-      claimRest(list, claimed[kind]!, linkAccount, walletAddress, networkId)
+      claimRest(list, claimed[kind]!, earlier[kind]!, linkAccount, walletAddress, networkId)
     )
   )
   const hashes = results.flatMap((result) => result.hashes)
@@ -56,10 +59,6 @@ export async function jumpstartLinkHandler(
   if (hashes.length > 0) return hashes
   // Something has come, and no node shows it yet.
   if (claimed.flat().includes(false)) throw new NoAnswerToClaim([])
-
-  const earlier = await Promise.all(
-    lists.map((list, kind) => claimsOf(list, walletAddress, claimed[kind]!.length))
-  ).catch(noAnswer)
   if (earlier.flat().length > 0) return []
   throw new AlreadyClaimedError(`Already claimed all jumpstart rewards for ${networkId}`)
 }
@@ -69,17 +68,23 @@ function noAnswer(error: unknown): never {
   throw new NoAnswerToClaim([])
 }
 
-/** Goes through one of the link's lists until it ends or something fails. */
+const countClaimed = (claimed: boolean[]) => claimed.filter(Boolean).length
+
+/**
+ * Goes through one of the link's lists until it ends or something fails.
+ * @param earlier the claims that have come before: somebody else may get this one
+ */
 async function claimRest(
   deposits: LinkDeposits,
   claimed: boolean[],
+  earlier: Hex[],
   linkAccount: PrivateKeyAccount,
   sendTo: Address,
   networkId: NetworkId
 ): Promise<{ hashes: Hex[]; hasFailed?: boolean }> {
   const { beneficiary, assetType } = deposits
   const hashes: Hex[] = []
-  let count = claimed.filter(Boolean).length
+  let count = countClaimed(claimed)
   for (const [index, isGone] of claimed.entries()) {
     if (isGone) continue
     try {
@@ -95,7 +100,7 @@ async function claimRest(
       }
       count++
       const hash = (await claimsOf(deposits, sendTo, count).catch(() => [])).findLast(
-        (each) => !hashes.includes(each)
+        (each) => !earlier.includes(each) && !hashes.includes(each)
       )
       if (hash) hashes.push(hash)
     } catch (thrown) {
