@@ -117,6 +117,7 @@ const asContactPaidAt = (...addresses: string[]) => ({
 const nom = { name: 'Nomspace: maria.nom', recipientType: RecipientType.Nomspace }
 const LOOKS = /^This address looks like one that your wallet knows/
 const UNKNOWN = /^Your wallet doesn’t know this address yet/
+const ONLY_END = /^The end of an address can be imitated/
 const GOES_BY = /^You’ve sent to a name like this before, but at another address/
 
 test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
@@ -147,6 +148,18 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ],
   ['only looked up her number', lookedUp, {}, UNKNOWN],
   ['looked up the number of a contact', { ...lookedUp, recipients: asContact }, {}, UNKNOWN],
+  [
+    'told her wallet from another one of her number by its last digits',
+    {
+      identity: {
+        e164NumberToAddress: { [NUMBER]: [OTHER, ANA] },
+        addressToE164Number: { [ANA]: NUMBER },
+        secureSendPhoneNumberMapping: { [NUMBER]: { address: ANA } },
+      },
+    },
+    chosen,
+    ONLY_END,
+  ],
   [
     'got money from an address that looks alike',
     { transactions: { partners: [alike('b')] } },
@@ -226,7 +239,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   const state = { ...holding(token), ...known }
   await drawScreen(Screens.SendConfirmation, { ...source, transactionData }, { state })
   await screen.findByTestId('SendAmount')
-  const notices = [LOOKS, GOES_BY, UNKNOWN].filter((text) => screen.queryByText(text))
+  const notices = [LOOKS, GOES_BY, ONLY_END, UNKNOWN].filter((text) => screen.queryByText(text))
   expect(notices).toEqual(notice ? [notice] : [])
 })
 

@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
+import { getSecureSendAddress } from 'src/identity/secureSend'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import {
   getContactName,
@@ -65,8 +66,8 @@ export const recentRecipientsSelector = createSelector(
 /**
  * What the payer should know of whom they pay, for thieves take over names, and make addresses that look like those of
  * people's friends: that the address looks like another one that the wallet knows, that the name, or one like it, was paid
- * elsewhere, that a contact went by another name, or just that the wallet doesn't know the address. Who has paid the
- * owner isn't known by that, but thieves' addresses may look like theirs.
+ * elsewhere, that a contact went by another name, that the payer may have confirmed no more than the address's end, or just
+ * that the wallet doesn't know it. Who has paid the owner isn't known by that, but thieves' addresses may look like theirs.
  * @param isChosen by their number, or as a contact. Then no other address counts, but the name does: a stranger may say
  *     that theirs is a friend's new number.
  */
@@ -74,8 +75,15 @@ export function payeeNoticeSelector(
   state: StoreState,
   payee: Payee,
   isChosen: boolean
-): 'knownAlike' | 'paidNamesake' | 'paidOtherwise' | 'unknownPayee' | undefined {
-  const { appRecipientCache: paid, e164NumberToAddress } = recipientInfoSelector(state)
+):
+  | 'knownAlike'
+  | 'paidNamesake'
+  | 'paidOtherwise'
+  | 'onlyEndConfirmed'
+  | 'unknownPayee'
+  | undefined {
+  const info = recipientInfoSelector(state)
+  const { appRecipientCache: paid, e164NumberToAddress } = info
   const address = payee.address.toLowerCase()
   const { partners, payees } = state.transactions
   const inLowerCase = (addresses: (string | null | undefined)[]) =>
@@ -115,7 +123,9 @@ export function payeeNoticeSelector(
   if (payee.contactId && paid[address] && !isLikeName(name, getContactName(paid[address]))) {
     return 'paidOtherwise'
   }
-  return isPaid || known.includes(address) ? undefined : 'unknownPayee'
+  if (isPaid || known.includes(address)) return undefined
+  const isConfirmed = getSecureSendAddress(payee, info.secureSendPhoneNumberMapping) === address
+  return isChosen && isConfirmed ? 'onlyEndConfirmed' : 'unknownPayee'
 }
 
 export function inviteRewardsTypeSelector(state: StoreState): InviteRewardsType {
