@@ -1,13 +1,20 @@
+import { showMessage } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { parseLink } from 'src/deepLinks/parse'
 import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
-import { AlreadyClaimedError, jumpstartLinkHandler } from 'src/jumpstart/claim/jumpstartLinkHandler'
+import { translator } from 'src/i18n/translator'
+import {
+  AlreadyClaimedError,
+  jumpstartLinkHandler,
+  OwnLinkError,
+} from 'src/jumpstart/claim/jumpstartLinkHandler'
 import { dispatchPendingTransactions } from 'src/jumpstart/claim/recordsSaga'
 import { areEscrowsKnown, getEscrow } from 'src/jumpstart/config'
 import { jumpstartClaimStatusSelector } from 'src/jumpstart/selectors'
 import {
   jumpstartClaimFailed,
+  jumpstartClaimLoadingDismissed,
   jumpstartClaimStarted,
   jumpstartClaimSucceeded,
 } from 'src/jumpstart/slice'
@@ -61,6 +68,10 @@ function* jumpstartClaim(
       const isAnnounced = (yield* select(jumpstartClaimStatusSelector)) === 'loading'
       if (thrown.hasFailed && isAnnounced) yield* put(jumpstartClaimFailed({}))
       throw thrown
+    }
+    if (thrown instanceof OwnLinkError) {
+      yield* put(jumpstartClaimLoadingDismissed())
+      return yield* put(showMessage(translator.t('ownLiveLink')))
     }
     const error = ensureError(thrown)
     Logger.error(TAG, 'Error handling jumpstart link', error)

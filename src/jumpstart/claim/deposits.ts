@@ -19,19 +19,19 @@ export interface LinkDeposits {
 const RECENT_BLOCKS = 2000n
 
 /** Fails for an index past the end of the list. */
-async function isClaimed(
+export async function readDeposit(
   { client, escrow, beneficiary, assetType }: LinkDeposits,
   index: number,
   blockNumber?: bigint
 ) {
-  const [, , , claimed] = await client.readContract({
+  const [, depositor, , isClaimed] = await client.readContract({
     address: escrow,
     abi,
     functionName: assetType === 'erc20' ? 'erc20Claims' : 'erc721Claims',
     args: [beneficiary, BigInt(index)],
     blockNumber,
   })
-  return claimed
+  return { depositor, isClaimed }
 }
 
 /**
@@ -45,7 +45,9 @@ const isEndOfList = (error: unknown) =>
 async function readList(deposits: LinkDeposits, blockNumber: bigint): Promise<boolean[]> {
   const claimed: boolean[] = []
   try {
-    while (true) claimed.push(await isClaimed(deposits, claimed.length, blockNumber))
+    while (true) {
+      claimed.push((await readDeposit(deposits, claimed.length, blockNumber)).isClaimed)
+    }
   } catch (error) {
     if (isEndOfList(error)) return claimed
     throw error
@@ -69,12 +71,12 @@ export const readLists = (lists: LinkDeposits[], client: ReadClient) =>
 /** Tells whether a claim that got no answer has succeeded. Looks for as long as a node may lag. */
 export const becomesClaimed = (deposits: LinkDeposits, index: number) =>
   lookAgainUntil(
-    () => isClaimed(deposits, index),
-    (claimed) => claimed
+    async () => (await readDeposit(deposits, index)).isClaimed,
+    (isClaimed) => isClaimed
   )
 
 /**
- * The claims that brought deposits to this wallet, the oldest first.
+ * The claims that brought deposits to this wallet.
  *
  * @param count of the deposits that are claimed, whoever has them
  */
@@ -93,15 +95,21 @@ export async function claimsOf(
     .map(({ transactionHash }) => transactionHash)
 }
 
+/** With those by which the sender has taken money back. */
 async function readClaims({ client, escrow, beneficiary, assetType }: LinkDeposits) {
-  const read = (fromBlock: bigint) =>
-    getContractEvents(client, {
-      address: escrow,
-      abi,
-      eventName: assetType === 'erc20' ? 'ERC20Claimed' : 'ERC721Claimed',
-      args: { beneficiary },
-      fromBlock,
-    })
+  const read = async (fromBlock: bigint) => {
+    const names =
+      assetType === 'erc20'
+        ? (['ERC20Claimed', 'ERC20Reclaimed'] as const)
+        : (['ERC721Claimed', 'ERC721Reclaimed'] as const)
+    const args = { beneficiary }
+    const events = await Promise.all(
+      names.map((eventName) =>
+        getContractEvents(client, { address: escrow, abi, eventName, args, fromBlock })
+      )
+    )
+    return events.flat()
+  }
   return read(0n).catch(async () => {
     const head = await client.getBlockNumber({ cacheTime: 0 })
     return read(head > RECENT_BLOCKS ? head - RECENT_BLOCKS : 0n)

@@ -5,18 +5,22 @@ import {
   becomesClaimed,
   claimsOf,
   type LinkDeposits,
+  readDeposit,
   readLists,
 } from 'src/jumpstart/claim/deposits'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
-import { type Address, encodePacked, type Hex, keccak256 } from 'viem'
+import { type Address, encodePacked, type Hex, isAddressEqual, keccak256 } from 'viem'
 import { type PrivateKeyAccount, privateKeyToAccount } from 'viem/accounts'
 
 const TAG = 'WalletJumpstart'
 
 /** Others have all that was in the link. */
 export class AlreadyClaimedError extends Error {}
+
+/** Who opens their own link wants to see whether it works. Nobody else could claim it then. */
+export class OwnLinkError extends Error {}
 
 /**
  * Claims all that is left in a link, and gives the hashes of the claims: none when all of it has come to
@@ -46,6 +50,13 @@ export async function jumpstartLinkHandler(
     throw new Error(`Failed to claim any jumpstart reward for ${networkId}`)
   }
 
+  const left = lists.flatMap((list, kind) =>
+    claimed[kind]!.flatMap((isGone, index) => (isGone ? [] : readDeposit(list, index)))
+  )
+  const depositors = (await Promise.all(left).catch(noAnswer)).map(({ depositor }) => depositor)
+  if (depositors.some((each) => isAddressEqual(each, walletAddress))) {
+    throw new OwnLinkError('This wallet has made the link')
+  }
   const earlier = await Promise.all(
     lists.map((list, kind) => claimsOf(list, walletAddress, countClaimed(claimed[kind]!)))
   ).catch(noAnswer)
@@ -99,7 +110,7 @@ async function claimRest(
         throw refusal ?? new Error('The service has claimed nothing')
       }
       count++
-      const hash = (await claimsOf(deposits, sendTo, count).catch(() => [])).findLast(
+      const hash = (await claimsOf(deposits, sendTo, count).catch(() => [])).find(
         (each) => !earlier.includes(each) && !hashes.includes(each)
       )
       if (hash) hashes.push(hash)

@@ -189,12 +189,11 @@ function TokenImportScreen() {
         label={t('tokenImport.input.tokenAddress')}
         placeholder={t('tokenImport.input.tokenAddressPlaceholder')}
         value={entry.address}
-        onChangeText={(text) => enter({ address: withoutGaps(text) })}
+        onChangeText={(text) => enter({ address: withoutGaps(text).slice(0, ADDRESS_LENGTH) })}
         onBlur={() => {
           const address = withPrefix(entry.address)
           if (address !== entry.address) enter({ address })
         }}
-        maxLength={ADDRESS_LENGTH}
         returnKeyType="search"
         editable={!isReading}
         rightElement={!entry.address && <PasteButton onPress={paste} />}
