@@ -73,7 +73,7 @@ test('a link is made, waits through a restart for a new wallet, and pays once', 
   await friend.getByText('112.50 cUSD').waitFor()
 
   await page.goto(link)
-  await page.getByText('Somebody already has the money').waitFor()
+  await page.getByText('This link is empty').waitFor()
   await page.getByRole('button', { name: 'Dismiss' }).click()
   await linkRow(page, 'Invitation').click()
   await expect(page.getByTestId('JumpstartContent/ReclaimButton')).toHaveText('Claimed')

@@ -17,11 +17,17 @@ import { recordsUnderWaySelector } from 'src/transactions/underWay'
 import type { NetworkId } from 'src/web3/networks'
 
 const paymentScreens: string[] = [
+  Screens.ValidateRecipientIntro,
+  Screens.ValidateRecipientAccount,
   Screens.SendEnterAmount,
   Screens.SendConfirmation,
   Screens.SendConfirmationModal,
   Screens.JumpstartEnterAmount,
   Screens.JumpstartSendConfirmation,
+  Screens.SwapScreenWithBack,
+  Screens.EarnEnterAmount,
+  Screens.EarnConfirmationScreen,
+  Screens.FiatConnectReview,
 ]
 
 interface Asked {
