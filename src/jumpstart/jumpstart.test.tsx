@@ -273,7 +273,9 @@ describe('claiming', () => {
     await until(() => records().some((each) => 'amount' in each && each.amount.value === '1.25'))
 
     await claimFor(privateKeyToAddress(generatePrivateKey()), taken)
-    expect(await open([taken])).toBe('errorAlreadyClaimed')
+    expect(await open([taken, await linkWith('1')])).toBe('errorAlreadyClaimed')
+    expect(await balance()).toBe(before + 4.25)
+    app.dispatch(jumpstartClaimErrorDismissed())
   })
 
   test('what somebody else claims in that moment is not taken for what came before', async () => {
