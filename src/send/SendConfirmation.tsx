@@ -42,7 +42,12 @@ import FocusableNotice from 'src/send/FocusableNotice'
 import PreparationNotice from 'src/send/PreparationNotice'
 import { settledAddress } from 'src/send/recipient/settledAddress'
 import SentNotice from 'src/send/SentNotice'
-import { isSendingSelector, paidScreensSelector, payeeNoticeSelector } from 'src/send/selectors'
+import {
+  isPaidElsewhereSelector,
+  isSendingSelector,
+  paidScreensSelector,
+  payeeNoticeSelector,
+} from 'src/send/selectors'
 import TurnNotice from 'src/send/TurnNotice'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
 import { usePrepareWhenSettled } from 'src/send/usePrepareWhenSettled'
@@ -106,6 +111,10 @@ export default function SendConfirmation({ route }: Props) {
   const hasMoved =
     !!numbers[number] &&
     settledAddress(byNumber, numbers, info.secureSendPhoneNumberMapping) !== recipient.address
+
+  const isPaidElsewhere = useSelector((state) =>
+    isPaidElsewhereSelector(state, recipient.address, token?.networkId)
+  )
 
   const onSend = () => {
     if (!transaction) return void dispatch(showError(ErrorMessages.SEND_PAYMENT_FAILED))
@@ -237,6 +246,12 @@ export default function SendConfirmation({ route }: Props) {
         <FocusableNotice
           variant={NotificationVariant.Warning}
           description={t('numberMoved', { number: getDisplayNumberInternational(number) })}
+        />
+      )}
+      {token && isPaidElsewhere && (
+        <FocusableNotice
+          variant={NotificationVariant.Warning}
+          description={t('paidOnOtherNetwork', { network: NETWORK_NAMES[token.networkId] })}
         />
       )}
       <SentNotice address={recipient.address} until={orderedAt} />

@@ -12,6 +12,7 @@ import { StatsigMultiNetworkDynamicConfig } from 'src/statsig/types'
 import { rememberPartners } from 'src/transactions/feed/rememberPartners'
 import { type TokenTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+import { getTokenId } from 'src/web3/getTokenId'
 import { NetworkId } from 'src/web3/networks'
 import { answerConfig } from 'testing/answerConfig'
 import { isDisabled } from 'testing/byTestId'
@@ -118,7 +119,17 @@ const nom = { name: 'Nomspace: maria.nom', recipientType: RecipientType.Nomspace
 const LOOKS = /^This address looks like one that your wallet knows/
 const UNKNOWN = /^Your wallet doesn’t know this address yet/
 const ONLY_END = /^The end of an address can be imitated/
+const ELSEWHERE = /^Lately you’ve sent to this address on another network/
 const GOES_BY = /^You’ve sent to a name like this before, but at another address/
+
+const paidOn = (...networkIds: NetworkId[]) => ({
+  send: {
+    recentPayments: networkIds.map((networkId) => ({
+      ...{ address: ANA, amount: 1, timestamp: Date.now() },
+      ...{ hash: `0x${networkId}`, tokenId: getTokenId(networkId) },
+    })),
+  },
+})
 
 test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ['paid an address that looks alike', paidAs(undefined, alike('b')), {}, LOOKS],
@@ -182,6 +193,8 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ['got money from her', { transactions: { partners: [ANA] } }, {}, UNKNOWN],
   ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
   ['paid this one', paidAs(undefined, ANA), {}, undefined],
+  ['paid this one on another network', paidOn(NetworkId['ethereum-sepolia']), {}, ELSEWHERE],
+  ['paid this one on both', paidOn(NetworkId['ethereum-sepolia'], token.networkId), {}, undefined],
   [
     'had this one paid by a dapp two days ago',
     {
@@ -239,7 +252,9 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   const state = { ...holding(token), ...known }
   await drawScreen(Screens.SendConfirmation, { ...source, transactionData }, { state })
   await screen.findByTestId('SendAmount')
-  const notices = [LOOKS, GOES_BY, ONLY_END, UNKNOWN].filter((text) => screen.queryByText(text))
+  const notices = [LOOKS, GOES_BY, ONLY_END, ELSEWHERE, UNKNOWN].filter((text) =>
+    screen.queryByText(text)
+  )
   expect(notices).toEqual(notice ? [notice] : [])
 })
 
