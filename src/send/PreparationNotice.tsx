@@ -6,6 +6,7 @@ import { isAppConnected } from 'src/networkInfo/selectors'
 import { useReconnection } from 'src/networkInfo/useReconnection'
 import { useSelector } from 'src/store/hooks'
 import { useHasLasted } from 'src/utils/useHasLasted'
+import { NETWORK_NAMES } from 'src/web3/networkNames'
 
 /** ms. The client of a node that hangs gives up after forty seconds. */
 const SLOW_AFTER = 8000
@@ -62,7 +63,8 @@ export default function PreparationNotice({ result, error, onRetry, isWaiting, s
   }
   const lacksGas = result?.type === 'not-enough-balance-for-gas'
   if (lacksGas && result.feeCurrencies[0]) {
-    const values = { feeTokenSymbol: result.feeCurrencies[0].symbol }
+    const { symbol: feeTokenSymbol, networkId } = result.feeCurrencies[0]
+    const values = { feeTokenSymbol, network: NETWORK_NAMES[networkId] }
     return (
       <InLineNotification
         variant={NotificationVariant.Warning}

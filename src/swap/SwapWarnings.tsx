@@ -79,7 +79,10 @@ export default function SwapWarnings({ form, feesLink }: { form: SwapForm; feesL
       const feeCurrencies = prepared.feeCurrencies.map(({ symbol }) => symbol).join(', ')
       return {
         title: t('swapScreen.notEnoughBalanceForGas.title'),
-        description: t('swapScreen.notEnoughBalanceForGas.description', { feeCurrencies }),
+        description: t('swapScreen.notEnoughBalanceForGas.description', {
+          feeCurrencies,
+          network: NETWORK_NAMES[form.networkId],
+        }),
       }
     }
     if (warnings.showInsufficientBalanceWarning) {
