@@ -73,9 +73,15 @@ const transfer = () => call(CUSD, 'transfer', THIEF, 1n)
 const swap = (bought = COIN / 2n) =>
   withCoins(call(EXCHANGE, 'swap', zeroAddress, COIN, CUSD, bought))
 
-function warns(method: string, transaction: ReturnType<typeof call>, trial?: Trial, known = KNOWN) {
+function warns(
+  method: string,
+  transaction: ReturnType<typeof call>,
+  trial?: Trial,
+  known = KNOWN,
+  isListed = true
+) {
   const payments = paymentsOf(transaction, trial?.payments)
-  return warningOf({ method }, withTokens(payments, known), transaction, trial)
+  return warningOf({ method }, withTokens(payments, known), transaction, trial, isListed)
 }
 
 type Warning = ReturnType<typeof warningOf>
@@ -115,6 +121,11 @@ test.each<[Warning, string, () => ReturnType<typeof call>, TokenInfo[]?]>([
     expect(warns('eth_sendTransaction', transaction, trial, known)).toBe(warning)
   }
 )
+
+test('a dapp that no list names may do more than trade fairly', async () => {
+  const trial = await tryRequest(swap(), networkId)
+  expect(warns('eth_sendTransaction', swap(), trial, KNOWN, false)).toBe('mayPayOut')
+})
 
 test.each<[Warning, string, string, () => ReturnType<typeof call>]>([
   [undefined, 'a transfer', 'eth_sendTransaction', transfer],

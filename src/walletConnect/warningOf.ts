@@ -48,14 +48,16 @@ export const isNewRight = ({ payment: { isAllowance, isEarlier, amount } }: List
   !!isAllowance && !isEarlier && amount !== '0'
 
 /**
- * Which text warns that a request may take more from its owner, now or later, than the sheet can list. It doesn't matter
- * who asks: a thief can open an honest dapp's page, too, and ask from there.
+ * Which text warns that a request may take more from its owner, now or later, than the sheet can list. A thief can open an
+ * honest dapp's page, too, and ask from there.
+ * @param isListed whether the dapp is of the directory. Behind a fair trade any other may call whatever it likes.
  */
 export function warningOf(
   rpc: WalletConnectSessionRequest['params']['request'],
   listed: ListedPayment[],
   transaction?: Parameters<typeof saysAll>[0],
-  trial?: Trial
+  trial?: Trial,
+  isListed = false
 ): 'mayTakeMoney' | 'mayPayOut' | undefined {
   const nameless = listed.filter(isNameless)
   // Whoever holds a signed payment, or the right to one, can make it at any time.
@@ -74,6 +76,7 @@ export function warningOf(
   // Nobody gives money away, and behind a crumb that comes the rest may go to somebody else. Some markets count debts in
   // tokens, too, which come like any other.
   const isUnclear =
+    !isListed ||
     !isFair(listed) ||
     callsHolder ||
     nameless.some(({ payment }) => isBurnt(payment) || (payment.comes && !payment.isCollectible))

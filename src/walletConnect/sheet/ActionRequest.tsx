@@ -198,7 +198,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
   const warning =
     isScam || mayPersonTake || payments.length > MOST_PAYMENTS
       ? 'mayTakeMoney'
-      : warningOf(rpc, listed, preparedTransaction, trial)
+      : warningOf(rpc, listed, preparedTransaction, trial, isListed)
   const isCall = !!preparedTransaction && !saysAll(preparedTransaction, trial?.payments)
   const paid = paidBy(listed)
   // Dapps ask for it before they take the money, which "Send" would make look like paying twice.
@@ -238,7 +238,9 @@ export default function ActionRequest(asked: ActionRequestParams) {
       ))}
       {/* "It didn't arrive, allow it instead." */}
       {isPermission && <SentNotice address="" until={acceptedAt} />}
-      {isCall && trial && <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>}
+      {isCall && !warning && (
+        <Text style={styles.asTried}>{t('walletConnectRequest.asTried')}</Text>
+      )}
       {payload}
       {preparedTransaction && networkId && (
         <EstimatedNetworkFee

@@ -306,16 +306,36 @@ test.each([
   screen.getByRole('button', { name: text })
 })
 
-const GOT = { amount: `${UNIT}`, comes: true }
+const DOLLAR = { token: CUSD.address!, amount: `${UNIT}` }
+const COINS = { amount: `${2n * UNIT}` } // worth as much
 
 test.each<[string, number, Sent, Payment[]]>([
-  ['a swap', 1, { ...dollars, data: call('deposit', SHOP, UNIT) }, [GOT]],
-  ['a payment for which something comes', 1, { to: ODD, value: `${UNIT}` }, [GOT]],
-  ['a plain payment', 0, { to: ODD, value: `${UNIT}` }, []],
-])('the sheet of %s says %i times that it shows a trial', async (_, times, sent, tried) => {
-  await drawRequest(sending(sent, tried))
-  expect(screen.queryAllByText(/^This is what a trial shows/)).toHaveLength(times)
-})
+  [
+    'swap',
+    1,
+    { ...dollars, data: call('deposit', SHOP, UNIT) },
+    [
+      { ...DOLLAR, payee: SHOP },
+      { ...COINS, comes: true },
+    ],
+  ],
+  [
+    'payment for which something comes',
+    1,
+    { to: ODD, value: COINS.amount },
+    [
+      { ...COINS, payee: ODD },
+      { ...DOLLAR, comes: true },
+    ],
+  ],
+  ['plain payment', 0, { to: ODD, value: COINS.amount }, []],
+])(
+  "the sheet of a listed dapp's %s says %i times that it shows a trial",
+  async (_, times, sent, tried) => {
+    await drawRequest({ ...sending(sent, tried), ofRequest: proven })
+    expect(screen.queryAllByText(/^This is what a trial shows/)).toHaveLength(times)
+  }
+)
 
 test.each([
   [THIEF, /^This address looks like one that your wallet knows/],
