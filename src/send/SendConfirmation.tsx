@@ -43,10 +43,10 @@ import PreparationNotice from 'src/send/PreparationNotice'
 import { settledAddress } from 'src/send/recipient/settledAddress'
 import SentNotice from 'src/send/SentNotice'
 import {
-  isPaidElsewhereSelector,
   isSendingSelector,
   paidScreensSelector,
   payeeNoticeSelector,
+  paymentsOfAllPhonesSelector,
 } from 'src/send/selectors'
 import TurnNotice from 'src/send/TurnNotice'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
@@ -112,9 +112,12 @@ export default function SendConfirmation({ route }: Props) {
     !!numbers[number] &&
     settledAddress(byNumber, numbers, info.secureSendPhoneNumberMapping) !== recipient.address
 
-  const isPaidElsewhere = useSelector((state) =>
-    isPaidElsewhereSelector(state, recipient.address, token?.networkId)
+  // An exchange may not count what comes on another network, and a contract's address may be somebody else's there.
+  const earlier = useSelector(paymentsOfAllPhonesSelector).filter(
+    ({ address, tokenId }) => tokenId && address?.toLowerCase() === recipient.address.toLowerCase()
   )
+  const isPaidElsewhere =
+    earlier.length > 0 && !earlier.some((one) => one.tokenId?.startsWith(`${token?.networkId}:`))
 
   const onSend = () => {
     if (!transaction) return void dispatch(showError(ErrorMessages.SEND_PAYMENT_FAILED))

@@ -20,7 +20,6 @@ import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
 import { feedFirstPageSelector, transactionsSelector } from 'src/transactions/selectors'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
-import type { NetworkId } from 'src/web3/networks'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 export const isSendingSelector = (state: StoreState) => state.send.isSending
@@ -50,19 +49,6 @@ export const paymentsOfAllPhonesSelector = createSelector(
     return [...own, ...others].sort((a, b) => a.timestamp - b.timestamp)
   }
 )
-
-/**
- * Whether an address was paid lately, but on other networks alone. An exchange may not count what comes on this one, and
- * a contract's address may be somebody else's here.
- */
-export function isPaidElsewhereSelector(state: StoreState, payee: string, networkId?: NetworkId) {
-  const payments = paymentsOfAllPhonesSelector(state).filter(
-    ({ address, tokenId }) => tokenId && address?.toLowerCase() === payee.toLowerCase()
-  )
-  return (
-    payments.length > 0 && !payments.some(({ tokenId }) => tokenId?.startsWith(`${networkId}:`))
-  )
-}
 
 /** The wallets paid last, as they are called today. */
 export const recentRecipientsSelector = createSelector(
