@@ -42,12 +42,7 @@ import FocusableNotice from 'src/send/FocusableNotice'
 import PreparationNotice from 'src/send/PreparationNotice'
 import { settledAddress } from 'src/send/recipient/settledAddress'
 import SentNotice from 'src/send/SentNotice'
-import {
-  isSendingSelector,
-  paidScreensSelector,
-  payeeNoticeSelector,
-  paymentsOfAllPhonesSelector,
-} from 'src/send/selectors'
+import { isSendingSelector, paidScreensSelector, payeeNoticeSelector } from 'src/send/selectors'
 import TurnNotice from 'src/send/TurnNotice'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
 import { usePrepareWhenSettled } from 'src/send/usePrepareWhenSettled'
@@ -111,13 +106,6 @@ export default function SendConfirmation({ route }: Props) {
   const hasMoved =
     !!numbers[number] &&
     settledAddress(byNumber, numbers, info.secureSendPhoneNumberMapping) !== recipient.address
-
-  // An exchange may not count what comes on another network, and a contract's address may be somebody else's there.
-  const earlier = useSelector(paymentsOfAllPhonesSelector).filter(
-    ({ address, tokenId }) => tokenId && address?.toLowerCase() === recipient.address.toLowerCase()
-  )
-  const isPaidElsewhere =
-    earlier.length > 0 && !earlier.some((one) => one.tokenId?.startsWith(`${token?.networkId}:`))
 
   const onSend = () => {
     if (!transaction) return void dispatch(showError(ErrorMessages.SEND_PAYMENT_FAILED))
@@ -251,13 +239,7 @@ export default function SendConfirmation({ route }: Props) {
           description={t('numberMoved', { number: getDisplayNumberInternational(number) })}
         />
       )}
-      {token && isPaidElsewhere && (
-        <FocusableNotice
-          variant={NotificationVariant.Warning}
-          description={t('paidOnOtherNetwork', { network: NETWORK_NAMES[token.networkId] })}
-        />
-      )}
-      <SentNotice address={recipient.address} until={orderedAt} />
+      <SentNotice address={recipient.address} networkId={token?.networkId} until={orderedAt} />
       {!orderedAt && <TurnNotice lacking={token && tokenAmount.gt(token.balance) && tokenId} />}
       {/* A pay link leads here without the amount screen, which would have said why not. */}
       {!isSending && (

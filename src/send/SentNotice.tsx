@@ -17,6 +17,8 @@ import { useTokensInfo } from 'src/tokens/hooks'
 import type { TokenInfo } from 'src/tokens/types'
 import { sumOf } from 'src/transactions/sending/purposeOf'
 import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
+import { NETWORK_NAMES } from 'src/web3/networkNames'
+import type { NetworkId } from 'src/web3/networks'
 
 /** Longer ago it has nothing to do with what is paid now. */
 const SWAP_LASTS_MS = 10 * 60_000
@@ -26,6 +28,8 @@ const MOST_OTHERS = 5
 
 interface Props {
   address: string
+  /** On which it is paid now. */
+  networkId?: NetworkId
   /** In ms. */
   until?: number
   /** Whether a swap or a deposit counts: a dapp's request that follows soon may look as if it belonged to it. */
@@ -37,7 +41,12 @@ interface Props {
  * unawares. Who says that a payment didn't arrive may also ask for it at another address, so those of the last hour
  * stand there, too, and those that are still on their way.
  */
-export default function SentNotice({ address, until = Infinity, countsSwaps = false }: Props) {
+export default function SentNotice({
+  address,
+  networkId,
+  until = Infinity,
+  countsSwaps = false,
+}: Props) {
   const { t, i18n } = useTranslation()
   const [now] = useState(Date.now)
   const info = useSelector(recipientInfoSelector)
@@ -50,6 +59,10 @@ export default function SentNotice({ address, until = Infinity, countsSwaps = fa
   const sentHere = recent.filter(
     (payment) => payment.address?.toLowerCase() === address.toLowerCase()
   )
+  // An exchange may not count what comes on another network, and a contract's address may be somebody else's there.
+  const isNewNetwork =
+    sentHere.length > 0 &&
+    sentHere.every(({ tokenId }) => tokenId && !tokenId.startsWith(`${networkId}:`))
   const justPaid = recent
     .filter(
       (payment) =>
@@ -79,6 +92,12 @@ export default function SentNotice({ address, until = Infinity, countsSwaps = fa
   const count = sentHere.length
   return (
     <View style={styles.notices} testID="SendConfirmation/Sent">
+      {networkId && isNewNetwork && (
+        <FocusableNotice
+          variant={NotificationVariant.Warning}
+          description={t('paidOnOtherNetwork', { network: NETWORK_NAMES[networkId] })}
+        />
+      )}
       {count > 0 && (
         <FocusableNotice
           variant={NotificationVariant.Warning}

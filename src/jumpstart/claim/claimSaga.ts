@@ -56,9 +56,9 @@ function* jumpstartClaim(
     }
     const link = [networkId, escrow, privateKey, walletAddress, openedAt] as const
     const hashes = yield* call(jumpstartLinkHandler, ...link)
-    // Detached: the claim has ended, and the next link need not wait for an NFT's metadata.
     // Whoever still reads that money may come must hear when none does.
     const isAwaited = isFirstTry || (yield* select(jumpstartClaimStatusSelector)) === 'loading'
+    // Detached: the claim has ended, and the next link need not wait for an NFT's metadata.
     yield* spawn(dispatchPendingTransactions, networkId, hashes, isAwaited)
     AppAnalytics.track(JumpstartEvents.jumpstart_claim_succeeded)
     yield* put(jumpstartClaimSucceeded())

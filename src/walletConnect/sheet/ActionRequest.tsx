@@ -234,7 +234,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
     >
       {networkId && <Payments payments={listed} isAll={!isCall || !!trial} isCall={isCall} />}
       {[...new Set(paid.map(({ address }) => address))].map((address) => (
-        <PayeeNotices key={address} address={address} until={acceptedAt} />
+        <PayeeNotices key={address} address={address} networkId={networkId} until={acceptedAt} />
       ))}
       {/* "It didn't arrive, allow it instead." */}
       {isPermission && <SentNotice address="" until={acceptedAt} />}

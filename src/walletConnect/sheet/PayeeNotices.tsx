@@ -9,9 +9,17 @@ import { payeeNoticeSelector } from 'src/send/selectors'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
+import type { NetworkId } from 'src/web3/networks'
+
+interface Props {
+  address: string
+  networkId?: NetworkId
+  /** In ms. */
+  until?: number
+}
 
 /** All that a payment's own review says of its payee. */
-export default function PayeeNotices({ address, until }: { address: string; until?: number }) {
+export default function PayeeNotices({ address, networkId, until }: Props) {
   const { t } = useTranslation()
   const payee = getRecipientFromAddress(address, useSelector(recipientInfoSelector))
   const notice = useSelector((state) => payeeNoticeSelector(state, payee, false))
@@ -21,7 +29,7 @@ export default function PayeeNotices({ address, until }: { address: string; unti
       {notice && notice !== 'unknownPayee' && (
         <InLineNotification variant={NotificationVariant.Warning} description={t(notice)} />
       )}
-      <SentNotice address={address} until={until} countsSwaps />
+      <SentNotice address={address} networkId={networkId} until={until} countsSwaps />
     </>
   )
 }

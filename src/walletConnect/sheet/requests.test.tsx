@@ -395,6 +395,18 @@ test('a payment that a dapp asks for just after another is not taken for that on
   screen.getByText(/^Paid just now/)
   again.unmount()
 
+  store.dispatch(
+    paymentMade({
+      address: SHOP,
+      amount: 1,
+      tokenId: 'ethereum-sepolia:native',
+      timestamp: Date.now(),
+    })
+  )
+  const elsewhere = await draw(sheetOf(asked))
+  screen.getByText(/^Lately you’ve sent to this address on another network/)
+  elsewhere.unmount()
+
   // A crumb that went to the same address before hides nothing.
   const { tokenId } = CUSD
   const crumb = { address: SHOP, amount: 0.01, tokenId, timestamp: Date.now() }
