@@ -296,7 +296,7 @@ describe('the amount screen', () => {
     type('8')
     await untilEnabled()
     fireEvent.click(screen.getByTestId('EarnEnterAmount/Continue'))
-    await screen.findByText(/^Paid just now/)
+    await screen.findByText(/^Paid, swapped or put into a pool just now/)
   })
 })
 

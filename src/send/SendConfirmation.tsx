@@ -95,6 +95,7 @@ export default function SendConfirmation({ route }: Props) {
   const isChosen =
     recipientHasNumber(known) &&
     (recipient.recipientType === RecipientType.PhoneNumber || !!known.contactId)
+  const canPassOn = isChosen || payee.recipientType === RecipientType.Nomspace
   const named = { ...payee, claimedName: payee.claimedName ?? recipient.claimedName }
   const notice = useSelector((state) => payeeNoticeSelector(state, named, isChosen))
   // Only who is a number's one wallet, and was paid at no other, goes by the name alone. Others are told by the address,
@@ -209,6 +210,9 @@ export default function SendConfirmation({ route }: Props) {
             </Text>
           )}
           {notice === 'unknownPayee' && <Text style={styles.detail}>{t(notice)}</Text>}
+          {notice === 'unknownPayee' && canPassOn && (
+            <Text style={styles.detail}>{t('mayHaveNewOwner')}</Text>
+          )}
         </View>
       </View>
       <View>

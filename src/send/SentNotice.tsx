@@ -6,10 +6,15 @@ import { NotificationVariant } from 'src/components/InLineNotification'
 import { withdrawalProviderSelector } from 'src/fiatconnect/selectors'
 import { getDatetimeDisplayString } from 'src/i18n/time'
 import { isEscrowAddress, JumpstartConfig } from 'src/jumpstart/config'
-import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
+import {
+  getDisplayName,
+  getRecipientFromAddress,
+  recipientHasNumber,
+} from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import FocusableNotice from 'src/send/FocusableNotice'
 import { paymentsOfAllPhonesSelector } from 'src/send/selectors'
+import type { RecentPayment } from 'src/send/types'
 import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
 import { Spacing } from 'src/styles/styles'
@@ -39,7 +44,7 @@ interface Props {
 /**
  * What this wallet has sent to an address within the last day, from whichever phone, so that nobody pays a link twice
  * unawares. Who says that a payment didn't arrive may also ask for it at another address, so those of the last hour
- * stand there, too, and those that are still on their way.
+ * stand there, too, and those that are still on their way. Also warns when all that has gone there went on other networks.
  */
 export default function SentNotice({
   address,
@@ -52,17 +57,20 @@ export default function SentNotice({
   const info = useSelector(recipientInfoSelector)
   const outgoing = useSelector((state) => state.transactions.outgoingTransactions)
   const { jumpstartContracts } = useDynamicConfigParams(JumpstartConfig)
-  const recent = useSelector(paymentsOfAllPhonesSelector)
+  const known = useSelector(paymentsOfAllPhonesSelector)
     .filter((payment) => countsSwaps || payment.address)
-    .filter(({ timestamp }) => timestamp < until && now - timestamp < ONE_DAY_IN_MILLIS)
+    .filter(({ timestamp }) => timestamp < until)
     .reverse()
-  const sentHere = recent.filter(
-    (payment) => payment.address?.toLowerCase() === address.toLowerCase()
-  )
-  // An exchange may not count what comes on another network, and a contract's address may be somebody else's there.
+  const isHere = (payment: RecentPayment) =>
+    payment.address?.toLowerCase() === address.toLowerCase()
+  // An exchange may not count what comes on another network, and a contract's address may be somebody else's there. Whoever
+  // has linked a number holds a key, which is good on all of them.
   const isNewNetwork =
-    sentHere.length > 0 &&
-    sentHere.every(({ tokenId }) => tokenId && !tokenId.startsWith(`${networkId}:`))
+    known.some(isHere) &&
+    known.filter(isHere).every(({ tokenId }) => tokenId && !tokenId.startsWith(`${networkId}:`)) &&
+    !recipientHasNumber(getRecipientFromAddress(address.toLowerCase(), info))
+  const recent = known.filter(({ timestamp }) => now - timestamp < ONE_DAY_IN_MILLIS)
+  const sentHere = recent.filter(isHere)
   const justPaid = recent
     .filter(
       (payment) =>
@@ -77,7 +85,7 @@ export default function SentNotice({
     shallowEqual
   )
   const tokens = useTokensInfo(payments.map(({ tokenId }) => tokenId ?? ''))
-  if (!payments.length) return null
+  if (!payments.length && !isNewNetwork) return null
   const nameOf = (payee: string, token?: TokenInfo) =>
     token && isEscrowAddress(jumpstartContracts?.[token.networkId], payee)
       ? t('feedItemJumpstartTitle')
@@ -108,7 +116,7 @@ export default function SentNotice({
       {justPaid.length > 0 && (
         <FocusableNotice
           variant={NotificationVariant.Info}
-          title={t('justPaid')}
+          title={t(justPaid.every((payment) => payment.address) ? 'justPaid' : 'justSpent')}
           description={lines.slice(count).join('\n')}
         />
       )}

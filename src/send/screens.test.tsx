@@ -122,10 +122,12 @@ const ONLY_END = /^The end of an address can be imitated/
 const ELSEWHERE = /^Lately you’ve sent to this address on another network/
 const GOES_BY = /^You’ve sent to a name like this before, but at another address/
 
-const paidOn = (...networkIds: NetworkId[]) => ({
+const ETHEREUM = NetworkId['ethereum-sepolia']
+
+const paidOn = (networkIds: NetworkId[], timestamp = Date.now()) => ({
   send: {
     recentPayments: networkIds.map((networkId) => ({
-      ...{ address: ANA, amount: 1, timestamp: Date.now() },
+      ...{ address: ANA, amount: 1, timestamp },
       ...{ hash: `0x${networkId}`, tokenId: getTokenId(networkId) },
     })),
   },
@@ -193,8 +195,20 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ['got money from her', { transactions: { partners: [ANA] } }, {}, UNKNOWN],
   ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
   ['paid this one', paidAs(undefined, ANA), {}, undefined],
-  ['paid this one on another network', paidOn(NetworkId['ethereum-sepolia']), {}, ELSEWHERE],
-  ['paid this one on both', paidOn(NetworkId['ethereum-sepolia'], token.networkId), {}, undefined],
+  ['paid this one on another network', paidOn([ETHEREUM]), {}, ELSEWHERE],
+  ['paid this one on both', paidOn([ETHEREUM, token.networkId]), {}, undefined],
+  [
+    'paid this one on another network last month',
+    { ...paidOn([ETHEREUM], Date.now() - 30 * ONE_DAY_IN_MILLIS), ...paidAs(undefined, ANA) },
+    {},
+    ELSEWHERE,
+  ],
+  [
+    'paid her number, which takes a key, on another network',
+    { ...paidOn([ETHEREUM]), ...lookedUp },
+    {},
+    undefined,
+  ],
   [
     'had this one paid by a dapp two days ago',
     {
@@ -256,6 +270,18 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     screen.queryByText(text)
   )
   expect(notices).toEqual(notice ? [notice] : [])
+})
+
+test.each<[Partial<Payee>, boolean]>([
+  [chosen, true],
+  [nom, true],
+  [{}, false],
+])('who first pays %j hears whether that may have a new owner', async (named, mayHave) => {
+  const transactionData = paying({ ...recipient, address: ANA, ...named })
+  const state = { ...holding(token), ...(named === chosen && lookedUp) }
+  await drawScreen(Screens.SendConfirmation, { ...source, transactionData }, { state })
+  await screen.findByText(UNKNOWN)
+  expect(!!screen.queryByText(/^Numbers and names get new owners/)).toBe(mayHave)
 })
 
 test('after a restore the activity tells whom the owner has paid, and who has only paid the owner', async () => {

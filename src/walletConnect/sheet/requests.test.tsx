@@ -392,7 +392,7 @@ test('a payment that a dapp asks for just after another is not taken for that on
     })
   )
   const again = await draw(sheetOf(asked))
-  screen.getByText(/^Paid just now/)
+  screen.getByText(/^Paid, swapped or put into a pool just now/)
   again.unmount()
 
   store.dispatch(
@@ -415,7 +415,7 @@ test('a payment that a dapp asks for just after another is not taken for that on
   store.dispatch(paymentMade({ ...crumb, address: ODD }))
   const inReview = await draw(sheetOf(asked))
   const said = () => screen.getByTestId('SendConfirmation/Sent').textContent
-  expect(said()).toMatch(/^Already sent to this address:0.01 .*Paid just now:0.01 .*\n40.00 /s)
+  expect(said()).toMatch(/^Already sent to this address:0.01 .*Paid, .*just now:0.01 .*\n40.00 /s)
   inReview.unmount()
   await draw(sheetOf(sending({ ...dollars, data: call('approve', SHOP, UNIT) })))
   expect(said()).toMatch(/^Paid just now:0.01 .*\n40.00 /s)
