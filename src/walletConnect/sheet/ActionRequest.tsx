@@ -59,12 +59,9 @@ import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 
 const TAG = 'WalletConnectRequest/ActionRequestV2'
 
-/**
- * What has to be read anew when it changes. Of what leaves three digits count, since a price may move it a little at each
- * renewal; of what comes, none.
- */
+/** What has to be read anew when it changes. Prices may move the rest of the digits at each renewal. */
 const termOf = (payment: Payment) =>
-  paymentKey(payment) + (payment.comes ? '' : Number(payment.amount).toPrecision(3))
+  paymentKey(payment) + Number(payment.amount).toPrecision(payment.comes ? 2 : 3)
 
 /** A connected dapp asks for a signature or a transaction. */
 export default function ActionRequest(asked: ActionRequestParams) {

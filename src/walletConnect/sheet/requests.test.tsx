@@ -475,7 +475,8 @@ test('payments that the sheet has no room for are warned of', async () => {
 test.each([
   ['more leaves', true, 101_00n, 50_00n],
   ['a crumb more leaves', false, 100_01n, 50_00n],
-  ['less comes', false, 100_00n, 49_00n],
+  ['a crumb less comes', false, 100_00n, 49_99n],
+  ['less comes', true, 100_00n, 40_00n],
 ])('when %s than was read, the button waits anew: %s', async (_, waits, leaving, coming) => {
   const swap = (cents: bigint, centsBack: bigint) =>
     sending({ to: SHOP, data: '0x01' }, [
