@@ -95,9 +95,9 @@ export default function SendConfirmation({ route }: Props) {
   const isChosen =
     recipientHasNumber(known) &&
     (recipient.recipientType === RecipientType.PhoneNumber || !!known.contactId)
-  const canPassOn = isChosen || payee.recipientType === RecipientType.Nomspace
   const named = { ...payee, claimedName: payee.claimedName ?? recipient.claimedName }
   const notice = useSelector((state) => payeeNoticeSelector(state, named, isChosen))
+  const isNewPayee = notice === 'unknownPayee' || notice === 'mayHaveNewOwner'
   // Only who is a number's one wallet, and was paid at no other, goes by the name alone. Others are told by the address,
   // and by all of it: one that begins and ends alike is made in minutes.
   const showsAddress = isFromScan || !!notice || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
@@ -209,10 +209,8 @@ export default function SendConfirmation({ route }: Props) {
               {recipient.address}
             </Text>
           )}
-          {notice === 'unknownPayee' && <Text style={styles.detail}>{t(notice)}</Text>}
-          {notice === 'unknownPayee' && canPassOn && (
-            <Text style={styles.detail}>{t('mayHaveNewOwner')}</Text>
-          )}
+          {isNewPayee && <Text style={styles.detail}>{t(notice)}</Text>}
+          {notice === 'unknownPayee' && <Text style={styles.detail}>{t('compareAddress')}</Text>}
         </View>
       </View>
       <View>
@@ -234,7 +232,7 @@ export default function SendConfirmation({ route }: Props) {
       {surprise && (
         <FocusableNotice variant={NotificationVariant.Warning} description={t(surprise)} />
       )}
-      {notice && notice !== 'unknownPayee' && (
+      {notice && !isNewPayee && (
         <FocusableNotice variant={NotificationVariant.Warning} description={t(notice)} />
       )}
       {hasMoved && (

@@ -71,8 +71,10 @@ test.each([
         e164NumberToAddress: { [e164PhoneNumber]: listed },
         addressToE164Number: { [ANA]: e164PhoneNumber },
       },
-      recipients: { phoneRecipientCache: { [current]: ana } },
-      transactions: { payees: [ANA] },
+      recipients: {
+        phoneRecipientCache: { [current]: ana },
+        appRecipientCache: { [ANA]: { ...ana, address: ANA } },
+      },
     }
     await drawScreen(
       Screens.SendConfirmation,
@@ -118,7 +120,7 @@ const asContactPaidAt = (...addresses: string[]) => ({
 const nom = { name: 'Nomspace: maria.nom', recipientType: RecipientType.Nomspace }
 const LOOKS = /^This address looks like one that your wallet knows/
 const UNKNOWN = /^Your wallet doesn’t know this address yet/
-const ONLY_END = /^The end of an address can be imitated/
+const OWNER = /^Numbers and names get new owners/
 const ELSEWHERE = /^Lately you’ve sent to this address on another network/
 const GOES_BY = /^You’ve sent to a name like this before, but at another address/
 
@@ -157,10 +159,26 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     'paid one that looks alike, and chosen the number that leads to this one',
     { ...paidAs(undefined, alike('b')), ...lookedUp },
     chosen,
-    UNKNOWN,
+    OWNER,
   ],
   ['only looked up her number', lookedUp, {}, UNKNOWN],
-  ['looked up the number of a contact', { ...lookedUp, recipients: asContact }, {}, UNKNOWN],
+  ['looked up the number of a contact', { ...lookedUp, recipients: asContact }, {}, OWNER],
+  ['never paid her registered name', {}, nom, OWNER],
+  [
+    'paid her wallet a trifle by a link, and chosen the number that leads to it now',
+    { ...lookedUp, ...paidAs(undefined, ANA) },
+    chosen,
+    OWNER,
+  ],
+  [
+    'paid the number before',
+    {
+      ...lookedUp,
+      recipients: { appRecipientCache: { [ANA]: { ...recipient, ...chosen, address: ANA } } },
+    },
+    chosen,
+    undefined,
+  ],
   [
     'told her wallet from another one of her number by its last digits',
     {
@@ -171,7 +189,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
       },
     },
     chosen,
-    ONLY_END,
+    OWNER,
   ],
   [
     'got money from an address that looks alike',
@@ -266,22 +284,10 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   const state = { ...holding(token), ...known }
   await drawScreen(Screens.SendConfirmation, { ...source, transactionData }, { state })
   await screen.findByTestId('SendAmount')
-  const notices = [LOOKS, GOES_BY, ONLY_END, ELSEWHERE, UNKNOWN].filter((text) =>
+  const notices = [LOOKS, GOES_BY, OWNER, ELSEWHERE, UNKNOWN].filter((text) =>
     screen.queryByText(text)
   )
   expect(notices).toEqual(notice ? [notice] : [])
-})
-
-test.each<[Partial<Payee>, boolean]>([
-  [chosen, true],
-  [nom, true],
-  [{}, false],
-])('who first pays %j hears whether that may have a new owner', async (named, mayHave) => {
-  const transactionData = paying({ ...recipient, address: ANA, ...named })
-  const state = { ...holding(token), ...(named === chosen && lookedUp) }
-  await drawScreen(Screens.SendConfirmation, { ...source, transactionData }, { state })
-  await screen.findByText(UNKNOWN)
-  expect(!!screen.queryByText(/^Numbers and names get new owners/)).toBe(mayHave)
 })
 
 test('after a restore the activity tells whom the owner has paid, and who has only paid the owner', async () => {

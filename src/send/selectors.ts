@@ -1,6 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
-import { getSecureSendAddress } from 'src/identity/secureSend'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import {
   getContactName,
@@ -66,8 +65,8 @@ export const recentRecipientsSelector = createSelector(
 /**
  * What the payer should know of whom they pay, for thieves take over names, and make addresses that look like those of
  * people's friends: that the address looks like another one that the wallet knows, that the name, or one like it, was paid
- * elsewhere, that a contact went by another name, that the payer may have confirmed no more than the address's end, or just
- * that the wallet doesn't know it. Who has paid the owner isn't known by that, but thieves' addresses may look like theirs.
+ * elsewhere, that a contact went by another name, that a number or a name has never led there in a payment, or just that the
+ * wallet doesn't know it. Who has paid the owner isn't known by that, but thieves' addresses may look like theirs.
  * @param isChosen by their number, or as a contact. Then no other address counts, but the name does: a stranger may say
  *     that theirs is a friend's new number.
  */
@@ -79,7 +78,7 @@ export function payeeNoticeSelector(
   | 'knownAlike'
   | 'paidNamesake'
   | 'paidOtherwise'
-  | 'onlyEndConfirmed'
+  | 'mayHaveNewOwner'
   | 'unknownPayee'
   | undefined {
   const info = recipientInfoSelector(state)
@@ -115,17 +114,21 @@ export function payeeNoticeSelector(
   const isNamedSo = (other?: string) =>
     payee.name ? withoutForm(other) === withoutForm(name) : isLikeName(name, other)
   const hasName = (other?: Recipient) =>
-    !!other && [getPaidName(other), getContactName(other)].some(isNamedSo)
-  if (withoutForm(name) && !hasName(paid[address]) && Object.values(paid).some(hasName)) {
+    !!other && !!withoutForm(name) && [getPaidName(other), getContactName(other)].some(isNamedSo)
+  if (!hasName(paid[address]) && Object.values(paid).some(hasName)) {
     return 'paidNamesake'
   }
   // Whoever holds the unlocked phone, or a friend's old number, can put themselves in the place of a contact.
   if (payee.contactId && paid[address] && !isLikeName(name, getContactName(paid[address]))) {
     return 'paidOtherwise'
   }
-  if (isPaid || known.includes(address)) return undefined
-  const isConfirmed = getSecureSendAddress(payee, info.secureSendPhoneNumberMapping) === address
-  return isChosen && isConfirmed ? 'onlyEndConfirmed' : 'unknownPayee'
+  if (isChosen || payee.recipientType === RecipientType.Nomspace) {
+    // Any stranger can be paid a trifle: that says nothing of whose the number is.
+    const number = paid[address]?.e164PhoneNumber
+    const isPaidSo = number && number === info.addressToE164Number[address]
+    return isPaidSo || hasName(paid[address]) ? undefined : 'mayHaveNewOwner'
+  }
+  return known.includes(address) ? undefined : 'unknownPayee'
 }
 
 export function inviteRewardsTypeSelector(state: StoreState): InviteRewardsType {

@@ -85,9 +85,10 @@ function* pay({ amount, tokenId, usdAmount, recipient, ...order }: Request['payl
   const keepsName = paid && getPaidName(paid) && recipient.recipientType !== RecipientType.Nomspace
   // Nothing else leads from the address back to the name. The app may be gone once the payment is out.
   const contactName = getContactName(payee) ?? (paid && getContactName(paid))
-  yield* put(
-    updateAppRecipientCache({ [address]: { ...(keepsName ? paid : recipient), contactName } })
-  )
+  const isByNumber = recipient.recipientType === RecipientType.PhoneNumber
+  const { e164PhoneNumber } = (isByNumber ? recipient : paid) ?? {}
+  const known = { ...(keepsName ? paid : recipient), contactName, e164PhoneNumber }
+  yield* put(updateAppRecipientCache({ [address]: known }))
   const { hashes, isPending } = yield* sendPreparedTransactions(
     [{ transaction: preparedTransaction, createRecord }],
     networkId
