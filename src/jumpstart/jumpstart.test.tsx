@@ -763,7 +763,7 @@ describe('taking a deposit back', () => {
     const again = await open(own)
     await waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Claimed'))
     const fetched = { ...taken, status: TransactionStatus.Complete } as TokenTransfer
-    const page: FeedPage = { transactions: [fetched] }
+    const page: FeedPage = { times: [], transactions: [fetched] }
     act(() => void app.dispatch(feedPageFetched({ page })))
     await untilReclaimed()
     again.unmount()
@@ -786,7 +786,7 @@ describe('taking a deposit back', () => {
     })
     const amount = { ...transaction.amount, value: '3' }
     const type = TokenTransactionTypeV2.Received
-    const page: FeedPage = { transactions: [{ ...transaction, type, amount, transactionHash }] }
+    const page: FeedPage = { times: [], transactions: [{ ...transaction, type, amount, transactionHash }] }
     app.dispatch(feedPageFetched({ page }))
     await open(transaction)
     await waitFor(() => expect(screen.getByTestId(RECLAIM).textContent).toBe('Claimed'))
@@ -806,7 +806,7 @@ describe('taking a deposit back', () => {
     await press(RECLAIM)
     const type = TokenTransactionTypeV2.Received
     const amount = { ...transaction.amount, value: '3' }
-    const page: FeedPage = { transactions: [{ ...transaction, type, amount }] }
+    const page: FeedPage = { times: [], transactions: [{ ...transaction, type, amount }] }
     act(() => void app.dispatch(feedPageFetched({ page })))
     await confirm()
     await untilReclaimed()

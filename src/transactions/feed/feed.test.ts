@@ -42,6 +42,7 @@ const fetched = (transactions: TokenTransaction[], next?: string, endCursor?: st
     endCursor,
     page: {
       transactions,
+      times: times(transactions),
       pageInfo: { endCursor: next, hasNextPage: !!next, hasPreviousPage: !!endCursor },
     },
   })
@@ -85,7 +86,7 @@ describe('the pages of the newer feed', () => {
   const scrolledOn = [
     fetched([item(6), item(5)], 'a'),
     fetched([item(4), item(3)], 'b', 'a'),
-  ].reduce<State>(cache, {})
+  ].reduce<State | undefined>(cache, undefined)
 
   it('keep what slides off the first page, and where paging goes on', () => {
     const state = cache(scrolledOn, fetched([item(7), item(6)], 'c'))
@@ -94,6 +95,18 @@ describe('the pages of the newer feed', () => {
 
   it('go on from the top when more than a page has happened', () => {
     expect(cache(scrolledOn, fetched([item(9), item(8)], 'c')).nextCursor).toBe('c')
+  })
+
+  it('tell how far back nothing is missing, also when a stranger has filled them with nothing', () => {
+    const page = {
+      transactions: [],
+      times: [9, 8],
+      pageInfo: fetched([], 'c').payload.page.pageInfo,
+    }
+    const flooded = cache(scrolledOn, feedPageFetched({ page }))
+    expect([flooded.nextCursor, flooded.completeSince]).toEqual(['c', 8])
+    expect(cache(flooded, feedPageFetched({ page }))).toBe(flooded)
+    expect(cache(flooded, fetched([item(7), item(6)], undefined, 'c')).completeSince).toBe(0)
   })
 
   it('stay the same objects after a poll without news, so that no row is drawn again', () => {
@@ -123,6 +136,32 @@ it('hides what one network has from before another one is known to', async () =>
   expect(shown()).toEqual(times(range(20, 10)))
   await feed.fetchMore()
   expect(shown()).toEqual([...times(range(20, 10)), 7, 5, 3])
+})
+
+it('shows no older payments while it reads on through those by which a stranger moved nothing', async () => {
+  const account = `0x${'ab'.repeat(20)}`
+  resetStore({
+    web3: { account },
+    transactions: { transactionsByNetworkId: { [networkId]: [item(1)] } },
+  })
+  const nothing = { amount: { ...amount, value: '0' } }
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (_, request) => {
+    const after = Number(JSON.parse(String(request?.body)).variables.afterCursor ?? 10)
+    const isLast = after === 3
+    const page = {
+      transactions: isLast ? [item(2), item(1)] : [item(after, nothing)],
+      pageInfo: { hasNextPage: !isLast, endCursor: `${after - 1}` },
+    }
+    return Response.json({ data: { tokenTransactionsV3: page } })
+  })
+  const feed = new LegacyFeed(account, LocalCurrencyCode.USD)
+  const seen: string[] = []
+  feed.subscribe(() => {
+    const shown = `${times(sortTransactions(completeTransactions(feed.snapshot())))}`
+    if (shown !== seen.at(-1)) seen.push(shown)
+  })
+  await feed.poll([networkId])
+  expect(seen).toEqual(['1', '', '2,1'])
 })
 
 it.each([

@@ -25,12 +25,9 @@ export function withFetched(held: TokenTransaction[], page: TokenTransaction[]) 
 export const cursorAfter = ({ pageInfo }: FeedPage) =>
   (pageInfo?.hasNextPage && pageInfo.endCursor) || undefined
 
-/** More than a page may have happened since the last poll: paging has to go on from this first page. */
-export function leavesGap(held: TokenTransaction[], { transactions, pageInfo }: FeedPage) {
-  const oldest = transactions.at(-1)
-  return (
-    !!oldest &&
-    !!pageInfo?.hasNextPage &&
-    !held.some(({ transactionHash }) => transactionHash === oldest.transactionHash)
-  )
-}
+/**
+ * More than a page may have happened since the last poll: paging has to go on from this first page.
+ * @param polledTo the newest time that polls have told of
+ */
+export const leavesGap = (polledTo: number, { times, pageInfo }: FeedPage) =>
+  !!pageInfo?.hasNextPage && times.length > 0 && Math.min(...times) > polledTo

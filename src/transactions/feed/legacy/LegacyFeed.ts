@@ -30,7 +30,7 @@ interface Fetched {
 interface Paging {
   pageInfo?: PageInfo
   hasTransactionsOnCurrentPage: boolean
-  /** The time of its oldest transaction. */
+  /** The time of its oldest entry. */
   reachesTo: number
 }
 
@@ -50,6 +50,7 @@ export class LegacyFeed {
     fetchingMoreTransactions: false,
   }
   private paging = new Map<NetworkId, Paging>()
+  private polledTo = new Map<NetworkId, number>()
   private beingPolled = new Set<NetworkId>()
   private beingPaged = new Set<NetworkId>()
   private listeners = new Set<() => void>()
@@ -75,11 +76,9 @@ export class LegacyFeed {
       networkIds.map((networkId) => ({ networkId })),
       this.beingPolled,
       (networkId, page) => {
-        this.take(
-          networkId,
-          page,
-          !this.paging.has(networkId) || leavesGap(this.fetched.transactions, page)
-        )
+        const polledTo = this.polledTo.get(networkId) ?? 0
+        this.take(networkId, page, !this.paging.has(networkId) || leavesGap(polledTo, page))
+        this.polledTo.set(networkId, Math.max(polledTo, ...page.times))
         handlePollResponse(networkId, page.transactions)
       }
     )
@@ -91,13 +90,13 @@ export class LegacyFeed {
   /** The next page of each network, and then, without the spinner, one ahead. */
   async fetchMore() {
     if (this.beingPaged.size > 0 || !this.hasNextPage()) return
-    const before = this.fetched.transactions
+    const { completeSince } = this.fetched
     this.change({ fetchingMoreTransactions: true })
     const hasArrived = await this.fetchNextPages()
     this.change({ fetchingMoreTransactions: false })
     if (!hasArrived || !(await this.fetchNextPages())) return
-    // Pages that bring nothing are followed further at the next poll, so that they can't go on forever.
-    if (this.listeners.size > 0 && this.fetched.transactions !== before && this.isShort())
+    // Pages that reach no further back are followed at the next poll, so that they can't go on forever.
+    if (this.listeners.size > 0 && this.fetched.completeSince < completeSince && this.isShort())
       await this.fetchMore()
   }
 
@@ -127,13 +126,14 @@ export class LegacyFeed {
 
   private take(networkId: NetworkId, page: FeedPage, isWherePagingGoesOn: boolean) {
     if (saysNothing(page)) return
-    const { transactions, pageInfo } = page
+    const { transactions, times, pageInfo } = page
     rememberPartners(transactions)
     if (isWherePagingGoesOn) {
+      const { reachesTo = Infinity } = this.paging.get(networkId) ?? {}
       this.paging.set(networkId, {
         pageInfo,
         hasTransactionsOnCurrentPage: transactions.length > 0,
-        reachesTo: transactions.at(-1)?.timestamp ?? 0,
+        reachesTo: times.length > 0 ? Math.min(...times) : reachesTo,
       })
     }
     const unfinished = this.unfinishedNetworks().map(({ networkId }) => this.paging.get(networkId)!)

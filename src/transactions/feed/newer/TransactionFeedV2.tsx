@@ -30,7 +30,7 @@ const standbyItemsSelector = createSelector([allStandbyTransactionsSelector], (r
 export default function TransactionFeedV2(props: FeedProps) {
   const { t } = useTranslation()
   const networkIds = useAllowedNetworksForTransfers()
-  const { transactions, hasNextPage, isFetching, error, fetchNextPage } =
+  const { transactions, completeSince, hasNextPage, isFetching, error, fetchNextPage } =
     useTransactionFeedV2Query()
   const standby = useSelector(standbyItemsSelector)
   const { pending, others } = mergeStandByTransactionsInRange(transactions, standby, {
@@ -39,11 +39,11 @@ export default function TransactionFeedV2(props: FeedProps) {
   })
   useNewlyCompletedTransactions(pending, others)
 
-  // A list that doesn't fill the screen never reaches its end by scrolling. A page that brings nothing
-  // at all is followed further at the next poll, so that such pages can't go on forever.
+  // A list that doesn't fill the screen never reaches its end by scrolling. A page that reaches no further back is
+  // followed at the next poll, so that such pages can't go on forever.
   const count = pending.length + others.length
   const isShort = hasNextPage && count < SHORT_LIST
-  usePolling(async () => isShort && fetchNextPage(false), `${isShort} ${transactions.length}`)
+  usePolling(async () => isShort && fetchNextPage(false), `${isShort} ${completeSince}`)
 
   const fetchMoreTransactions = () => {
     if (hasNextPage) void fetchNextPage(true)

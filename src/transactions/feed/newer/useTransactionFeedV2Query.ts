@@ -43,7 +43,7 @@ export function useTransactionFeedV2Query() {
   const dispatch = useDispatch()
   const address = useSelector(walletAddressSelector)
   const localCurrencyCode = useSelector(getLocalCurrencyCode)
-  const { transactions, nextCursor } = useSelector(cacheSelector)
+  const { transactions, nextCursor, completeSince } = useSelector(cacheSelector)
   const storedPage = useSelector(feedFirstPageSelector)
   const [{ isFetching, error }, setStatus] = useState<{ isFetching: boolean; error?: Error }>({
     isFetching: false,
@@ -91,7 +91,8 @@ export function useTransactionFeedV2Query() {
     return load(nextCursor, isAsked)
   }
   return {
-    transactions: transactions ?? storedPage,
+    transactions: transactions?.filter(({ timestamp }) => timestamp >= completeSince) ?? storedPage,
+    completeSince,
     hasNextPage: !!nextCursor,
     isFetching,
     error,
