@@ -6,15 +6,10 @@ import { NotificationVariant } from 'src/components/InLineNotification'
 import { withdrawalProviderSelector } from 'src/fiatconnect/selectors'
 import { getDatetimeDisplayString } from 'src/i18n/time'
 import { isEscrowAddress, JumpstartConfig } from 'src/jumpstart/config'
-import {
-  getDisplayName,
-  getRecipientFromAddress,
-  recipientHasNumber,
-} from 'src/recipients/recipient'
+import { getDisplayName, getRecipientFromAddress } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
 import FocusableNotice from 'src/send/FocusableNotice'
-import { paymentsOfAllPhonesSelector } from 'src/send/selectors'
-import type { RecentPayment } from 'src/send/types'
+import { isPaidElsewhereSelector, paymentsOfAllPhonesSelector } from 'src/send/selectors'
 import { useDynamicConfigParams } from 'src/statsig/hooks'
 import { useSelector } from 'src/store/hooks'
 import { Spacing } from 'src/styles/styles'
@@ -57,20 +52,16 @@ export default function SentNotice({
   const info = useSelector(recipientInfoSelector)
   const outgoing = useSelector((state) => state.transactions.outgoingTransactions)
   const { jumpstartContracts } = useDynamicConfigParams(JumpstartConfig)
-  const known = useSelector(paymentsOfAllPhonesSelector)
+  const recent = useSelector(paymentsOfAllPhonesSelector)
     .filter((payment) => countsSwaps || payment.address)
-    .filter(({ timestamp }) => timestamp < until)
+    .filter(({ timestamp }) => timestamp < until && now - timestamp < ONE_DAY_IN_MILLIS)
     .reverse()
-  const isHere = (payment: RecentPayment) =>
-    payment.address?.toLowerCase() === address.toLowerCase()
-  // An exchange may not count what comes on another network, and a contract's address may be somebody else's there. Whoever
-  // has linked a number holds a key, which is good on all of them.
-  const isNewNetwork =
-    known.some(isHere) &&
-    known.filter(isHere).every(({ tokenId }) => tokenId && !tokenId.startsWith(`${networkId}:`)) &&
-    !recipientHasNumber(getRecipientFromAddress(address.toLowerCase(), info))
-  const recent = known.filter(({ timestamp }) => now - timestamp < ONE_DAY_IN_MILLIS)
-  const sentHere = recent.filter(isHere)
+  const sentHere = recent.filter(
+    (payment) => payment.address?.toLowerCase() === address.toLowerCase()
+  )
+  const isPaidElsewhere = useSelector((state) =>
+    isPaidElsewhereSelector(state, address, networkId, until)
+  )
   const justPaid = recent
     .filter(
       (payment) =>
@@ -85,7 +76,7 @@ export default function SentNotice({
     shallowEqual
   )
   const tokens = useTokensInfo(payments.map(({ tokenId }) => tokenId ?? ''))
-  if (!payments.length && !isNewNetwork) return null
+  if (!payments.length && !isPaidElsewhere) return null
   const nameOf = (payee: string, token?: TokenInfo) =>
     token && isEscrowAddress(jumpstartContracts?.[token.networkId], payee)
       ? t('feedItemJumpstartTitle')
@@ -100,7 +91,7 @@ export default function SentNotice({
   const count = sentHere.length
   return (
     <View style={styles.notices} testID="SendConfirmation/Sent">
-      {networkId && isNewNetwork && (
+      {networkId && isPaidElsewhere && (
         <FocusableNotice
           variant={NotificationVariant.Warning}
           description={t('paidOnOtherNetwork', { network: NETWORK_NAMES[networkId] })}

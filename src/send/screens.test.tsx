@@ -121,15 +121,15 @@ const nom = { name: 'Nomspace: maria.nom', recipientType: RecipientType.Nomspace
 const LOOKS = /^This address looks like one that your wallet knows/
 const UNKNOWN = /^Your wallet doesn’t know this address yet/
 const OWNER = /^Numbers and names get new owners/
-const ELSEWHERE = /^Lately you’ve sent to this address on another network/
+const ELSEWHERE = /^You’ve sent to this address before, but on another network/
 const GOES_BY = /^You’ve sent to a name like this before, but at another address/
 
 const ETHEREUM = NetworkId['ethereum-sepolia']
 
-const paidOn = (networkIds: NetworkId[], timestamp = Date.now()) => ({
+const paidOn = (...networkIds: NetworkId[]) => ({
   send: {
     recentPayments: networkIds.map((networkId) => ({
-      ...{ address: ANA, amount: 1, timestamp },
+      ...{ address: ANA, amount: 1, timestamp: Date.now() },
       ...{ hash: `0x${networkId}`, tokenId: getTokenId(networkId) },
     })),
   },
@@ -213,17 +213,17 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ['got money from her', { transactions: { partners: [ANA] } }, {}, UNKNOWN],
   ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
   ['paid this one', paidAs(undefined, ANA), {}, undefined],
-  ['paid this one on another network', paidOn([ETHEREUM]), {}, ELSEWHERE],
-  ['paid this one on both', paidOn([ETHEREUM, token.networkId]), {}, undefined],
+  ['paid this one on another network', paidOn(ETHEREUM), {}, ELSEWHERE],
+  ['paid this one on both', paidOn(ETHEREUM, token.networkId), {}, undefined],
   [
-    'paid this one on another network last month',
-    { ...paidOn([ETHEREUM], Date.now() - 30 * ONE_DAY_IN_MILLIS), ...paidAs(undefined, ANA) },
+    'paid this one on another network long ago',
+    { ...paidAs(undefined, ANA), transactions: { paidOn: [`${ETHEREUM}:${ANA}`] } },
     {},
     ELSEWHERE,
   ],
   [
     'paid her number, which takes a key, on another network',
-    { ...paidOn([ETHEREUM]), ...lookedUp },
+    { ...paidOn(ETHEREUM), ...lookedUp },
     {},
     undefined,
   ],

@@ -19,6 +19,7 @@ import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
 import { feedFirstPageSelector, transactionsSelector } from 'src/transactions/selectors'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
+import type { NetworkId } from 'src/web3/networks'
 import { walletAddressSelector } from 'src/web3/selectors'
 
 export const isSendingSelector = (state: StoreState) => state.send.isSending
@@ -48,6 +49,32 @@ export const paymentsOfAllPhonesSelector = createSelector(
     return [...own, ...others].sort((a, b) => a.timestamp - b.timestamp)
   }
 )
+
+/**
+ * Whether all that went to an address before some time went on other networks. An exchange may not count what comes on this
+ * one, and a contract's address may be somebody else's here. Whoever has linked a number holds a key, which is good on all.
+ */
+export function isPaidElsewhereSelector(
+  state: StoreState,
+  payee: string,
+  networkId: NetworkId | undefined,
+  until: number
+) {
+  const address = payee.toLowerCase()
+  const recent = paymentsOfAllPhonesSelector(state).flatMap((payment) =>
+    payment.tokenId && payment.timestamp < until
+      ? `${payment.tokenId.split(':')[0]}:${payment.address?.toLowerCase()}`
+      : []
+  )
+  const places = [...state.transactions.paidOn, ...recent].filter((place) =>
+    place.endsWith(`:${address}`)
+  )
+  return (
+    places.length > 0 &&
+    !places.includes(`${networkId}:${address}`) &&
+    !recipientHasNumber(getRecipientFromAddress(address, recipientInfoSelector(state)))
+  )
+}
 
 /** The wallets paid last, as they are called today. */
 export const recentRecipientsSelector = createSelector(

@@ -25,7 +25,9 @@ export interface State {
   partners: string[]
   /** Those of them that it has paid. */
   payees: string[]
-  /** Both are known from the whole activity. A restored wallet has to read it first. */
+  /** Where: such as "celo-mainnet:0x…". */
+  paidOn: string[]
+  /** All three are known from the whole activity. A restored wallet has to read it first. */
   isActivityRead: boolean
   /** Where that reading goes on after a restart, for each feed. Null at its end. */
   activityCursors: { [feed: string]: string | null }
@@ -45,6 +47,7 @@ const initialState: State = {
   feedFirstPage: [],
   partners: [],
   payees: [],
+  paidOn: [],
   isActivityRead: false,
   activityCursors: {},
   outgoingTransactions: [],
@@ -162,8 +165,11 @@ const slice = createSlice({
         if (index >= 0) state.outgoingTransactions.splice(index, 1)
       },
     },
-    partnersSeen: (state, { payload }: PayloadAction<Pick<State, 'partners' | 'payees'>>) => {
-      for (const list of ['partners', 'payees'] as const) {
+    partnersSeen: (
+      state,
+      { payload }: PayloadAction<Pick<State, 'partners' | 'payees' | 'paidOn'>>
+    ) => {
+      for (const list of ['partners', 'payees', 'paidOn'] as const) {
         state[list] = [...new Set([...payload[list], ...state[list]])].slice(0, MAX_PARTNERS)
       }
     },

@@ -20,14 +20,14 @@ export function rememberPartners(page: TokenTransaction[]) {
     const isDollar = tokens[tokenId]?.lastKnownPriceUsd?.times(value).abs().dp(2).gte(1)
     return isDollar ? [item] : []
   })
-  const addressesOf = (items: typeof exchanges) => items.map(({ address }) => address.toLowerCase())
+  const payments = exchanges.filter(({ type }) => type === TokenTransactionTypeV2.Sent)
   const seen = {
-    partners: addressesOf(exchanges),
-    payees: addressesOf(exchanges.filter(({ type }) => type === TokenTransactionTypeV2.Sent)),
+    partners: exchanges.map(({ address }) => address.toLowerCase()),
+    payees: payments.map(({ address }) => address.toLowerCase()),
+    paidOn: payments.map(({ networkId, address }) => `${networkId}:${address.toLowerCase()}`),
   }
-  const { partners, payees } = state.transactions
-  const isNew =
-    seen.partners.some((each) => !partners.includes(each)) ||
-    seen.payees.some((each) => !payees.includes(each))
+  const isNew = (['partners', 'payees', 'paidOn'] as const).some((list) =>
+    seen[list].some((each) => !state.transactions[list].includes(each))
+  )
   if (isNew) dispatch(partnersSeen(seen))
 }

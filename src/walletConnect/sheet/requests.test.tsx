@@ -404,7 +404,7 @@ test('a payment that a dapp asks for just after another is not taken for that on
     })
   )
   const elsewhere = await draw(sheetOf(asked))
-  screen.getByText(/^Lately you’ve sent to this address on another network/)
+  screen.getByText(/^You’ve sent to this address before, but on another network/)
   elsewhere.unmount()
 
   // A crumb that went to the same address before hides nothing.
