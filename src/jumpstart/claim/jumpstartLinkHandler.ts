@@ -82,7 +82,7 @@ function noAnswer(error: unknown): never {
 const countClaimed = (claimed: boolean[]) => claimed.filter(Boolean).length
 
 /**
- * Goes through one of the link's lists until it ends or something fails.
+ * Claims what is left in one of the link's lists. Each deposit by itself: anybody can add one that nobody can move.
  * @param earlier the claims that have come before: somebody else may get this one
  */
 async function claimRest(
@@ -92,13 +92,11 @@ async function claimRest(
   linkAccount: PrivateKeyAccount,
   sendTo: Address,
   networkId: NetworkId
-): Promise<{ hashes: Hex[]; hasFailed?: boolean }> {
+): Promise<{ hashes: Hex[]; hasFailed: boolean }> {
   const { beneficiary, assetType } = deposits
-  const hashes: Hex[] = []
-  let count = countClaimed(claimed)
-  for (const [index, isGone] of claimed.entries()) {
-    if (isGone) continue
-    try {
+  const left = claimed.flatMap((isGone, index) => (isGone ? [] : index))
+  const successes = await Promise.all(
+    left.map(async (index) => {
       const raw = keccak256(
         encodePacked(['address', 'address', 'uint256'], [beneficiary, sendTo, BigInt(index)])
       )
@@ -106,20 +104,18 @@ async function claimRest(
       const claim = { index, beneficiary, signature, sendTo, assetType, networkId }
       const refusal = await claimReward(claim).then(() => undefined, ensureError)
       // Only the chain knows: an answer may be lost, and one that says "done" may be wrong.
-      if (!(await becomesClaimed(deposits, index).catch(() => false))) {
-        throw refusal ?? new Error('The service has claimed nothing')
-      }
-      count++
-      const hash = (await claimsOf(deposits, sendTo, count).catch(() => [])).find(
-        (each) => !earlier.includes(each) && !hashes.includes(each)
-      )
-      if (hash) hashes.push(hash)
-    } catch (thrown) {
-      Logger.error(TAG, 'Error claiming jumpstart reward', ensureError(thrown))
-      return { hashes, hasFailed: true }
-    }
+      const hasCome = await becomesClaimed(deposits, index).catch(() => false)
+      const failure = refusal ?? new Error('The service has claimed nothing')
+      if (!hasCome) Logger.error(TAG, 'Error claiming jumpstart reward', failure)
+      return hasCome
+    })
+  )
+  const count = countClaimed([...claimed, ...successes])
+  const claims = await claimsOf(deposits, sendTo, count).catch(() => [])
+  return {
+    hashes: claims.filter((each) => !earlier.includes(each)),
+    hasFailed: successes.includes(false),
   }
-  return { hashes }
 }
 
 function accountOf(privateKey: Hex) {
