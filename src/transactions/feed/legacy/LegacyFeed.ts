@@ -90,14 +90,14 @@ export class LegacyFeed {
   /** The next page of each network, and then, without the spinner, one ahead. */
   async fetchMore() {
     if (this.beingPaged.size > 0 || !this.hasNextPage()) return
-    const { completeSince } = this.fetched
+    const before = `${this.cursors()}`
     this.change({ fetchingMoreTransactions: true })
     const hasArrived = await this.fetchNextPages()
     this.change({ fetchingMoreTransactions: false })
     if (!hasArrived || !(await this.fetchNextPages())) return
-    // Pages that reach no further back are followed at the next poll, so that they can't go on forever.
-    if (this.listeners.size > 0 && this.fetched.completeSince < completeSince && this.isShort())
-      await this.fetchMore()
+    // Strangers can fill any number of pages with what isn't shown.
+    const hasAdvanced = `${this.cursors()}` !== before
+    if (this.listeners.size > 0 && hasAdvanced && this.isShort()) await this.fetchMore()
   }
 
   private isShort = () =>
@@ -110,6 +110,8 @@ export class LegacyFeed {
         ? [{ networkId, afterCursor: pageInfo.endCursor }]
         : []
     )
+
+  private cursors = () => this.unfinishedNetworks().map(({ afterCursor }) => afterCursor)
 
   private async fetchNextPages() {
     const asked = new Map(this.paging)

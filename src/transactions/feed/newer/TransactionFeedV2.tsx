@@ -30,8 +30,8 @@ const standbyItemsSelector = createSelector([allStandbyTransactionsSelector], (r
 export default function TransactionFeedV2(props: FeedProps) {
   const { t } = useTranslation()
   const networkIds = useAllowedNetworksForTransfers()
-  const { transactions, completeSince, hasNextPage, isFetching, error, fetchNextPage } =
-    useTransactionFeedV2Query()
+  const { transactions, nextCursor, isFetching, error, fetchNextPage } = useTransactionFeedV2Query()
+  const hasNextPage = !!nextCursor
   const standby = useSelector(standbyItemsSelector)
   const { pending, others } = mergeStandByTransactionsInRange(transactions, standby, {
     hasNextPage,
@@ -39,11 +39,10 @@ export default function TransactionFeedV2(props: FeedProps) {
   })
   useNewlyCompletedTransactions(pending, others)
 
-  // A list that doesn't fill the screen never reaches its end by scrolling. A page that reaches no further back is
-  // followed at the next poll, so that such pages can't go on forever.
+  // A list that doesn't fill the screen never reaches its end by scrolling.
   const count = pending.length + others.length
   const isShort = hasNextPage && count < SHORT_LIST
-  usePolling(async () => isShort && fetchNextPage(false), `${isShort} ${completeSince}`)
+  usePolling(async () => isShort && fetchNextPage(false), `${isShort} ${nextCursor}`)
 
   const fetchMoreTransactions = () => {
     if (hasNextPage) void fetchNextPage(true)

@@ -92,8 +92,7 @@ export function useTransactionFeedV2Query() {
   }
   return {
     transactions: transactions?.filter(({ timestamp }) => timestamp >= completeSince) ?? storedPage,
-    completeSince,
-    hasNextPage: !!nextCursor,
+    nextCursor,
     isFetching,
     error,
     fetchNextPage,
