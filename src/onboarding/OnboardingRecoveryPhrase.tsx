@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { recoveryPhraseInOnboardingCompleted } from 'src/account/actions'
 import { recoveryPhraseInOnboardingStatusSelector } from 'src/account/selectors'
 import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
-import { copyText } from 'src/alert/copyText'
+import { copyPhrase } from 'src/alert/copyText'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import BackupPhraseContainer, {
@@ -68,7 +68,7 @@ export default function OnboardingRecoveryPhrase({
   const copy = () => {
     if (!phrase) return
     AppAnalytics.track(OnboardingEvents.protect_wallet_copy_phrase)
-    void copyText(phrase, t('recoveryPhrase.mnemonicCopied'))
+    void copyPhrase(phrase, t('recoveryPhrase.mnemonicCopied'))
   }
 
   const goOn = () => {

@@ -59,9 +59,7 @@ export default function SentNotice({
   const sentHere = recent.filter(
     (payment) => payment.address?.toLowerCase() === address.toLowerCase()
   )
-  const isPaidElsewhere = useSelector((state) =>
-    isPaidElsewhereSelector(state, address, networkId, until)
-  )
+  const isPaidElsewhere = useSelector((state) => isPaidElsewhereSelector(state, address, networkId))
   const justPaid = recent
     .filter(
       (payment) =>

@@ -171,6 +171,12 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     OWNER,
   ],
   [
+    'paid her wallet a trifle by a link that named her, and chosen that number',
+    { ...lookedUp, ...paidAs('Ana', ANA) },
+    chosen,
+    OWNER,
+  ],
+  [
     'paid the number before',
     {
       ...lookedUp,

@@ -51,20 +51,13 @@ export const paymentsOfAllPhonesSelector = createSelector(
 )
 
 /**
- * Whether all that went to an address before some time went on other networks. An exchange may not count what comes on this
+ * Whether all that has gone to an address went on other networks. An exchange may not count what comes on this
  * one, and a contract's address may be somebody else's here. Whoever has linked a number holds a key, which is good on all.
  */
-export function isPaidElsewhereSelector(
-  state: StoreState,
-  payee: string,
-  networkId: NetworkId | undefined,
-  until: number
-) {
+export function isPaidElsewhereSelector(state: StoreState, payee: string, networkId?: NetworkId) {
   const address = payee.toLowerCase()
-  const recent = paymentsOfAllPhonesSelector(state).flatMap((payment) =>
-    payment.tokenId && payment.timestamp < until
-      ? `${payment.tokenId.split(':')[0]}:${payment.address?.toLowerCase()}`
-      : []
+  const recent = paymentsOfAllPhonesSelector(state).flatMap(({ tokenId, address = '' }) =>
+    tokenId ? `${tokenId.split(':')[0]}:${address.toLowerCase()}` : []
   )
   const places = [...state.transactions.paidOn, ...recent].filter((place) =>
     place.endsWith(`:${address}`)
@@ -153,7 +146,7 @@ export function payeeNoticeSelector(
     // Any stranger can be paid a trifle: that says nothing of whose the number is.
     const number = paid[address]?.e164PhoneNumber
     const isPaidSo = number && number === info.addressToE164Number[address]
-    return isPaidSo || hasName(paid[address]) ? undefined : 'mayHaveNewOwner'
+    return isPaidSo || (payee.name && hasName(paid[address])) ? undefined : 'mayHaveNewOwner'
   }
   return known.includes(address) ? undefined : 'unknownPayee'
 }

@@ -59,6 +59,13 @@ const initialState: State = {
 /** To push somebody out costs a stranger as many dollars. */
 const MAX_PARTNERS = 1000
 
+const withFirst = (seen: string[], known: string[]) =>
+  [...new Set([...seen, ...known])].slice(0, MAX_PARTNERS)
+
+/** Where somebody was paid. */
+export const placeOf = ({ networkId, address }: { networkId: NetworkId; address: string }) =>
+  `${networkId}:${address.toLowerCase()}`
+
 interface Confirmation {
   /** The context id of the standby transaction. */
   txId: string
@@ -90,6 +97,10 @@ const slice = createSlice({
               context.id !== payload.context.id && transactionHash !== payload.transactionHash
           ),
         ],
+        paidOn:
+          payload.type === TokenTransactionTypeV2.Sent
+            ? withFirst([placeOf(payload)], state.paidOn)
+            : state.paidOn,
       }),
     },
     transactionConfirmed: (state, { payload }: PayloadAction<Confirmation>) => {
@@ -170,7 +181,7 @@ const slice = createSlice({
       { payload }: PayloadAction<Pick<State, 'partners' | 'payees' | 'paidOn'>>
     ) => {
       for (const list of ['partners', 'payees', 'paidOn'] as const) {
-        state[list] = [...new Set([...payload[list], ...state[list]])].slice(0, MAX_PARTNERS)
+        state[list] = withFirst(payload[list], state[list])
       }
     },
     activityPageRead: (

@@ -1,6 +1,6 @@
 import { currentState, dispatch } from 'src/store/currentStore'
 import { tokensByIdSelector } from 'src/tokens/selectors'
-import { partnersSeen } from 'src/transactions/slice'
+import { partnersSeen, placeOf } from 'src/transactions/slice'
 import { type TokenTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { NetworkId } from 'src/web3/networks'
 
@@ -24,7 +24,7 @@ export function rememberPartners(page: TokenTransaction[]) {
   const seen = {
     partners: exchanges.map(({ address }) => address.toLowerCase()),
     payees: payments.map(({ address }) => address.toLowerCase()),
-    paidOn: payments.map(({ networkId, address }) => `${networkId}:${address.toLowerCase()}`),
+    paidOn: payments.map(placeOf),
   }
   const isNew = (['partners', 'payees', 'paidOn'] as const).some((list) =>
     seen[list].some((each) => !state.transactions[list].includes(each))
