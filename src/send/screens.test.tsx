@@ -75,6 +75,7 @@ test.each([
         phoneRecipientCache: { [current]: ana },
         appRecipientCache: { [ANA]: { ...ana, address: ANA } },
       },
+      transactions: { payees: [ANA] },
     }
     await drawScreen(
       Screens.SendConfirmation,
@@ -97,6 +98,7 @@ const paidAs = (claimedName: string | undefined, ...addresses: string[]) => ({
       addresses.map((address) => [address, { ...recipient, address, claimedName }])
     ),
   },
+  transactions: { payees: addresses },
 })
 const NUMBER = '+14155550101'
 const lookedUp = {
@@ -110,6 +112,7 @@ const asContact = { phoneRecipientCache: { [NUMBER]: { ...contact, e164PhoneNumb
 const chosen = { e164PhoneNumber: NUMBER, recipientType: RecipientType.PhoneNumber }
 const asContactPaidAt = (...addresses: string[]) => ({
   ...lookedUp,
+  transactions: { payees: addresses },
   recipients: {
     ...asContact,
     appRecipientCache: Object.fromEntries(
@@ -127,6 +130,7 @@ const GOES_BY = /^You’ve sent to a name like this before, but at another addre
 const ETHEREUM = NetworkId['ethereum-sepolia']
 
 const paidOn = (...networkIds: NetworkId[]) => ({
+  transactions: { payees: [ANA] },
   send: {
     recentPayments: networkIds.map((networkId) => ({
       ...{ address: ANA, amount: 1, timestamp: Date.now() },
@@ -181,6 +185,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     {
       ...lookedUp,
       recipients: { appRecipientCache: { [ANA]: { ...recipient, ...chosen, address: ANA } } },
+      transactions: { payees: [ANA] },
     },
     chosen,
     undefined,
@@ -212,18 +217,19 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ['paid both this one and one that looks alike', paidAs(undefined, ANA, alike('b')), {}, LOOKS],
   [
     'paid this one, and got money from one that looks alike',
-    { ...paidAs(undefined, ANA), transactions: { partners: [alike('b')] } },
+    { ...paidAs(undefined, ANA), transactions: { payees: [ANA], partners: [alike('b')] } },
     {},
     LOOKS,
   ],
   ['got money from her', { transactions: { partners: [ANA] } }, {}, UNKNOWN],
   ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
   ['paid this one', paidAs(undefined, ANA), {}, undefined],
+  ['paid this one a trifle', { ...paidAs(undefined, ANA), transactions: {} }, {}, UNKNOWN],
   ['paid this one on another network', paidOn(ETHEREUM), {}, ELSEWHERE],
   ['paid this one on both', paidOn(ETHEREUM, token.networkId), {}, undefined],
   [
     'paid this one on another network long ago',
-    { ...paidAs(undefined, ANA), transactions: { paidOn: [`${ETHEREUM}:${ANA}`] } },
+    { ...paidAs(undefined, ANA), transactions: { payees: [ANA], paidOn: [`${ETHEREUM}:${ANA}`] } },
     {},
     ELSEWHERE,
   ],

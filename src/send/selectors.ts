@@ -18,7 +18,6 @@ import type { StoreState } from 'src/store/StoreState'
 import { tokensWithTokenBalanceAndAddressSelector } from 'src/tokens/selectors'
 import { feedFirstPageSelector, transactionsSelector } from 'src/transactions/selectors'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
-import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 import type { NetworkId } from 'src/web3/networks'
 import { walletAddressSelector } from 'src/web3/selectors'
 
@@ -107,19 +106,11 @@ export function payeeNoticeSelector(
   const { partners, payees } = state.transactions
   const inLowerCase = (addresses: (string | null | undefined)[]) =>
     addresses.flatMap((each) => each?.toLowerCase() ?? [])
-  // What a dapp has had paid may be next to nothing. It counts for the day on which reviews tell how much it was.
-  const ofToday = state.send.recentPayments.filter(
-    ({ timestamp }) => Date.now() - timestamp < ONE_DAY_IN_MILLIS
-  )
-  const sentTo = inLowerCase([
-    ...Object.keys(paid),
-    ...payees,
-    ...ofToday.map((payment) => payment.address),
-  ])
-  const isPaid = sentTo.includes(address)
+  // Anybody can have themselves paid a trifle.
+  const isKnown = [...payees, ...inLowerCase([walletAddressSelector(state)])].includes(address)
   // Older versions kept no others than the recent ones.
-  const recents = inLowerCase(state.send.recentRecipients.map((recent) => recent.address))
-  const known = [...sentTo, ...recents, ...inLowerCase([walletAddressSelector(state)])]
+  const recents = state.send.recentRecipients.map((recent) => recent.address)
+  const sentTo = inLowerCase([...Object.keys(paid), ...recents, walletAddressSelector(state)])
   // Whose address the owner may copy from the activity.
   const listed = [...transactionsSelector(state), ...feedFirstPageSelector(state)].map((item) =>
     'address' in item && 'amount' in item && +item.amount.value ? item.address : null
@@ -127,7 +118,7 @@ export function payeeNoticeSelector(
   const seen = inLowerCase([...Object.values(e164NumberToAddress).flat(), ...listed])
   const isAlike = (other: string) => other !== address && looksAlike(other, address)
   // Cents are cheap: who has sent no more than that raises no doubts about those who were paid.
-  const others = [...known, ...inLowerCase(partners), ...(isPaid ? [] : seen)]
+  const others = [...sentTo, ...payees, ...partners, ...(isKnown ? [] : seen)]
   if (!isChosen && others.some(isAlike)) return 'knownAlike'
 
   const name = payee.name ?? payee.claimedName ?? ''
@@ -142,13 +133,14 @@ export function payeeNoticeSelector(
   if (payee.contactId && paid[address] && !isLikeName(name, getContactName(paid[address]))) {
     return 'paidOtherwise'
   }
-  if (isChosen || payee.recipientType === RecipientType.Nomspace) {
-    // Any stranger can be paid a trifle: that says nothing of whose the number is.
-    const number = paid[address]?.e164PhoneNumber
-    const isPaidSo = number && number === info.addressToE164Number[address]
-    return isPaidSo || (payee.name && hasName(paid[address])) ? undefined : 'mayHaveNewOwner'
+  if (!isChosen && payee.recipientType !== RecipientType.Nomspace) {
+    return isKnown ? undefined : 'unknownPayee'
   }
-  return known.includes(address) ? undefined : 'unknownPayee'
+  // That an address was paid says nothing of whose the number is.
+  const number = paid[address]?.e164PhoneNumber
+  const isNumberPaid = !!number && number === info.addressToE164Number[address]
+  const isPaidSo = isNumberPaid || (!!payee.name && hasName(paid[address]))
+  return isKnown && isPaidSo ? undefined : 'mayHaveNewOwner'
 }
 
 export function inviteRewardsTypeSelector(state: StoreState): InviteRewardsType {
