@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import { useEffectEvent, useLayoutEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -29,7 +29,7 @@ import {
   fiatConnectTransferSelector,
 } from 'src/fiatconnect/selectors'
 import { createFiatConnectTransfer, refetchQuote } from 'src/fiatconnect/slice'
-import { type ChosenQuote, FiatAccountType } from 'src/fiatconnect/types'
+import { type ChosenQuote, FiatAccountType, SendingTransferStatus } from 'src/fiatconnect/types'
 import { useBackPress } from 'src/fiatconnect/useBackPress'
 import Waiting from 'src/fiatconnect/Waiting'
 import { CICOFlow } from 'src/fiatExchanges/types'
@@ -54,6 +54,8 @@ import { useRenewal } from 'src/transactions/sending/useRenewal'
 import { useSpendableToken } from 'src/transactions/underWay'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatConnectReview>
+
+const { Failed, Cancelled } = SendingTransferStatus
 
 const hasExpired = (quote: ChosenQuote) => quote.getGuaranteedUntil() < new Date()
 
@@ -81,7 +83,8 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
     preparation.result?.type === 'possible' ? preparation.result.transactions[0] : undefined
   const isCashOut = flow === CICOFlow.CashOut
   // The button stays off once the quote is ordered, also after a failure: another try has a new quote.
-  const isOrdered = useSelector(fiatConnectTransferSelector)?.quoteId === quote.getQuoteId()
+  const ordered = useSelector(fiatConnectTransferSelector)
+  const isOrdered = ordered?.quoteId === quote.getQuoteId()
   const isOutdated = useRenewal(preparation.renew, isCashOut && !isOrdered && !!payment)
   const properties = transferProperties(transfer)
 
@@ -104,6 +107,12 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
     if (shouldRefetchQuote) refetchAsAsked()
   }, [shouldRefetchQuote])
   useBackPress(() => goBack({ route, navigation }))
+  // Who goes back while the status page still loads would hear of nothing, and order again.
+  const tellStatus = useEffectEvent(() => {
+    const isUntold = ordered?.status !== Failed && ordered?.status !== Cancelled
+    if (isOrdered && isUntold) navigate(Screens.FiatConnectTransferStatus, transfer)
+  })
+  useEffect(() => navigation.addListener('focus', () => tellStatus()), [navigation])
 
   const submit = () => {
     if (hasExpired(quote)) return setShowsExpiry(true)
