@@ -103,7 +103,7 @@ test('a link pays the wallet that has opened it, or that first tries one from be
   expect(await claimAll()).toEqual(['other'])
   await open('own')
   use('0xowner')
-  expect(await claimAll()).toEqual(['unanswered', 'cut short'])
+  expect(await claimAll()).toEqual(['cut short', 'unanswered'])
   use('0xthief')
   expect(await claimAll()).toEqual(['own'])
 })

@@ -65,7 +65,7 @@ export class NoAnswerToClaim extends Error {
 }
 
 /**
- * Oldest first. A link leaves only when its claim has ended, so a killed app takes it up again. One that
+ * Those that are new first. A link leaves only when its claim has ended, so a killed app takes it up again. One that
  * got no answer lets the others pass and is then tried again. Those of another wallet stay for when it is
  * back: the phone may have a new owner.
  */
@@ -79,7 +79,9 @@ export function* claimWaitingLinks(
     const kept = yield* call(() => inTurn(read))
     const wallet = walletAddressSelector(currentState())
     const links = kept.filter((link) => !link.wallet || link.wallet === wallet)
-    const next = links.find(({ url }) => !postponed.includes(url))
+    const left = links.filter(({ url }) => !postponed.includes(url))
+    // Who opens a link looks at the screen. An old one may fail again, and slowly.
+    const next = left.find(({ wasTried }) => !wasTried) ?? left[0]
     if (next) {
       if (!next.wallet) {
         next.wallet = wallet

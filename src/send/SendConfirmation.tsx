@@ -59,6 +59,9 @@ import { getDisplayNumberInternational } from 'src/utils/phoneNumbers'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
 
+/** The others are told beside the address, at each first payment. */
+const WARNINGS = ['knownAlike', 'paidNamesake', 'paidOtherwise']
+
 type Props = NativeStackScreenProps<
   StackParamList,
   Screens.SendConfirmation | Screens.SendConfirmationModal
@@ -95,9 +98,9 @@ export default function SendConfirmation({ route }: Props) {
   const isChosen =
     recipientHasNumber(known) &&
     (recipient.recipientType === RecipientType.PhoneNumber || !!known.contactId)
-  const named = { ...payee, claimedName: payee.claimedName ?? recipient.claimedName }
+  const named = { ...payee, claimedName: recipient.claimedName ?? payee.claimedName }
   const notice = useSelector((state) => payeeNoticeSelector(state, named, isChosen))
-  const isNewPayee = notice === 'unknownPayee' || notice === 'mayHaveNewOwner'
+  const isWarning = !!notice && WARNINGS.includes(notice)
   // Only who is a number's one wallet, and was paid at no other, goes by the name alone. Others are told by the address,
   // and by all of it: one that begins and ends alike is made in minutes.
   const showsAddress = isFromScan || !!notice || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
@@ -209,7 +212,7 @@ export default function SendConfirmation({ route }: Props) {
               {recipient.address}
             </Text>
           )}
-          {isNewPayee && <Text style={styles.detail}>{t(notice)}</Text>}
+          {notice && !isWarning && <Text style={styles.detail}>{t(notice)}</Text>}
           {notice === 'unknownPayee' && <Text style={styles.detail}>{t('compareAddress')}</Text>}
         </View>
       </View>
@@ -232,7 +235,7 @@ export default function SendConfirmation({ route }: Props) {
       {surprise && (
         <FocusableNotice variant={NotificationVariant.Warning} description={t(surprise)} />
       )}
-      {notice && !isNewPayee && (
+      {notice && isWarning && (
         <FocusableNotice variant={NotificationVariant.Warning} description={t(notice)} />
       )}
       {hasMoved && (

@@ -121,6 +121,7 @@ const asContactPaidAt = (...addresses: string[]) => ({
   },
 })
 const nom = { name: 'Nomspace: maria.nom', recipientType: RecipientType.Nomspace }
+const COMPARE = /^Compare all of it with the one that the recipient shows you/
 const LOOKS = /^This address looks like one that your wallet knows/
 const UNKNOWN = /^Your wallet doesn’t know this address yet/
 const OWNER = /^Numbers and names get new owners/
@@ -224,7 +225,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ['got money from her', { transactions: { partners: [ANA] } }, {}, UNKNOWN],
   ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
   ['paid this one', paidAs(undefined, ANA), {}, undefined],
-  ['paid this one a trifle', { ...paidAs(undefined, ANA), transactions: {} }, {}, UNKNOWN],
+  ['paid this one a trifle', { ...paidAs(undefined, ANA), transactions: {} }, {}, COMPARE],
   ['paid this one on another network', paidOn(ETHEREUM), {}, ELSEWHERE],
   ['paid this one on both', paidOn(ETHEREUM, token.networkId), {}, undefined],
   [
@@ -249,7 +250,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
       },
     },
     {},
-    UNKNOWN,
+    COMPARE,
   ],
   [
     'paid another by the name that she claims',
@@ -296,10 +297,11 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   const state = { ...holding(token), ...known }
   await drawScreen(Screens.SendConfirmation, { ...source, transactionData }, { state })
   await screen.findByTestId('SendAmount')
-  const notices = [LOOKS, GOES_BY, OWNER, ELSEWHERE, UNKNOWN].filter((text) =>
+  const notices = [LOOKS, GOES_BY, OWNER, ELSEWHERE, UNKNOWN, COMPARE].filter((text) =>
     screen.queryByText(text)
   )
-  expect(notices).toEqual(notice ? [notice] : [])
+  const wanted = notice === UNKNOWN ? [UNKNOWN, COMPARE] : notice ? [notice] : []
+  expect(notices).toEqual(wanted)
 })
 
 test('after a restore the activity tells whom the owner has paid, and who has only paid the owner', async () => {

@@ -99,6 +99,7 @@ export function payeeNoticeSelector(
   | 'paidOtherwise'
   | 'mayHaveNewOwner'
   | 'unknownPayee'
+  | 'compareAddress'
   | undefined {
   const info = recipientInfoSelector(state)
   const { appRecipientCache: paid, e164NumberToAddress } = info
@@ -106,11 +107,15 @@ export function payeeNoticeSelector(
   const { partners, payees } = state.transactions
   const inLowerCase = (addresses: (string | null | undefined)[]) =>
     addresses.flatMap((each) => each?.toLowerCase() ?? [])
-  // Anybody can have themselves paid a trifle.
+  // Anybody can have themselves paid a trifle, which isn't enough to be known.
   const isKnown = [...payees, ...inLowerCase([walletAddressSelector(state)])].includes(address)
   // Older versions kept no others than the recent ones.
   const recents = state.send.recentRecipients.map((recent) => recent.address)
-  const sentTo = inLowerCase([...Object.keys(paid), ...recents, walletAddressSelector(state)])
+  const today = state.send.recentPayments.map((payment) => payment.address)
+  const sentTo = inLowerCase([
+    ...[...Object.keys(paid), ...recents, ...today],
+    walletAddressSelector(state),
+  ])
   // Whose address the owner may copy from the activity.
   const listed = [...transactionsSelector(state), ...feedFirstPageSelector(state)].map((item) =>
     'address' in item && 'amount' in item && +item.amount.value ? item.address : null
@@ -129,12 +134,14 @@ export function payeeNoticeSelector(
   if (!hasName(paid[address]) && Object.values(paid).some(hasName)) {
     return 'paidNamesake'
   }
-  // Whoever holds the unlocked phone, or a friend's old number, can put themselves in the place of a contact.
-  if (payee.contactId && paid[address] && !isLikeName(name, getContactName(paid[address]))) {
-    return 'paidOtherwise'
-  }
+  // Whoever holds the unlocked phone, or a friend's old number, can put themselves in the place of a contact, and whoever was
+  // paid once can ask again in a friend's name.
+  const isNewName = payee.contactId
+    ? !isLikeName(name, getContactName(paid[address] ?? payee))
+    : !payee.name && !!withoutForm(name) && !hasName(paid[address])
+  if (paid[address] && isNewName) return 'paidOtherwise'
   if (!isChosen && payee.recipientType !== RecipientType.Nomspace) {
-    return isKnown ? undefined : 'unknownPayee'
+    return isKnown ? undefined : sentTo.includes(address) ? 'compareAddress' : 'unknownPayee'
   }
   // That an address was paid says nothing of whose the number is.
   const number = paid[address]?.e164PhoneNumber

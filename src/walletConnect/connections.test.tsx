@@ -185,7 +185,7 @@ test('who is busy with one request hears that the next has expired', async () =>
   await agree()
   expect(await signature).toMatch(/^0x/)
   expect(await late).toBe('Error: Request expired.')
-  await screen.findByText(/^Another request has expired/) // else they would answer the first once more
+  await screen.findByText(/^A request has expired/) // else they would answer the first once more
   clock.mockRestore()
   await untilScreen(START)
 })
@@ -796,7 +796,7 @@ describe('ethers, over the Ethereum provider of the SDK', () => {
     const clock = later(5 * 60_000)
     answer(button) // at once: the sheet soon closes by itself
     expect(await unpaid).toMatchObject({ error: { message: 'Request expired.' } })
-    await screen.findByText(/This request has expired/)
+    await screen.findByText(/request has expired/)
     clock.mockRestore()
     expect(pending()).toEqual([])
     expect(await sendsOf(signer.address)).toBe(count)

@@ -1,6 +1,5 @@
 import type { Task } from 'redux-saga'
-import { showError, showMessage } from 'src/alert/actions'
-import { ErrorMessages } from 'src/alert/ErrorMessages'
+import { showMessage } from 'src/alert/actions'
 import { translator } from 'src/i18n/translator'
 import { closeScreen, isBottomSheetVisible } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -60,7 +59,7 @@ function* refuseIfLost(question: Question) {
     if (answered.has(question)) return
     if (isExpired(question)) {
       yield* put(refusal(question, 'EXPIRED'))
-      yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
+      yield* put(showMessage(translator.t('walletConnectRequest.anotherExpired')))
       return
     }
     misses = (yield* call(isBottomSheetVisible, Screens.WalletConnectRequest)) ? 0 : misses + 1

@@ -13,6 +13,7 @@ import { addStandbyTransaction } from 'src/transactions/slice'
 import { type Nft, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
+import { waitAtMost } from 'src/utils/waiting'
 import { getTokenId } from 'src/web3/getTokenId'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -20,6 +21,9 @@ import { all, call, put, select } from 'typed-redux-saga'
 import { type Address, type Hex, parseAbi, parseEventLogs, type TransactionReceipt } from 'viem'
 
 const TAG = 'WalletJumpstart/saga'
+
+/** In ms. */
+const NFT_WAIT = 5000
 
 const tokenUriAbi = parseAbi(['function tokenURI(uint256 tokenId) view returns (string)'])
 
@@ -112,30 +116,37 @@ function* dispatchPendingERC721Transactions(networkId: NetworkId, receipts: Tran
   const claims = yield* escrowEvents(networkId, receipts, 'ERC721Claimed')
   // Without this the new collectibles would show only after the next start.
   if (claims.length > 0) yield* put(fetchNfts())
-  let hasCome = false
-  for (const { args, transactionHash } of claims) {
-    try {
-      const nft = yield* call(readNft, networkId, args.token, args.tokenId)
-      hasCome = true
-      yield* put(
-        addStandbyTransaction({
-          type: TokenTransactionTypeV2.NftReceived,
-          context: { id: transactionHash },
-          networkId,
-          transactionHash,
-          nfts: [nft],
-        })
-      )
-      AppAnalytics.track(JumpstartEvents.jumpstart_claimed_nft, {
-        networkId,
-        contractAddress: args.token,
-        tokenId: nft.tokenId,
+  const known = yield* call(() =>
+    Promise.all(
+      claims.map(async ({ args, transactionHash }) => {
+        try {
+          // A stranger's server may describe it, and take as long as it likes.
+          const nft = await waitAtMost(NFT_WAIT, readNft(networkId, args.token, args.tokenId))
+          return nft ? [{ nft, transactionHash }] : []
+        } catch (error) {
+          Logger.warn(TAG, 'Error reading a claimed NFT', ensureError(error))
+          return []
+        }
       })
-    } catch (error) {
-      Logger.warn(TAG, 'Error adding pending NFT transaction', ensureError(error))
-    }
+    )
+  )
+  for (const { nft, transactionHash } of known.flat()) {
+    yield* put(
+      addStandbyTransaction({
+        type: TokenTransactionTypeV2.NftReceived,
+        context: { id: transactionHash },
+        networkId,
+        transactionHash,
+        nfts: [nft],
+      })
+    )
+    AppAnalytics.track(JumpstartEvents.jumpstart_claimed_nft, {
+      networkId,
+      contractAddress: nft.contractAddress,
+      tokenId: nft.tokenId,
+    })
   }
-  return hasCome
+  return known.flat().length > 0
 }
 
 async function readNft(networkId: NetworkId, address: Address, id: bigint): Promise<Nft> {

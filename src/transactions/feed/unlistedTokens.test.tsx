@@ -8,7 +8,8 @@ import { holding, madeUpToken } from 'testing/tokens'
 const listed = madeUpToken('ODD')
 const { networkId } = listed
 const tokenId = `${networkId}:0xaa01${'0'.repeat(35)}1`
-const amount = { value: '4.85', tokenId }
+const localAmount = { value: '4850', currencyCode: 'USD', exchangeRate: '1000' }
+const amount = { value: '4.85', tokenId, localAmount }
 const outAmount = { value: '5', tokenId: listed.tokenId }
 const payment = { amount, address: '0xab', metadata: {} }
 const named = '4.85 0xaa01...0001'

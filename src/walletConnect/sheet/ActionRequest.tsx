@@ -231,7 +231,13 @@ export default function ActionRequest(asked: ActionRequestParams) {
     >
       {networkId && <Payments payments={listed} isAll={!isCall || !!trial} isCall={isCall} />}
       {[...new Set(paid.map(({ address }) => address))].map((address) => (
-        <PayeeNotices key={address} address={address} networkId={networkId} until={acceptedAt} />
+        <PayeeNotices
+          key={address}
+          address={address}
+          networkId={networkId}
+          until={acceptedAt}
+          isPerson={!isCall}
+        />
       ))}
       {/* "It didn't arrive, allow it instead." */}
       {isPermission && <SentNotice address="" until={acceptedAt} />}

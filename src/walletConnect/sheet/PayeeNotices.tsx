@@ -16,17 +16,21 @@ interface Props {
   networkId?: NetworkId
   /** In ms. */
   until?: number
+  /** Or a contract that does more than take the money. */
+  isPerson: boolean
 }
 
 /** All that a payment's own review says of its payee. */
-export default function PayeeNotices({ address, networkId, until }: Props) {
+export default function PayeeNotices({ address, networkId, until, isPerson }: Props) {
   const { t } = useTranslation()
   const payee = getRecipientFromAddress(address, useSelector(recipientInfoSelector))
   const notice = useSelector((state) => payeeNoticeSelector(state, payee, false))
+  const isNew = notice === 'unknownPayee' || notice === 'compareAddress'
   return (
     <>
       {notice === 'unknownPayee' && <Text style={styles.unknown}>{t(notice)}</Text>}
-      {notice && notice !== 'unknownPayee' && (
+      {isNew && isPerson && <Text style={styles.unknown}>{t('compareAddress')}</Text>}
+      {notice && !isNew && (
         <InLineNotification variant={NotificationVariant.Warning} description={t(notice)} />
       )}
       <SentNotice address={address} networkId={networkId} until={until} countsSwaps />

@@ -10,6 +10,7 @@ import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { detailRow, detailStyles } from 'src/transactions/feed/details/detailStyles'
 import FeeRowItem from 'src/transactions/feed/details/FeeRowItem'
+import { useToldWorth } from 'src/transactions/feed/useToldWorth'
 import { FeeType, type TokenAmount, type TokenTransaction } from 'src/transactions/types'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
@@ -40,6 +41,7 @@ export default function PoolDetails({
   showFeesHeading,
 }: Props) {
   const { t } = useTranslation()
+  const localAmount = useToldWorth(amount)
   const inTokens = ({ value, tokenId }: TokenAmount) => ({
     amount: value,
     tokenId,
@@ -60,7 +62,7 @@ export default function PoolDetails({
         <TokenDisplay
           amount={amount.value}
           tokenId={amount.tokenId}
-          localAmount={amount.localAmount}
+          localAmount={localAmount}
           style={detailStyles.localValue}
         />
       </LineItemRow>

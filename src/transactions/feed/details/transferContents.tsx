@@ -20,6 +20,7 @@ import TransferLines from 'src/transactions/feed/details/TransferLines'
 import UserSection from 'src/transactions/feed/details/UserSection'
 import { useCounterpart } from 'src/transactions/feed/rows/transferFeedUtils'
 import type { TokenTransfer } from 'src/transactions/feed/types'
+import { useToldWorth } from 'src/transactions/feed/useToldWorth'
 
 type Props = { transfer: TokenTransfer }
 
@@ -53,7 +54,8 @@ export function TransferSentContent({ transfer }: Props) {
 
 export function TransferReceivedContent({ transfer }: Props) {
   const { t } = useTranslation()
-  const { value, tokenId, localAmount } = transfer.amount
+  const { value, tokenId } = transfer.amount
+  const localAmount = useToldWorth(transfer.amount)
   const recipient = useCounterpart(transfer)
   const isCelo = useCeloTokenId() === tokenId
   const uri = useSelector((state) => state.app.celoEducationUri)
@@ -77,7 +79,7 @@ export function TransferReceivedContent({ transfer }: Props) {
       <TokenTotalLineItem
         tokenAmount={new BigNumber(value)}
         tokenId={tokenId}
-        localAmount={localAmount ?? undefined}
+        localAmount={localAmount}
         hideSign
       />
     </>

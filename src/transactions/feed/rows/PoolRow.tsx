@@ -3,6 +3,7 @@ import TokenDisplay from 'src/components/connected/TokenDisplay'
 import FeedRow, { amountStyle } from 'src/transactions/feed/rows/FeedRow'
 import { openDetails, trackSelection } from 'src/transactions/feed/rows/openDetails'
 import TransactionFeedItemImage from 'src/transactions/feed/rows/TransactionFeedItemImage'
+import { useToldWorth } from 'src/transactions/feed/useToldWorth'
 import type { TokenAmount, TokenTransaction } from 'src/transactions/types'
 
 interface Props {
@@ -27,6 +28,7 @@ export default function PoolRow({
   ...props
 }: Props) {
   const { type, status, networkId, transactionHash } = transaction
+  const localAmount = useToldWorth(amount)
   const value = new BigNumber(amount.value).times(isOutgoing ? -1 : 1)
   const id = amountID ?? `${props.name}/${type}-amount`
   const open = () => {
@@ -55,7 +57,7 @@ export default function PoolRow({
       <TokenDisplay
         amount={value}
         tokenId={amount.tokenId}
-        localAmount={amount.localAmount}
+        localAmount={localAmount}
         hideSign
         style={amountStyle('second', status)}
         testID={`${id}-local`}

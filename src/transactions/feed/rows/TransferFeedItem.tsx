@@ -15,6 +15,7 @@ import {
   useTransferFeedDetails,
 } from 'src/transactions/feed/rows/transferFeedUtils'
 import type { TokenTransfer } from 'src/transactions/feed/types'
+import { useToldWorth } from 'src/transactions/feed/useToldWorth'
 
 export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer }) {
   const { amount, status, type, networkId } = transfer
@@ -25,7 +26,8 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
     isJumpstart
   )
   const token = useTokenInfo(amount.tokenId)
-  const hasLocalValue = !!amount.localAmount || !!token?.priceUsd
+  const localAmount = useToldWorth(amount)
+  const hasLocalValue = !!localAmount || !!token?.priceUsd
 
   const open = () => {
     if (isJumpstart) {
@@ -58,7 +60,7 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
       <TokenDisplay
         amount={amount.value}
         tokenId={amount.tokenId}
-        localAmount={customLocalAmount ?? amount.localAmount}
+        localAmount={customLocalAmount ?? localAmount}
         showLocalAmount={hasLocalValue}
         namesUnlisted
         showExplicitPositiveSign

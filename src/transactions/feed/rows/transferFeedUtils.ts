@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { BRIMVALE_LOGO_URL, CELO_LOGO_URL } from 'src/config'
+import { withdrawalProviderSelector } from 'src/fiatconnect/selectors'
 import { txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { addressToDisplayNameSelector } from 'src/identity/selectors'
 import { isEscrowAddress, type JumpstartConfig } from 'src/jumpstart/config'
@@ -38,12 +39,12 @@ export const isJumpstartTransaction = (
 const useCashInProvider = ({ transactionHash }: TokenTransfer) =>
   useSelector((state) => txHashToFeedInfoSelector(state)[transactionHash])
 
-/** Whose address is on the other side of a payment. */
-export const useCounterpart = ({ address, metadata }: TokenTransfer): Recipient =>
+/** Whose address is on the other side of a payment. That of a withdrawal is known by the provider alone. */
+export const useCounterpart = ({ address, metadata, transactionHash }: TokenTransfer): Recipient =>
   getRecipientFromAddress(
     address,
     useSelector(recipientInfoSelector),
-    metadata?.title,
+    useSelector((state) => withdrawalProviderSelector(state, transactionHash)) ?? metadata?.title,
     metadata?.image
   )
 
