@@ -19,6 +19,8 @@ interface Props extends FeedProps {
   loading: boolean
   error?: Error
   showSpinner: boolean
+  /** Older entries are still to come. */
+  hasMore: boolean
   onEndReached: () => void
 }
 
@@ -36,6 +38,7 @@ export default function FeedList({
   loading,
   error,
   showSpinner,
+  hasMore,
   onEndReached,
   header,
   refreshControl,
@@ -60,7 +63,13 @@ export default function FeedList({
       renderScrollComponent={renderScrollComponent}
       ListHeaderComponent={header}
       ListEmptyComponent={
-        showGetStarted ? <GetStarted /> : <NoActivity loading={loading} error={error} />
+        hasMore && !error ? (
+          <ActivityIndicator size="large" testID="TransactionList/reading" />
+        ) : showGetStarted ? (
+          <GetStarted />
+        ) : (
+          <NoActivity loading={loading} error={error} />
+        )
       }
       ListFooterComponent={
         <View style={styles.footer}>

@@ -23,8 +23,14 @@ const KINDS_OF_THE_NEWER_FEED = [Deposit, Withdraw, ClaimReward]
 /** The activity as the data service tells it, network by network. */
 export default function TransactionFeed(props: FeedProps) {
   const networkIds = useAllowedNetworkIdsForTransfers()
-  const { transactions, loading, error, fetchingMoreTransactions, fetchMoreTransactions } =
-    useFetchTransactions()
+  const {
+    transactions,
+    completeSince,
+    loading,
+    error,
+    fetchingMoreTransactions,
+    fetchMoreTransactions,
+  } = useFetchTransactions()
   const pending = useSelector(pendingStandbyTransactionsSelector)
   const confirmed = useSelector(confirmedStandbyTransactionsSelector)
   const fetched = transactions.filter(({ type }) => !KINDS_OF_THE_NEWER_FEED.includes(type))
@@ -37,6 +43,7 @@ export default function TransactionFeed(props: FeedProps) {
       loading={loading}
       error={error}
       showSpinner={fetchingMoreTransactions}
+      hasMore={completeSince > 0}
       onEndReached={fetchMoreTransactions}
     />
   )

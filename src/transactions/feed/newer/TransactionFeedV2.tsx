@@ -57,6 +57,7 @@ export default function TransactionFeedV2(props: FeedProps) {
       loading={isFetching}
       error={error}
       showSpinner={isFetching}
+      hasMore={hasNextPage}
       onEndReached={fetchMoreTransactions}
     />
   )
