@@ -116,7 +116,7 @@ const asContactPaidAt = (...addresses: string[]) => ({
   recipients: {
     ...asContact,
     appRecipientCache: Object.fromEntries(
-      addresses.map((address) => [address, { ...contact, address }])
+      addresses.map((address) => [address, { ...contact, e164PhoneNumber: NUMBER, address }])
     ),
   },
 })

@@ -143,10 +143,11 @@ export function payeeNoticeSelector(
   if (!isChosen && payee.recipientType !== RecipientType.Nomspace) {
     return isKnown ? undefined : sentTo.includes(address) ? 'compareAddress' : 'unknownPayee'
   }
-  // That an address was paid says nothing of whose the number is.
-  const number = paid[address]?.e164PhoneNumber
-  const isNumberPaid = !!number && number === info.addressToE164Number[address]
-  const isPaidSo = isNumberPaid || (!!payee.name && hasName(paid[address]))
+  // That an address was paid says nothing of whose the number or the name is.
+  const { recipientType, name: paidName, e164PhoneNumber } = paid[address] ?? {}
+  const isPaidSo = isChosen
+    ? !!e164PhoneNumber && e164PhoneNumber === info.addressToE164Number[address]
+    : recipientType === RecipientType.Nomspace && paidName === payee.name
   return isKnown && isPaidSo ? undefined : 'mayHaveNewOwner'
 }
 

@@ -24,7 +24,7 @@ interface Props {
 export default function PayeeNotices({ address, networkId, until, isPerson }: Props) {
   const { t } = useTranslation()
   const payee = getRecipientFromAddress(address, useSelector(recipientInfoSelector))
-  const notice = useSelector((state) => payeeNoticeSelector(state, payee, false))
+  const notice = useSelector((state) => payeeNoticeSelector(state, payee, !!payee.contactId))
   const isNew = notice === 'unknownPayee' || notice === 'compareAddress'
   return (
     <>
