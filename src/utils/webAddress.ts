@@ -20,5 +20,7 @@ export const isAllowedOrigin = (url: string, allowed: readonly string[]): boolea
   )
 
 /** Whether a host is part of a site, as "app.a.com" is of "a.com". What lies above a site may be a stranger's. */
-export const isPartOfSite = (host: string, site: string) =>
-  `.${host}`.endsWith(`.${site.replace(/^www\.(?=.*\.)/, '')}`)
+export function isPartOfSite(host: string, site: string) {
+  const bare = site.replace(/^www\.(?=.*\.)/, '')
+  return host === bare || (bare.includes('.') && host.endsWith(`.${bare}`))
+}

@@ -1,6 +1,7 @@
 import type { DappMetadata } from 'src/platform/walletConnect'
 import { isDisguise } from 'src/recipients/recipient'
 import { nameOf } from 'src/utils/text'
+import { isWebAddress } from 'src/utils/webAddress'
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
@@ -13,7 +14,7 @@ export function withSoundMetadata<Party extends { metadata?: Partial<DappMetadat
     ...party.metadata,
     name: isDisguise(text(name)) ? '' : nameOf(text(name)),
     description: text(description),
-    url: text(url),
+    url: isWebAddress(text(url)) ? text(url) : '',
     icons: Array.isArray(icons) && text(icons[0]) ? icons : [],
   }
   return { ...party, metadata }

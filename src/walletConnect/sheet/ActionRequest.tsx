@@ -102,7 +102,7 @@ export default function ActionRequest(asked: ActionRequestParams) {
   const [networkName] = networkNamesOf([chainId])
   const { action, ...texts } = getDisplayTextFromAction(t, kindOf(rpc), dappName, networkName)
   const signInSite = readableHost(signInSiteOf(rpc))
-  const isOther = !!host && !isPartOfSite(signInSite, host)
+  const isOther = !isPartOfSite(signInSite, host)
   // A name can't be compared with a host.
   const otherSite = signedFor(rpc) ?? (isOther ? quoted(signInSite) : '')
   const heading = {

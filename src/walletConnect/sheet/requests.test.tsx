@@ -626,7 +626,7 @@ test.each<[domain: string, warning: RegExp, url?: string, ofSession?: VerifyCont
   ['https://www.swap.example', /"swap\.example"\. Allow it only/, 'https://www.swap.example', seen],
   ['app.swap.example', CHECK_BROWSER, metadata.url, seen],
   ['app.swap.example', CHECK_BROWSER],
-  ['bank.example', /^Whoever asks can act as you at "bank\.example"/, 'c:d'],
+  ['bank.example', /whoever asks can act as you at "bank\.example"/, 'c:d'],
   ['swap.example', /as you at "swap\.example"/, 'https://seller.swap.example', seen],
   ['my-exchange.example', /whoever asks can act as you at "my-exchange\.example"/],
   ['\n my-exchange.example', /as you at "my-exchange\.example"/],
