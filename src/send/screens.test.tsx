@@ -224,10 +224,11 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ],
   ['got money from her', { transactions: { partners: [ANA] } }, {}, UNKNOWN],
   ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
-  ['paid this one', paidAs(undefined, ANA), {}, undefined],
+  ['paid this one', paidAs(undefined, ANA), {}, COMPARE],
+  ['paid this one, who has a name', paidAs('Ana', ANA), { claimedName: 'Ana' }, undefined],
   ['paid this one a trifle', { ...paidAs(undefined, ANA), transactions: {} }, {}, COMPARE],
   ['paid this one on another network', paidOn(ETHEREUM), {}, ELSEWHERE],
-  ['paid this one on both', paidOn(ETHEREUM, token.networkId), {}, undefined],
+  ['paid this one on both', paidOn(ETHEREUM, token.networkId), {}, COMPARE],
   [
     'paid this one on another network long ago',
     { ...paidAs(undefined, ANA), transactions: { payees: [ANA], paidOn: [`${ETHEREUM}:${ANA}`] } },
@@ -238,7 +239,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
     'paid her number, which takes a key, on another network',
     { ...paidOn(ETHEREUM), ...lookedUp },
     {},
-    undefined,
+    COMPARE,
   ],
   [
     'had this one paid by a dapp two days ago',
@@ -300,8 +301,8 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   const notices = [LOOKS, GOES_BY, OWNER, ELSEWHERE, UNKNOWN, COMPARE].filter((text) =>
     screen.queryByText(text)
   )
-  const wanted = notice === UNKNOWN ? [UNKNOWN, COMPARE] : notice ? [notice] : []
-  expect(notices).toEqual(wanted)
+  const hasBoth = notice === UNKNOWN || notice === ELSEWHERE
+  expect(notices).toEqual([notice, hasBoth && COMPARE].filter(Boolean))
 })
 
 test('after a restore the activity tells whom the owner has paid, and who has only paid the owner', async () => {

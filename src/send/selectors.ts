@@ -141,7 +141,9 @@ export function payeeNoticeSelector(
     : !payee.name && !!withoutForm(name) && !hasName(paid[address])
   if (paid[address] && isNewName) return 'paidOtherwise'
   if (!isChosen && payee.recipientType !== RecipientType.Nomspace) {
-    return isKnown ? undefined : sentTo.includes(address) ? 'compareAddress' : 'unknownPayee'
+    // An address without a name can always be another one that looks alike.
+    if (isKnown && name) return undefined
+    return sentTo.includes(address) || isKnown ? 'compareAddress' : 'unknownPayee'
   }
   // That an address was paid says nothing of whose the number or the name is.
   const { recipientType, name: paidName, e164PhoneNumber } = paid[address] ?? {}

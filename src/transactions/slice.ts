@@ -1,4 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
+import { paymentMade } from 'src/send/actions'
 import { rehydrate } from 'src/store/rehydrate'
 import { isSame } from 'src/transactions/feed/lists'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
@@ -231,6 +232,11 @@ const slice = createSlice({
         state.standbyTransactions = state.standbyTransactions.filter(
           ({ transactionHash }) => transactionHash
         )
+      })
+      .addCase(paymentMade, (state, { payload: { tokenId, address } }) => {
+        if (!tokenId || !address) return
+        const networkId = tokenId.split(':')[0] as NetworkId
+        state.paidOn = withFirst([placeOf({ networkId, address })], state.paidOn)
       })
       .addCase(feedPageFetched, (state, { payload: { endCursor, page } }) => {
         // A poll without news changes nothing, so nothing is written or drawn.

@@ -150,6 +150,12 @@ test.each<[string, string, unknown]>([
   ['a message without its list', 'personal_sign', { 0: '0x00' }],
   ['a message of 200 kB', 'personal_sign', ['x'.repeat(200_000)]],
   ['no message', 'eth_sign', ['', null]],
+  ['a message with a pile of marks', 'personal_sign', [stringToHex(`a${'\u0301'.repeat(40)}`)]],
+  [
+    'typed data with a pile of marks',
+    'eth_signTypedData_v4',
+    ['', typedData({ text: `a${'\u0301'.repeat(40)}` }, { Note: [text] })],
+  ],
   ['half typed data', 'eth_signTypedData_v4', ['', '{']],
   ['typed data with a long number', 'eth_signTypedData_v4', ['', `{"a":${digits}}`]],
   [

@@ -91,13 +91,17 @@ export class LegacyFeed {
   async fetchMore() {
     if (this.beingPaged.size > 0 || !this.hasNextPage()) return
     const before = `${this.cursors()}`
+    const { length } = completeTransactions(this.fetched)
     this.change({ fetchingMoreTransactions: true })
     const hasArrived = await this.fetchNextPages()
     this.change({ fetchingMoreTransactions: false })
     if (!hasArrived || !(await this.fetchNextPages())) return
-    // Strangers can fill any number of pages with what isn't shown.
+    // Strangers can fill any number of pages with what isn't shown, and a list that doesn't grow asks for no more.
     const hasAdvanced = `${this.cursors()}` !== before
-    if (this.listeners.size > 0 && hasAdvanced && this.isShort()) await this.fetchMore()
+    const hasGrown = completeTransactions(this.fetched).length > length
+    if (this.listeners.size > 0 && hasAdvanced && (!hasGrown || this.isShort())) {
+      await this.fetchMore()
+    }
   }
 
   private isShort = () =>

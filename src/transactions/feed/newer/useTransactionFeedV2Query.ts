@@ -6,6 +6,7 @@ import { usePolling } from 'src/networkInfo/usePolling'
 import { currentState } from 'src/store/currentStore'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import type { StoreState } from 'src/store/StoreState'
+import { cursorAfter } from 'src/transactions/feed/lists'
 import {
   completionFetched,
   type FeedQuery,
@@ -54,7 +55,7 @@ export function useTransactionFeedV2Query() {
   const isOpen = useRef(false)
 
   /** Tells whether it has failed. */
-  async function load(endCursor?: string, isAsked = false) {
+  async function load(endCursor?: string, isAsked = false): Promise<boolean> {
     if (!address || running.current.has(endCursor)) return false
     // Once the user has asked for older pages, polls show neither spinner nor error.
     const isWatched = () => isOpen.current && !!endCursor === hasScrolledOn.current
@@ -74,7 +75,11 @@ export function useTransactionFeedV2Query() {
     }
     if (isWatched())
       setStatus({ isFetching: false, error: answer instanceof Error ? answer : undefined })
-    return answer instanceof Error
+    if (answer instanceof Error) return true
+    // Strangers can fill any number of pages with what isn't shown, and a list that doesn't grow asks for no more.
+    const next = cursorAfter(answer)
+    const goesOn = endCursor && isOpen.current && !answer.transactions.length && next !== endCursor
+    return goesOn && next ? load(next, isAsked) : false
   }
 
   useOnMount(() => {
