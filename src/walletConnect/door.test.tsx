@@ -151,6 +151,7 @@ test.each<[string, string, unknown]>([
   ['a message of 200 kB', 'personal_sign', ['x'.repeat(200_000)]],
   ['no message', 'eth_sign', ['', null]],
   ['a message with a pile of marks', 'personal_sign', [stringToHex(`a${'\u0301'.repeat(40)}`)]],
+  ['a message of 30,000 Arabic letters', 'personal_sign', [stringToHex('ب'.repeat(30_000))]],
   [
     'typed data with a pile of marks',
     'eth_signTypedData_v4',

@@ -54,11 +54,15 @@ function chainOf({ chainId, salt }: Record<string, unknown>) {
   return (chainId ?? (isChain ? salt : undefined)) as string | undefined
 }
 
-/** No language needs so many marks on one letter, and a browser draws a high pile for minutes. */
+/** No language needs so many marks on one letter. */
 const PILE = /\p{M}{30}/u
+const MOST_FOREIGN_LETTERS = 20_000
 
-function checkMarks(text: string) {
-  if (PILE.test(text)) throw new Error('A pile of marks')
+/** A browser stands still for seconds over a long text in some scripts, and for minutes over a pile of marks. */
+function checkDrawing(text: string) {
+  if (PILE.test(text) || text.replace(/[\n -~]/g, '').length > MOST_FOREIGN_LETTERS) {
+    throw new Error('It would take long to draw')
+  }
 }
 
 /** Throws when nothing could be signed or sent of it. What only the user or a node can judge comes later. */
@@ -67,10 +71,10 @@ function checkContent(chainId: string, { method, params }: { method: string; par
   if (isTransactionAction(method)) {
     checked(anyRecord, rpc.params[0], 'a transaction')
   } else if (method === SupportedActions.personal_sign || method === SupportedActions.eth_sign) {
-    checkMarks(readableMessage(checked(textUpTo(LONGEST_MESSAGE), signedParam(rpc), 'a message')))
+    checkDrawing(readableMessage(checked(textUpTo(LONGEST_MESSAGE), signedParam(rpc), 'a message')))
   } else if (isTypedDataAction(method)) {
     const data = typedDataOf(signedParam(rpc))
-    checkMarks(JSON.stringify(data))
+    checkDrawing(JSON.stringify(data))
     const ownChain = chainOf(data.domain)
     if (ownChain !== undefined && `eip155:${BigInt(ownChain)}` !== chainId) {
       throw new Error('The typed data are for another chain than the request')
