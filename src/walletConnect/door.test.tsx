@@ -181,6 +181,18 @@ test.each<[string, string, unknown]>([
     'eth_signTypedData_v4',
     ['', typedData({}, { Note: [{ name: 'to', type: 'A a,B' }], 'A a,B': [] })],
   ],
+  [
+    'typed data for a name that is written as a number',
+    'eth_signTypedData_v4',
+    [
+      '',
+      {
+        ...typedData({}),
+        domain: { name: 0x4b65656c },
+        types: { Note: [], EIP712Domain: [{ name: 'name', type: 'string' }] },
+      },
+    ],
+  ],
   ['typed data for another network', 'eth_signTypedData_v4', ['', permitElsewhere]],
   ['typed data that double', 'eth_signTypedData_v4', ['', doubling]],
   [

@@ -33,6 +33,8 @@ export function typedDataOf(signed: unknown) {
   const given = typeof signed === 'string' ? safeJsonParse(signed) : signed
   const { primaryType, message } = given
   const domain = given.domain ?? {}
+  // It would be signed as its bytes, which may spell the name of another, and be shown as a number.
+  if (typeof (domain.name ?? '') !== 'string') throw new Error('A name that is no text')
   const all: Types = { EIP712Domain: getTypesForEIP712Domain({ domain }), ...given.types }
 
   const types: Types = {}
