@@ -225,7 +225,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ['got money from her', { transactions: { partners: [ANA] } }, {}, UNKNOWN],
   ['paid one that looks different', paidAs(undefined, OTHER), {}, UNKNOWN],
   ['paid this one', paidAs(undefined, ANA), {}, COMPARE],
-  ['paid this one, who has a name', paidAs('Ana', ANA), { claimedName: 'Ana' }, undefined],
+  ['paid this one, who has a name', paidAs('Ana', ANA), { claimedName: 'Ana' }, COMPARE],
   ['paid this one a trifle', { ...paidAs(undefined, ANA), transactions: {} }, {}, COMPARE],
   ['paid this one on another network', paidOn(ETHEREUM), {}, ELSEWHERE],
   ['paid this one on both', paidOn(ETHEREUM, token.networkId), {}, COMPARE],
@@ -280,7 +280,7 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   ['paid another by the same sign', paidAs('❤️', OTHER), { claimedName: '❤' }, GOES_BY],
   ['paid another without a name', paidAs(undefined, OTHER), { claimedName: '✓' }, UNKNOWN],
   ['paid another by another name', paidAs('Mara', OTHER), { claimedName: 'Maria' }, UNKNOWN],
-  ['paid both by her name', paidAs('Maria', ANA, OTHER), { claimedName: 'Maria' }, undefined],
+  ['paid both by her name', paidAs('Maria', ANA, OTHER), { claimedName: 'Maria' }, COMPARE],
   [
     'paid a contact of her name elsewhere, and chosen her number',
     asContactPaidAt(OTHER),

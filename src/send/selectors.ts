@@ -141,8 +141,7 @@ export function payeeNoticeSelector(
     : !payee.name && !!withoutForm(name) && !hasName(paid[address])
   if (paid[address] && isNewName) return 'paidOtherwise'
   if (!isChosen && payee.recipientType !== RecipientType.Nomspace) {
-    // An address without a name can always be another one that looks alike.
-    if (isKnown && name) return undefined
+    // It can always be another one that looks alike, and anybody can take a name.
     return sentTo.includes(address) || isKnown ? 'compareAddress' : 'unknownPayee'
   }
   // That an address was paid says nothing of whose the number or the name is.
