@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import { paymentMade } from 'src/send/actions'
 import { rehydrate } from 'src/store/rehydrate'
-import { isSame } from 'src/transactions/feed/lists'
+import { isSame, withoutAsides } from 'src/transactions/feed/lists'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import type { TransactionEnd } from 'src/transactions/sending/outcome'
 import {
@@ -212,7 +212,11 @@ const slice = createSlice({
         if (isUnfinished) unfinishedSwaps.set(transaction.transactionHash, transaction)
         return !isUnfinished
       })
-      const acceptedHashes = new Set(accepted.map(({ transactionHash }) => transactionHash))
+      const acceptedHashes = new Set(
+        withoutAsides(accepted, state.standbyTransactions).map(
+          ({ transactionHash }) => transactionHash
+        )
+      )
       return {
         ...state,
         transactionsByNetworkId: { ...state.transactionsByNetworkId, [networkId]: accepted },
@@ -243,7 +247,7 @@ const slice = createSlice({
         if (!endCursor && !isSame(state.feedFirstPage, page.transactions))
           state.feedFirstPage = page.transactions
         const ended = new Set(
-          page.transactions
+          withoutAsides(page.transactions, state.standbyTransactions)
             .filter(({ status }) => status !== TransactionStatus.Pending)
             .map(({ transactionHash }) => transactionHash)
         )

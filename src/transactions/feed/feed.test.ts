@@ -11,7 +11,7 @@ import { readWholeActivity } from 'src/transactions/feed/readWholeActivity'
 import { feedPageOf } from 'src/transactions/feed/schemas'
 import { groupFeedItemsInSections } from 'src/transactions/feed/sections'
 import { transactionsByNetworkIdSelector } from 'src/transactions/selectors'
-import { reducer } from 'src/transactions/slice'
+import { reducer, updateTransactions } from 'src/transactions/slice'
 import { type TokenTransaction, TransactionStatus } from 'src/transactions/types'
 import { NetworkId } from 'src/web3/networks'
 import { resetStore, store } from 'testing/store'
@@ -183,6 +183,24 @@ it.each([
     expect(times(after.feedFirstPage)).toEqual([2])
   }
 )
+
+it.each([
+  { type: 'NFT_RECEIVED', nfts: [] },
+  { type: 'SWAP_TRANSACTION', outAmount: amount, inAmount: amount },
+  { type: 'SENT', amount: { ...amount, tokenId: `${networkId}:0xfake` } },
+])('a payment stays, though its payee has the service tell only of %j', (aside) => {
+  const payment = { ...item(1), context: { id: 'a' } }
+  const told = [item(1, aside)]
+  const before = { ...reducer(undefined, { type: 'start' }), standbyTransactions: [payment] }
+  for (const page of [fetched(told), updateTransactions({ networkId, transactions: told })]) {
+    expect(reducer(before, page).standbyTransactions).toEqual([payment])
+  }
+  const newer = { hasNextPage: false, networkIds: [networkId] }
+  expect([
+    mergeWithStandby(told, { pending: [], confirmed: [payment] }, [networkId]).others,
+    mergeStandByTransactionsInRange(told, [payment], newer).others,
+  ]).toEqual([[payment], [payment]])
+})
 
 it('leaves out items that it cannot read or that moved nothing, and takes the nulls of GraphQL', () => {
   const transactions = [

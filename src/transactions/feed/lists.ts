@@ -1,10 +1,34 @@
 import type { FeedPage } from 'src/transactions/feed/types'
-import { type TokenTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
+import {
+  type StandbyTransaction,
+  type TokenTransaction,
+  TokenTransactionTypeV2,
+} from 'src/transactions/types'
+
+const { Sent } = TokenTransactionTypeV2
 
 /** One of each hash; a later record takes the place of an earlier one. */
 export const deduplicateTransactions = (first: TokenTransaction[], second: TokenTransaction[]) => [
   ...new Map([...first, ...second].map((item) => [item.transactionHash, item])).values(),
 ]
+
+/**
+ * Without what takes the place of the wallet's own payments: the service names one thing for each transaction, and whoever
+ * is paid can have something worthless come back with it.
+ */
+export const withoutAsides = (
+  told: TokenTransaction[],
+  own: (StandbyTransaction | TokenTransaction)[]
+) =>
+  told.filter((item) => {
+    const payment = own.find(({ transactionHash }) => transactionHash === item.transactionHash)
+    return (
+      payment?.type !== Sent ||
+      (item.type === Sent &&
+        item.amount.tokenId === payment.amount.tokenId &&
+        item.address.toLowerCase() === payment.address.toLowerCase())
+    )
+  })
 
 const isApproval = ({ type }: TokenTransaction) => Number(type === TokenTransactionTypeV2.Approval)
 

@@ -1,4 +1,8 @@
-import { deduplicateTransactions, sortTransactions } from 'src/transactions/feed/lists'
+import {
+  deduplicateTransactions,
+  sortTransactions,
+  withoutAsides,
+} from 'src/transactions/feed/lists'
 import { type TokenTransaction, TransactionStatus } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 
@@ -12,7 +16,7 @@ export function mergeWithStandby(
 ) {
   const isShown = ({ networkId }: TokenTransaction) => networkIds.includes(networkId)
   const pending = standby.pending.filter(isShown)
-  const told = fetched.filter(
+  const told = withoutAsides(fetched, [...pending, ...standby.confirmed]).filter(
     (item) =>
       isComplete(item) ||
       !pending.some(
