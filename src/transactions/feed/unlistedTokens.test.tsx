@@ -15,13 +15,19 @@ const amount = { value: '4.85', tokenId, localAmount }
 const outAmount = { value: '5', tokenId: listed.tokenId }
 const payment = { amount, address: '0xab', metadata: {} }
 const named = '4.85 0xaa01...0001'
+/** A token's contract can name any payer. */
+const rewardsSender = '0x4e77'
 const strangersShare = { positions: { positions: [madeUpPool(unlisted)] } }
 
 describe.each([
   ['is nowhere else', {}],
   ['is also in the share of a pool that a stranger gave away', strangersShare],
 ])('a token that the wallet does not list, and that %s', (_, positions) => {
-  const state = { ...holding(listed), ...positions }
+  const state = {
+    ...holding(listed),
+    ...positions,
+    recipients: { rewardsSenders: [rewardsSender] },
+  }
 
   it.each([
     [
@@ -32,6 +38,11 @@ describe.each([
     [{ type: 'WITHDRAW', inAmount: amount }, `+${named}-`, `Amount Withdrawn${named}-`],
     [{ type: 'SENT', ...payment }, `+${named}`, `Amount Sent${named}1 0xaa01...0001 ≈ --`],
     [{ type: 'RECEIVED', ...payment }, `+${named}`, `Total-0xaa01...0001 @ -${named}`],
+    [
+      { type: 'RECEIVED', ...payment, address: rewardsSender },
+      `+${named}`,
+      `Total-0xaa01...0001 @ -${named}`,
+    ],
     [
       { type: 'APPROVAL', tokenId, approvedAmount: '4.85' },
       'Approval',

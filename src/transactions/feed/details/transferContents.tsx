@@ -108,7 +108,7 @@ export function RewardReceivedContent({ transfer: { address, metadata, amount } 
         tokenAmount={new BigNumber(amount.value)}
         tokenAddress={amount.tokenAddress}
         tokenId={amount.tokenId}
-        localAmount={amount.localAmount ?? undefined}
+        localAmount={useToldWorth(amount)}
         hideSign
       />
     </>
