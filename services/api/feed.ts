@@ -36,6 +36,9 @@ export function feedService({ histories, keep, use }: World) {
 
   async function describe(question: Omit<Question, 'plain'>) {
     const plain = describePlainly(question)
+    // Whoever is paid can have something worthless come back, under which the payment would vanish.
+    const { from, input } = question.transaction
+    if (from === question.address && input === '0x') return plain
     for (const describer of describers) {
       const answer = await describer({ ...question, plain })
       if (answer !== undefined) return answer
