@@ -10,6 +10,7 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
+import { SendOrigin } from 'src/analytics/types'
 import { getFeeCurrencyAndAmounts, getTerms } from 'src/chain/fees'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import ContactCircle from 'src/components/ContactCircle'
@@ -101,6 +102,8 @@ export default function SendConfirmation({ route }: Props) {
   const named = { ...payee, claimedName: recipient.claimedName ?? payee.claimedName }
   const notice = useSelector((state) => payeeNoticeSelector(state, named, isChosen))
   const isWarning = !!notice && WARNINGS.includes(notice)
+  // The gift cards' shop, whose page the wallet itself opens, shows nobody its address.
+  const isTold = !!notice && !isWarning && origin !== SendOrigin.Bidali
   // Only who is a number's one wallet, and was paid at no other, goes by the name alone. Others are told by the address,
   // and by all of it: one that begins and ends alike is made in minutes.
   const showsAddress = isFromScan || !!notice || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
@@ -212,8 +215,10 @@ export default function SendConfirmation({ route }: Props) {
               {recipient.address}
             </Text>
           )}
-          {notice && !isWarning && <Text style={styles.detail}>{t(notice)}</Text>}
-          {notice === 'unknownPayee' && <Text style={styles.detail}>{t('compareAddress')}</Text>}
+          {isTold && notice !== 'compareAddress' && <Text style={styles.fact}>{t(notice)}</Text>}
+          {isTold && notice !== 'mayHaveNewOwner' && (
+            <Text style={styles.detail}>{t('compareAddress')}</Text>
+          )}
         </View>
       </View>
       <View>

@@ -305,6 +305,14 @@ test.each<[string, StateOverrides, Partial<Payee>, RegExp | undefined]>([
   expect(notices).toEqual([notice, hasBoth && COMPARE].filter(Boolean))
 })
 
+test('nobody is told to compare the address of the gift cards’ shop, which shows none', async () => {
+  const transactionData = paying({ ...recipient, name: 'Bidali' })
+  const params = { ...source, origin: SendOrigin.Bidali, transactionData }
+  await drawScreen(Screens.SendConfirmation, params, { state: holding(token) })
+  await screen.findByTestId('SendAmount')
+  expect([UNKNOWN, COMPARE].filter((text) => screen.queryByText(text))).toEqual([])
+})
+
 test('after a restore the activity tells whom the owner has paid, and who has only paid the owner', async () => {
   const state = holding(token)
   resetStore(state)

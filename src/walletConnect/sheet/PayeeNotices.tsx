@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next'
-import { StyleSheet } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import Text from 'src/components/Text'
 import { getRecipientFromAddress } from 'src/recipients/recipient'
@@ -26,10 +26,15 @@ export default function PayeeNotices({ address, networkId, until, isPerson }: Pr
   const payee = getRecipientFromAddress(address, useSelector(recipientInfoSelector))
   const notice = useSelector((state) => payeeNoticeSelector(state, payee, !!payee.contactId))
   const isNew = notice === 'unknownPayee' || notice === 'compareAddress'
+  const comparesAddress = isNew && isPerson
   return (
     <>
-      {notice === 'unknownPayee' && <Text style={styles.unknown}>{t(notice)}</Text>}
-      {isNew && isPerson && <Text style={styles.unknown}>{t('compareAddress')}</Text>}
+      {(notice === 'unknownPayee' || comparesAddress) && (
+        <View>
+          {notice === 'unknownPayee' && <Text style={typeScale.bodySmall}>{t(notice)}</Text>}
+          {comparesAddress && <Text style={styles.always}>{t('compareAddress')}</Text>}
+        </View>
+      )}
       {notice && !isNew && (
         <InLineNotification variant={NotificationVariant.Warning} description={t(notice)} />
       )}
@@ -39,5 +44,5 @@ export default function PayeeNotices({ address, networkId, until, isPerson }: Pr
 }
 
 const styles = StyleSheet.create({
-  unknown: { ...typeScale.bodySmall, color: Colors.gray4 },
+  always: { ...typeScale.bodySmall, color: Colors.gray4 },
 })
