@@ -100,10 +100,6 @@ const EVERYDAY =
   'Hangul Common Inherited'
 const RARE_LETTER = new RegExp(`(?![${EVERYDAY.replace(/(\w+) ?/g, '\\p{sc=$1}')}])\\p{L}`, 'u')
 
-/** Whether somebody hides behind the wallet's own name, or behind letters that hardly anybody can read. */
-export const isDisguise = (name: string) =>
-  RARE_LETTER.test(name) || withoutForm(name).includes(OWN_NAME)
-
 const namesOf = weakMapMemoize(
   (contacts: RecipientCache) =>
     new Set(Object.values(contacts).flatMap(({ name }) => withoutForm(name) || []))
@@ -122,6 +118,10 @@ const mixesAlphabets = (name: string) =>
     .normalize('NFKC')
     .match(/[\p{L}\p{M}\p{N}\p{DI}]+/gu) // what nobody sees parts no words
     ?.some((word) => PHONETIC.test(word) || (/\p{sc=Latin}/u.test(word) && FOREIGN.test(word)))
+
+/** Whether somebody hides behind the wallet's own name, or behind letters that deceive or that hardly anybody can read. */
+export const isDisguise = (name: string) =>
+  RARE_LETTER.test(name) || mixesAlphabets(name) || withoutForm(name).includes(OWN_NAME)
 
 /** A whole name that reads as an address, or as a number of which some digits are letters. */
 const DIGITS_AND_TWINS = /^(?:OX[\dA-FOI]{4,}|(?=(?:\D*\d){3})[\dOISBZ]{7,})$/
@@ -149,10 +149,7 @@ export const getContactName = ({ contactId, name, contactName }: Recipient) =>
 export function readClaim(name: string | undefined, { phoneRecipientCache }: RecipientInfo) {
   const isDeceptive =
     !!name &&
-    (isDisguise(name) ||
-      mixesAlphabets(name) ||
-      readsLikeId(name) ||
-      namesOf(phoneRecipientCache).has(withoutForm(name)))
+    (isDisguise(name) || readsLikeId(name) || namesOf(phoneRecipientCache).has(withoutForm(name)))
   return isDeceptive ? undefined : name
 }
 

@@ -678,6 +678,7 @@ test.each([
     'Unsupported methods',
   ],
   ['ZENT\u0391V0', { events: ['odd'] }, 'Celo Alfajores', 'Unsupported events'],
+  ['Zentav\u0585', {}, 'Celo Alfajores', undefined],
 ])(
   'a proposal of %j goes by its host, for %j names %s and warns of %s',
   async (name, asked, networks, warning) => {
