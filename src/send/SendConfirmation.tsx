@@ -60,7 +60,7 @@ import { getDisplayNumberInternational } from 'src/utils/phoneNumbers'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
 
-/** The others are told beside the address, at each first payment. */
+/** The others belong to the address, and stand beside it. */
 const WARNINGS = ['knownAlike', 'paidNamesake', 'paidOtherwise']
 
 type Props = NativeStackScreenProps<
