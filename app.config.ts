@@ -156,10 +156,7 @@ const config: ExpoConfig = {
     ],
     ['expo-splash-screen', { image: mark, imageWidth: 200, backgroundColor: '#FFFFFF' }],
   ],
-  experiments: {
-    reactCompiler: true,
-    inlineModules: { watchedDirectories: ['config/native'] },
-  },
+  experiments: { reactCompiler: true },
 }
 
 export default config

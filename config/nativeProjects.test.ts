@@ -315,34 +315,6 @@ test("Android's app restarts by another process, which starts nothing of it", ()
   }
 })
 
-test('what `config/native` adds is part of both apps', async () => {
-  expect(plain.read('ios/Zentavo.xcodeproj/project.pbxproj')).toContain('path = ../config/native;')
-
-  const [, folders] = plain
-    .read('android/gradle.properties')
-    .match(/^expo\.inlineModules\.watchedDirectories=(.+)$/m)!
-  const android = path.join(plain.folder, 'android')
-  const list = path.join(android, 'app/build/inline/modules')
-  const bin = path.join(repository, 'node_modules/expo-modules-autolinking/bin')
-  await run(
-    process.execPath,
-    [
-      `${bin}/expo-modules-autolinking.js`,
-      'mirror-kotlin-inline-modules',
-      '--kotlin-files-mirror-directory',
-      path.join(android, 'app/src/main/java/inline/modules'),
-      '--inline-modules-list-directory',
-      list,
-      '--watched-directories-serialized',
-      folders!,
-    ],
-    { cwd: android }
-  )
-  const modules = readFileSync(`${list}/ExpoInlineModulesList.java`, 'utf8')
-  expect(modules).toContain('app.zentavo.clock.BootTime.class')
-  expect(modules).toContain('app.zentavo.picture.AppPicture.class')
-})
-
 // Expo does it for those that depend on "React-Core" (precompiled_modules.rb of expo-modules-autolinking).
 test('no pod that includes the headers of the prebuilt React Native is built as a framework', async () => {
   const linking = require.resolve('expo-modules-autolinking/package.json')

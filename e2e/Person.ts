@@ -102,7 +102,6 @@ export class Person {
     await this.press('signInWithEmail.bottomSheet.continue')
     await expect(this.button('signInWithEmail.bottomSheet.skip')).toBeHidden()
     await this.passGuide()
-    await this.enterPin('confirmPin.title', PIN)
     const phrase = await this.readPhrase()
     await this.press('recoveryPhrase.copy')
     expect(await this.page.evaluate(() => navigator.clipboard.readText())).toBe(phrase)

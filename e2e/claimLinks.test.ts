@@ -26,7 +26,6 @@ async function reviewLink(page: Page, amount: string, symbol: string) {
 
 async function confirmLink(page: Page) {
   await pressUntilPinIsAsked(page.getByTestId('JumpstartSendConfirmation/ConfirmButton'))
-  await expect(page.getByText(/^Confirm transaction: .* → Live Link$/)).toBeVisible()
   await givePin(page)
   // This browser has no share sheet, so the message is copied.
   await page.getByRole('button', { name: 'Show QR Code', exact: true }).click()
@@ -73,7 +72,7 @@ test('a link is made, waits through a restart for a new wallet, and pays once', 
   await friend.getByText('112.50 cUSD').waitFor()
 
   await page.goto(link)
-  await page.getByText('This link is empty').waitFor()
+  await page.getByText('The link has already been claimed').waitFor()
   await page.getByRole('button', { name: 'Dismiss' }).click()
   await linkRow(page, 'Invitation').click()
   await expect(page.getByTestId('JumpstartContent/ReclaimButton')).toHaveText('Claimed')

@@ -34,7 +34,7 @@ for (const feed of ['legacy', 'newer']) {
 
       // The app is closed while its payment waits for a block.
       await control(services, '/blockTime', { networkId, milliseconds: 600_000 })
-      await search(page, 'maria.nom')
+      await search(page, 'maria')
       await page.getByTestId('SendOrInviteButton').click()
       await review(page, '7')
       await pressUntil(page, 'ConfirmButton', 'PincodeDisplay')

@@ -1,7 +1,6 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import { english, generateMnemonic, mnemonicToAccount } from 'viem/accounts'
 import { tokens } from '../services/tokens'
-import { control } from '../testing/control'
 import { Person, PIN } from './Person'
 import { expectStored } from './storage'
 import { Typist } from './Typist'
@@ -176,16 +175,7 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   await expect(person.button('signInWithEmail.google')).toBeVisible()
   await page.goBack()
   await person.reads(person.say('pincodeSet.onboardingTitle'))
-  await page.goForward()
-  await expectStored(page, { web3: { account: expect.any(String) } })
-  await page.reload()
-  await person.enterPin('confirmPin.title', PIN)
-  await person.press('goBack')
-  await person.press('welcome.hasWalletV1_88')
-  await person.choosePin()
-  await expectStored(page, { web3: { account: null } })
-  await page.reload()
-  // The PIN comes before the phrase, or somebody else could choose it for a wallet whose phrase is known.
+  await page.goBack()
   await person.press('welcome.hasWalletV1_88')
   await person.choosePin()
   await person.press('importSelect.recoveryPhrase.title')
@@ -201,9 +191,7 @@ test('who has made a new wallet by mistake can go back and restore their own', a
   // With or without the registration's gift, which is all that the other wallet has.
   const ownMoney = page.getByText(/^(10)?7\.00 cUSD$/)
   await expect(ownMoney).toBeVisible()
-  const account = mnemonicToAccount(phrase).address.toLowerCase()
-  await expectStored(page, { web3: { account }, account: { isRegistered: true } })
-  expect(await control(services, '/registrations')).toHaveProperty(account)
+  await expectStored(page, { web3: { account: mnemonicToAccount(phrase).address.toLowerCase() } })
   await page.reload()
   await expect(ownMoney).toBeVisible()
 })
@@ -215,14 +203,13 @@ test('a reload goes on with the backup by e-mail, until it is skipped', async ({
   await expect(signIn).toBeVisible()
   await expectStored(page, { web3: { account: expect.any(String) } })
   await page.reload()
-  await person.enterPin('confirmPin.title', PIN) // whoever goes on must be the one who began
   await expect(signIn).toBeVisible()
+  await expect(person.button('goBack')).toBeHidden() // it would lead nowhere
 
   await person.press('signInWithEmail.signInAnotherWay')
   await person.press('signInWithEmail.bottomSheet.skip')
   await expectStored(page, { account: { hasSkippedCloudBackup: true } })
   await page.reload()
-  await person.enterPin('confirmPin.title', PIN)
   await person.press('skip')
   await person.press('chooseYourAdventure.later')
 })

@@ -77,7 +77,6 @@ test('a pay link opened before the onboarding opens after it', async ({ page, ap
     `/pay?address=0x${'12'.repeat(20)}&displayName=Corner+Shop`,
     'SendEnterAmount/TokenAmountInput'
   )
-  await expect(page.getByText('It isn’t part of setting up your wallet.')).toBeVisible()
   expect(page.url()).toBe(`${appUrl}/`)
   await expectStored(page, { app: { pendingDeepLinks: [] } })
 })

@@ -42,7 +42,6 @@ class Owner extends Person {
     const popup = await opened
     await popup.getByLabel('E-mail address').fill(email ?? '')
     await (email ? popup.getByRole('button').click({ noWaitAfter: true }) : popup.close())
-    if (email) await this.reads(`${this.say('keylessBackupIntro.emailAddress')}: ${email}`)
   }
 
   async proveNumber(number: string) {
@@ -87,10 +86,6 @@ test('a wallet comes back on another device by its e-mail and number, until its 
   await owner.back()
   await owner.signIn(EMAIL)
   await owner.proveNumber(NUMBER)
-  await owner.reads(`${EMAIL}, ${NUMBER} ${owner.say('signInWithEmail.yourOwn')}`)
-  await owner.press('continue')
-  await owner.reads(`${owner.say('keylessBackupSettingsTitle')}: ${EMAIL}, ${NUMBER}`)
-  await owner.enterPin('confirmPin.title', PIN)
   await owner.reads(owner.say('keylessBackupStatus.setup.completed.body'))
   await owner.press('continue')
   await owner.press('skip')

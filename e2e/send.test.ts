@@ -92,8 +92,6 @@ test('who keeps pressing Send on a slow phone pays once', async ({ wallet, servi
   await scan(page, `zentavo://wallet/pay?address=${payee}&amount=1.5&currencyCode=USD`)
   await expect(page.getByTestId('ConfirmButton')).toBeEnabled()
   await keepPressing(page, 'ConfirmButton')
-  const short = `${payee.slice(0, 6)}...${payee.slice(-4)}`
-  await expect(page.getByText(`Confirm transaction: 1.50 cUSD → ${short}`)).toBeVisible()
   await givePin(page)
   await expect(page.getByTestId('ConfirmButton')).toHaveCount(0, { timeout: 30_000 })
   await expect.poll(() => balanceOf(services, payee)).toBe(parseUnits('1.5', 18))
@@ -109,7 +107,7 @@ test('a scanned pay link leads to the review, which shows the address whatever n
     page,
     `zentavo://wallet/pay?address=${address}&displayName=Corner+Shop&amount=7.25&currencyCode=USD`
   )
-  await expect(page.getByTestId('ClaimedName')).toHaveText('They call themselves "Corner Shop"')
+  await expect(page.getByTestId('DisplayName')).toHaveText('"Corner Shop"')
   await expect(page.getByTestId('RecipientAddress')).toContainText(address.slice(-4).toLowerCase())
 
   await pressUntil(page, 'ConfirmButton', 'PincodeDisplay')
@@ -131,9 +129,9 @@ test('of a number with two wallets, the one that the payer names is paid', async
   await page.getByTestId('SendOrInviteButton').click()
   await page.getByTestId('confirmAccountButton').click()
   const name = async (end: string) => {
-    await page.getByTestId('SingleDigitInput/digit0').click()
+    for (const [box, digit] of [...end].entries())
+      await page.getByTestId(`SingleDigitInput/digit${box}`).fill(digit)
     await outlastDoubleTap(page)
-    await page.keyboard.type(end)
     await page.getByTestId('ConfirmAccountButton').click()
   }
   await name('9999')

@@ -9,6 +9,6 @@ export async function connectSignatureLab(page: Page) {
   const dapp = page.frameLocator('iframe')
   await dapp.getByRole('button', { name: 'Connect a wallet' }).click()
   await page.getByRole('button', { name: 'Connect wallet' }).click()
-  await page.getByText(/^Connection to "localhost\S+ was successful!/).waitFor()
+  await page.getByText('Connection to Signature Lab was successful!').waitFor()
   return dapp
 }

@@ -43,7 +43,6 @@ test('a number is connected, is paid, and is free again once the account is dele
   }
   await expect(page.getByTestId('PhoneNumberField')).toHaveValue('+49 171 2345678')
   await page.getByTestId('PhoneVerificationContinue').click()
-  await givePin(page)
 
   await expect.poll(() => codesFor(services, number)).toHaveLength(1)
   const [code] = await codesFor(services, number)
@@ -81,7 +80,6 @@ test('a number is connected, is paid, and is free again once the account is dele
   await page.getByTestId('DeleteAccountButton').click()
   await givePin(page)
   await expect(page.getByTestId('backupKeyContinue')).toBeVisible()
-  await expect(page.getByText('Your phone number has been unlinked')).toBeVisible()
   expect(await walletsOf(services, number)).toEqual([])
 })
 
@@ -110,7 +108,6 @@ test('a number is unlinked, and connected again with a second code', async ({
   await page.getByTestId('ProfileSubmenu/Verify').click()
   await page.getByTestId('PhoneNumberField').pressSequentially('+49 171 2345679') // in America
   await page.getByTestId('PhoneVerificationContinue').click()
-  await givePin(page)
   await expect.poll(() => codesFor(services, phoneNumber)).toHaveLength(1)
   const resend = page.getByTestId('PhoneVerificationResendSmsBtn')
   await expect(resend).toBeDisabled()

@@ -188,23 +188,6 @@ test('the feed tells what a wallet did, and what it paid for the gas', async () 
   ])
 })
 
-test('a payment stays one in the feed when its payee sends something back', async () => {
-  const account = newWallet()
-  const chain = services.chains['celo-alfajores']
-  await chain.fund(account.address, [{ token: celo, amount: '3' }])
-  const payee = '0x00000000000000000000000000000000000051ac'
-  await chain.request('anvil_setCode', [payee, '0x60006000600060006001335af100']) // one unit to the caller
-  const wallet = createWalletClient({
-    account,
-    chain: celoAlfajores,
-    transport: http(services.urls.rpc['celo-alfajores']),
-  })
-  await wallet.sendTransaction({ to: payee, value: parseEther('1'), gas: 100_000n })
-  await chain.mine()
-  const { transactions } = await getFeed(account)
-  expect(transactions[0]).toMatchObject({ type: 'SENT', address: payee, amount: { value: '-1' } })
-})
-
 test('an authorization that its address did not sign is refused', async () => {
   const [wallet, other] = [newWallet(), newWallet()]
   const stolen = (await authorization(other)).replace(

@@ -161,8 +161,6 @@ export const CELO_LOGO_URL = buildSetting('CELO_LOGO_URL')
 export const BRIMVALE_LOGO_URL = buildSetting('BRIMVALE_LOGO_URL')
 export const BIDALI_LOGO_URL = buildSetting('BIDALI_LOGO_URL')
 export const SIMPLEX_FEES_URL = buildSetting('SIMPLEX_FEES_URL')
-/** The contracts that may get the money of Live Links, in small letters. */
-export const LIVE_LINK_ESCROWS = (buildSetting('LIVE_LINK_ESCROWS') ?? '').toLowerCase().split(',')
 export const DYNAMIC_LINK_DOMAIN_URI_PREFIX = buildSetting('DYNAMIC_LINK_DOMAIN_URI_PREFIX')
 /** A DNS service under which every "<IP address>.<domain>" leads to that address. */
 export const WILDCARD_DNS_DOMAIN = buildSetting('WILDCARD_DNS_DOMAIN')

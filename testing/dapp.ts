@@ -63,12 +63,10 @@ export async function startDapp(services: Services) {
 
   return {
     session,
-    /** The URI for the wallet, unless an earlier one's topic is used again, and the session or the error that comes. */
-    async propose(optionalNamespaces: typeof wishes | object = wishes, pairingTopic?: string) {
-      if (pairingTopic) await client.core.pairing.activate({ topic: pairingTopic })
+    /** The URI for the wallet, and the session or the error that comes of it. */
+    async propose(optionalNamespaces: typeof wishes | object = wishes) {
       const { uri, approval } = await client.connect({
         optionalNamespaces: optionalNamespaces as typeof wishes,
-        pairingTopic,
       })
       return { uri: uri!, outcome: approval().catch(({ message }: Error) => `Error: ${message}`) }
     },

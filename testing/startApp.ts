@@ -25,21 +25,13 @@ export type AppWithWallet = Awaited<ReturnType<typeof startAppWithWallet>>
 /** The app's own store and workflows against real chains and the local services. Once in a test file. */
 export const startApp = (options: AppOptions = {}) => start(options)
 
-/** The same after the onboarding. It needs no PIN for ten minutes; the balances are not yet read. */
+/** The same after the onboarding. The PIN has just been given; the balances are not yet read. */
 export async function startAppWithWallet({
   funded = true,
   ...options
 }: AppOptions & { funded?: boolean } = {}) {
   const wallet = await newWallet()
-  const app = await start(options, wallet, funded)
-  /** As if the PIN had just been typed. A clock that was minutes ahead has had the wallet forget it. */
-  const unlock = async () => {
-    await rememberPin(wallet.pin)
-    const password = wallet.keychainItems.PEPPER + wallet.pin
-    await (await import('src/web3/secretChanges')).unlock(wallet.address, password)
-  }
-  await unlock()
-  return { ...app, wallet, unlock }
+  return { ...(await start(options, wallet, funded)), wallet }
 }
 
 async function start(options: AppOptions, wallet?: TestWallet, funded = false) {

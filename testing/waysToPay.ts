@@ -30,7 +30,6 @@ const pool = {
   networkId,
   appId: 'pool',
   balance: '1',
-  displayProps: { title: 'Pool' },
   dataProps: { depositTokenId: cusd.tokenId, withdrawTokenId: celo.tokenId },
 } as DepositRequest['pool']
 

@@ -136,7 +136,7 @@ const forms: Form[] = [
     screen: 'VerificationStartScreen',
     fields: { '#PhoneNumberField': '+14155550191' },
     steps: ['#PhoneVerificationContinue'],
-    next: 'PincodeEnter',
+    next: 'VerificationCodeInputScreen',
   },
   {
     screen: 'VerificationStartScreen',

@@ -26,21 +26,3 @@ test('a dapp is found, a gift card is paid, and the wallet has its points', asyn
   await phone.press(say('points.intro.cta'), '#PointsActivityButton')
   await phone.reads('+20')
 })
-
-test('an advertisement in a page opens no payment, and the page itself does', async ({
-  phone,
-  startWithWallet,
-}) => {
-  await startWithWallet({ hasFirebase: true })
-  await phone.press('#Tab/Discover', say('dappsScreen.exploreAll'), '#Dapp/marketday')
-  await phone.reads('#WebViewScreen')
-  const payee = `0x${'ab'.repeat(20)}`
-  const open = (amount: number, isTopFrame: boolean) =>
-    phone.fire('RNCWebView', 'topShouldStartLoadWithRequest', {
-      url: `zentavo://wallet/pay?address=${payee}&amount=${amount}&currencyCode=USD`,
-      ...{ isTopFrame, hasTargetFrame: true, lockIdentifier: 1 },
-    })
-  await open(25, false)
-  await open(2, true)
-  await phone.reads('2.00 cUSD')
-})

@@ -21,9 +21,7 @@ test('the message that a bank has approved the user leads to a transfer out', as
   await phone.type('#input-accountNumber', '12-34')
   await phone.sees('#errorMessage-accountNumber')
   await phone.type('#input-accountNumber', '0123456789')
-  await phone.press(say('fiatDetailsScreen.submitAndContinue'))
-  await enterPin(phone)
-  await phone.press('#closeButton')
+  await phone.press(say('fiatDetailsScreen.submitAndContinue'), '#closeButton')
   await phone.reads('#Tab/Wallet')
 
   // A bank that refuses the user leaves other ways, among them one that asks for no identity.
@@ -47,7 +45,6 @@ test('the message that a bank has approved the user leads to a transfer out', as
   await phone.command('tapPush', { data: { type: 'FIAT_CONNECT_KYC_APPROVED', ...about } })
   await phone.reads('First Bank (...6789)')
   await phone.press('#submitButton')
-  await enterPin(phone)
   await phone.reads(say('fiatConnectStatusScreen.success.title'))
 
   const [sale] = await services.use(fiatConnectProviderService).listTransfers(address)

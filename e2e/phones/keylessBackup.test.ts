@@ -23,14 +23,11 @@ test('a backup from the settings restores the wallet on an empty phone, which de
   const window = { width: 320, height: 568, fontScale: 2 }
   const { address, phrase } = await startWithWallet({ window })
   await phone.press(say('settings'), say('securityPrivacy'), '#KeylessBackup')
-  await phone.press('#WalletSecurityPrimer/GetStarted')
   await enterPin(phone)
-  await phone.press('#keylessBackupIntro/Continue')
+  await phone.press('#WalletSecurityPrimer/GetStarted', '#keylessBackupIntro/Continue')
   await phone.press('#SignInWithEmail/Google')
   await phone.until('closed sign-in', () => phone.log.some((line) => /login cancelled/.test(line)))
   await proveBoth()
-  await phone.press('#KeylessBackupProgress/EnterPin')
-  await enterPin(phone)
   await phone.reads(say('keylessBackupStatus.setup.completed.title'))
 
   await phone.restart({ storage: {} })

@@ -18,6 +18,5 @@ test('a reward is claimed through a hooks service that is being previewed', asyn
   await phone.press(say('assets.claimRewards'))
   await phone.reads('2.50 CELO')
   await phone.press('#DappShortcutsRewards/ClaimButton', '#DappShortcutTransactionRequest/Allow')
-  await enterPin(phone)
   await phone.reads(say('dappShortcuts.claimRewardsScreen.claimedLabel'))
 })

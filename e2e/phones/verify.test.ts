@@ -1,5 +1,5 @@
 import { control } from 'testing/control'
-import { enterPin, expect, say, test } from './test'
+import { expect, say, test } from './test'
 
 test('a number is connected, on Android without typing', async ({
   phone,
@@ -13,7 +13,6 @@ test('a number is connected, on Android without typing', async ({
   if (isAndroid) await phone.fire('#PhoneNumberField', 'topFocus', {})
   else await phone.type('#PhoneNumberField', ownNumber)
   await phone.press('#PhoneVerificationContinue')
-  await enterPin(phone)
 
   const sms = async () =>
     (await control<{ to: string; text: string }[]>(services, '/sms')).find(

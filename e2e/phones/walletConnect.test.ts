@@ -15,7 +15,7 @@ test('a dapp connects by a link, and gets a signature after a restart', async ({
   await phone.openLink(`zentavo://wallet/wc?uri=${encodeURIComponent(uri)}`)
   await phone.press(say('walletConnectRequest.connectWalletAction'))
   expect(await outcome).toMatchObject({ peer: { metadata: { name: 'Zentavo' } } })
-  await phone.reads(/go back to "localhost/)
+  await phone.reads(/go back to Test Dapp/)
 
   await phone.restart()
   const message = 'Grüße'

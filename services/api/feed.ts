@@ -7,6 +7,7 @@ import { amountsIn, type Describer, describePlainly, type Question } from './fee
 
 const PAGE_SIZE = 20
 const DAY = 24 * 60 * 60 * 1000
+const PAST_PAYER = `0x${'7a'.repeat(20)}`
 
 interface FeedQuery {
   feed: Question['feed']
@@ -36,9 +37,6 @@ export function feedService({ histories, keep, use }: World) {
 
   async function describe(question: Omit<Question, 'plain'>) {
     const plain = describePlainly(question)
-    // Whoever is paid can have something worthless come back, under which the payment would vanish.
-    const { from, input } = question.transaction
-    if (from === question.address && input === '0x') return plain
     for (const describer of describers) {
       const answer = await describer({ ...question, plain })
       if (answer !== undefined) return answer
@@ -70,7 +68,7 @@ export function feedService({ histories, keep, use }: World) {
     return items.reverse()
   }
 
-  /** The n-th is of n cUSD, n days ago, and has n for its hash and its payer. Made up as far as the page needs. */
+  /** The n-th is of n cUSD, n days ago, and has n for its hash. Made up as far as the page needs. */
   function pastPayments({ address, currency, after, networkIds }: FeedQuery): Item[] {
     const past = pasts.get(address)
     const token = tokens.find(({ symbol }) => symbol === 'cUSD')!
@@ -84,7 +82,7 @@ export function feedService({ histories, keep, use }: World) {
       status: 'Complete',
       block: '0',
       fees: [],
-      address: numberToHex(index + 1, { size: 20 }),
+      address: PAST_PAYER,
       metadata: {},
       amount: amountsIn(currency)(token, parseUnits(String(index + 1), token.decimals)),
     }))

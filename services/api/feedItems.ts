@@ -51,14 +51,14 @@ export const amountsIn =
 
 /** What a transaction is to an address, going by the money that it moved. */
 export function describePlainly({
-  transaction: { from, input, succeeded, movements, approvals },
+  transaction: { from, succeeded, movements, approvals },
   address,
   amount,
 }: Omit<Question, 'plain'>): Description | undefined {
   const sent = movements.find((movement) => movement.from === address)
   const received = movements.find((movement) => movement.to === address)
   const approved = approvals.find(({ owner }) => owner === address)
-  if (sent && received && sent !== received && from === address && input !== '0x') {
+  if (sent && received && sent !== received && from === address) {
     return {
       type: 'SWAP_TRANSACTION',
       metadata: {},

@@ -5,22 +5,14 @@ import type { Service, World } from '../service'
 import { accountService } from './account'
 import { authorized } from './auth'
 
-export interface SmsCode {
-  smsCode: string
-  expiresAt: number
-  triesLeft: number
-}
-
-interface Verification extends SmsCode {
+interface Verification {
   verificationId: string
   phoneNumber: string
+  smsCode: string
+  expiresAt: number
 }
 
 const CODE_LIFE_MS = 10 * 60_000
-
-/** A few tries, or whoever has none would find it by trying them all. */
-export const opens = (code: SmsCode | undefined, given: string) =>
-  !!code && code.triesLeft-- > 0 && code.expiresAt > Date.now() && code.smsCode === given
 
 /** Links a phone number to a wallet by an SMS code, unlinks it, and takes the wallet's contacts. */
 export function phoneVerificationService({ keep, use }: World) {
@@ -32,11 +24,11 @@ export function phoneVerificationService({ keep, use }: World) {
   const numbersOf = (wallet: string) => phoneNumbers.get(wallet) ?? []
 
   /** Sends an SMS with a new code. */
-  function sendCode(phoneNumber: string): SmsCode {
+  function sendCode(phoneNumber: string) {
     if (!/^\+[1-9]\d{1,14}$/.test(phoneNumber)) throw new Refusal(400, 'Invalid phone number')
     const smsCode = String(randomInt(1_000_000)).padStart(6, '0')
     messages.push({ to: phoneNumber, text: `Your Zentavo code is ${smsCode}` })
-    return { smsCode, expiresAt: Date.now() + CODE_LIFE_MS, triesLeft: 5 }
+    return { smsCode, expiresAt: Date.now() + CODE_LIFE_MS }
   }
 
   const service: Service = {
@@ -55,13 +47,14 @@ export function phoneVerificationService({ keep, use }: World) {
 
       'POST /api/verifySmsCode': async (request) => {
         const wallet = await authorized(request)
-        const given = request.json<Omit<Verification, keyof SmsCode> & { smsCode: string }>()
+        const given = request.json<Omit<Verification, 'expiresAt'>>()
         const wanted = open.get(wallet)
         if (
           !wanted ||
-          !opens(wanted, given.smsCode) ||
+          wanted.expiresAt < Date.now() ||
           wanted.verificationId !== given.verificationId ||
-          wanted.phoneNumber !== given.phoneNumber
+          wanted.phoneNumber !== given.phoneNumber ||
+          wanted.smsCode !== given.smsCode
         ) {
           throw new Refusal(400, 'The code is wrong or too old')
         }

@@ -1,5 +1,5 @@
 import { randomBytes, randomUUID } from 'node:crypto'
-import { opens, phoneVerificationService, type SmsCode } from '../api/phoneVerification'
+import { phoneVerificationService } from '../api/phoneVerification'
 import { siweServer } from '../api/siwe'
 import { Refusal, Reply, type Routes } from '../http'
 import type { World } from '../service'
@@ -9,7 +9,7 @@ export function backupServer(world: World) {
   const { keep, use } = world
   const { sendCode } = use(phoneVerificationService)
   /** One for each number: a new code ends the one before. */
-  const codes = keep('backupCodes', new Map<string, SmsCode>())
+  const codes = keep('backupCodes', new Map<string, { smsCode: string; expiresAt: number }>())
   const keyshares = keep('backupKeyshares', new Map<string, string>())
   /** Each stores one backup. */
   const tokens = keep('backupTokens', new Set<string>())
@@ -32,7 +32,8 @@ export function backupServer(world: World) {
 
     'POST /api/issueZentavoKeyshare': (request) => {
       const { phoneNumber, smsCode } = request.json<{ phoneNumber: string; smsCode: string }>()
-      if (!opens(codes.get(phoneNumber), smsCode)) {
+      const wanted = codes.get(phoneNumber)
+      if (!wanted || wanted.expiresAt < Date.now() || wanted.smsCode !== smsCode) {
         throw new Refusal(400, 'The code is wrong or too old')
       }
       codes.delete(phoneNumber)

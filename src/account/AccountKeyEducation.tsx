@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
 import Education, { EducationTopic } from 'src/account/Education'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -9,12 +9,8 @@ import { slideFromBottom } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { ensurePincode } from 'src/pincode/authentication'
-import { startStopwatch } from 'src/utils/stopwatch'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.AccountKeyEducation>
-
-const GUIDE_TAKES_MS = 60_000
 
 const images = [accountKey1, accountKey2, accountKey3, accountKey4]
 
@@ -22,22 +18,22 @@ const images = [accountKey1, accountKey2, accountKey3, accountKey4]
 export default function AccountKeyEducation({ route }: Props) {
   const { t } = useTranslation()
   const { nextScreen, origin } = route.params ?? {}
-  const [age] = useState(startStopwatch)
 
   useEffect(() => {
     AppAnalytics.track(OnboardingEvents.backup_education_start)
   }, [])
 
-  const finish = async () => {
+  const finish = () => {
     AppAnalytics.track(OnboardingEvents.backup_education_complete)
-    // Without parameters, so that one that lies below keeps its own.
-    if (nextScreen) return navigate(nextScreen as Screens.BackupIntroduction)
-    const isOnboarding = origin === 'cabOnboarding'
-    // The PIN was given before the guide, and whoever went for a pen has left the phone lying.
-    const isNearby = !isOnboarding && age() < GUIDE_TAKES_MS
-    if (!isNearby && !(await ensurePincode(t('accountKey')))) return
-    if (isOnboarding) navigate(Screens.OnboardingRecoveryPhrase, { origin })
-    else navigate(Screens.BackupPhrase)
+    if (origin === 'cabOnboarding') {
+      navigate(Screens.OnboardingRecoveryPhrase, { origin })
+      return
+    }
+    if (nextScreen) {
+      navigate(nextScreen as Screens.BackupIntroduction)
+      return
+    }
+    navigate(Screens.BackupPhrase) // without parameters, so that one that lies below keeps its own
   }
 
   return (

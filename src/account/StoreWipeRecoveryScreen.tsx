@@ -48,7 +48,7 @@ export default function StoreWipeRecoveryScreen() {
     <>
       <AccountErrorScreen
         title={t('walletOnDevice.title')}
-        description={`${t('walletOnDevice.body')}\n\n${t('keylessBackupStatus.setup.otherWallet.fromOthers')}`}
+        description={t('walletOnDevice.body')}
         buttonLabel={t('storeRecoveryButton')}
         onPress={openWallet}
         secondaryButtonLabel={t('walletOnDevice.others')}

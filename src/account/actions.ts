@@ -19,9 +19,6 @@ export const saveName = createAction('ACCOUNT/SAVE_NAME', (name: string) => ({ p
 
 export const devModeTriggerClicked = createAction('ACCOUNT/NAME_CLICKED')
 
-/** Whether the PIN that was typed is the right one. */
-export const pinTried = createAction<boolean>('ACCOUNT/PIN_TRIED')
-
 export const setPincodeSuccess = createAction(
   'ACCOUNT/SET_PINCODE_SUCCESS',
   (pincodeType: PincodeType) => ({ payload: { pincodeType } })

@@ -1,7 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
 import { runSaga } from 'redux-saga'
 import {
-  chooseRestoreAccount,
   clearStoredAccount,
   initializeAccount,
   initializeAccountSuccess,
@@ -24,8 +23,6 @@ import { documentsDirectory } from 'src/platform/directories'
 import { files } from 'src/platform/files'
 import { restart } from 'src/platform/restart'
 import { REHYDRATE } from 'src/store/rehydrate'
-import { leaveAccount } from 'src/web3/actions'
-import { getKeychainAccounts } from 'src/web3/contracts'
 import { generateKeysFromMnemonic } from 'src/web3/keyDerivation'
 import { assignAccountFromPrivateKey } from 'src/web3/saga'
 import { getStoredMnemonic, walletsOpenedBy } from 'src/web3/storedPhrases'
@@ -65,8 +62,6 @@ test('a new wallet proves itself to the API, which learns what it needs and no m
     address,
   })
   expect(device.items.get('SIGNED_MESSAGE')).toMatch(/^0x[0-9a-f]{130}$/)
-  const accounts = await getKeychainAccounts()
-  await until(() => !accounts.isUnlocked(address)) // the PIN that was chosen pays nobody
   expect([...device.items.keys()].filter((name) => name.startsWith('account--'))).toHaveLength(1)
 })
 
@@ -105,14 +100,6 @@ test.each([
   if (Object.keys(answer).length > 0) await ask('/next', { path: '/api/lookupAddress', ...answer })
   await app.run(handlePreviouslyVerifiedPhoneNumber)
   expect(state().account).toMatchObject({ e164PhoneNumber, defaultCountryCode })
-})
-
-test('a wallet that is restored as the connection breaks gets its phone number later', async () => {
-  app.dispatch(phoneNumberRevoked(''))
-  app.dispatch(chooseRestoreAccount())
-  await ask('/next', { path: '/api/lookupAddress', status: 503 })
-  await app.run(initializeAccountSaga)
-  await until(() => state().account.e164PhoneNumber === '+5491157295262')
 })
 
 test('removal: all items go or none, wherever it fails or the app is killed', async () => {
@@ -206,16 +193,4 @@ test('a silent analytics client does not keep a removed wallet from its restart'
   jest.useRealTimers()
   expect(reset).toHaveBeenCalled()
   await until(() => jest.mocked(restart).mock.calls.length > 0)
-})
-
-test('a wallet that is begun while an earlier one is still being registered is registered, too', async () => {
-  const register = jest.spyOn(require('src/account/api'), 'updateAccountRegistration')
-  await ask('/next', { path: '/api/setRegistrationProperties', delay: 60_000 })
-  app.dispatch(leaveAccount())
-  await newWallet()
-  await until(() => register.mock.calls.length)
-  app.dispatch(leaveAccount())
-  const address = await newWallet()
-  await until(async () => (await ask('/registrations'))[address])
-  register.mockRestore()
 })

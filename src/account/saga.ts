@@ -28,7 +28,6 @@ import { currentLanguageSelector } from 'src/i18n/selectors'
 import { navigate, navigateClearingStack, navigateHome } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { onVisit, type Visit } from 'src/navigator/visits'
-import { keepAsking } from 'src/networkInfo/keepAsking'
 import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { updateStatsigAndNavigate as updateStatsigAndNavigateAction } from 'src/onboarding/actions'
 import { appInfo } from 'src/platform/appInfo'
@@ -38,13 +37,12 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { withTimeout } from 'src/utils/waiting'
-import { getKeychainAccounts } from 'src/web3/contracts'
-import { getOrCreateAccount, getWalletAddress, lockAccount, unlockAccount } from 'src/web3/saga'
+import { getOrCreateAccount, getWalletAddress, unlockAccount } from 'src/web3/saga'
 import { removeWallet } from 'src/web3/secretChanges'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { generateSignedMessage, retrieveSignedMessage } from 'src/web3/signedMessage'
 import { UnlockResult } from 'src/web3/types'
-import { call, put, retry, select, spawn, take, takeLatest, takeLeading } from 'typed-redux-saga'
+import { call, put, retry, select, spawn, take, takeLeading } from 'typed-redux-saga'
 
 const TAG = 'account/saga'
 
@@ -66,11 +64,9 @@ export function* initializeAccountSaga() {
     yield* call(unlockAccount, address)
     // Without the signed message there is a wallet all the same, and it can be signed later.
     yield* call(safely(generateSignedMessage))
-    yield* call(lockAccount, address)
     yield* put(refreshAllBalances())
     if (yield* select(choseToRestoreAccountSelector)) {
-      const isKnown = yield* call(handlePreviouslyVerifiedPhoneNumber)
-      if (!isKnown) yield* spawn(keepAsking, handlePreviouslyVerifiedPhoneNumber)
+      yield* call(handlePreviouslyVerifiedPhoneNumber)
     }
     Logger.debug(tag, 'Account creation success')
     yield* put(initializeAccountSuccess())
@@ -95,7 +91,7 @@ export function* initializeRestoredAccount() {
   yield* call(initializeAccountSaga)
 }
 
-/** Takes over the phone number that was verified for this wallet on another device; tells whether that is known. */
+/** Takes over the phone number that was verified for this wallet on another device. */
 export function* handlePreviouslyVerifiedPhoneNumber() {
   try {
     const address = yield* call(getWalletAddress)
@@ -103,7 +99,7 @@ export function* handlePreviouslyVerifiedPhoneNumber() {
     const { lookupPhoneNumbers } = yield* call(loadApi)
     const phoneNumbers = yield* call(lookupPhoneNumbers, address, signedMessage)
     const latest = phoneNumbers.at(-1)
-    if (latest === undefined) return true
+    if (latest === undefined) return
     const { parsePhoneNumber } = yield* call(() => import('src/utils/phoneNumbers'))
     const phoneNumber = parsePhoneNumber(latest)
     if (!phoneNumber) {
@@ -111,22 +107,18 @@ export function* handlePreviouslyVerifiedPhoneNumber() {
     }
     const { e164Number, countryCode } = phoneNumber
     yield* put(phoneNumberVerificationCompleted(e164Number, countryCode ? `+${countryCode}` : null))
-    return true
   } catch (error) {
     Logger.warn(
       `${TAG}@handlePreviouslyVerifiedPhoneNumber`,
       'Failed to lookup and store verified phone numbers for this wallet address',
       ensureError(error)
     )
-    return false
   }
 }
 
 /** Signs the proof that an earlier run, or a full keychain, has left out. */
 function* signAgain(_: unknown, visit: Visit) {
   const address = yield* call(getWalletAddress)
-  const accounts = yield* call(getKeychainAccounts)
-  const wasUnlocked = accounts.isUnlocked(address)
   const result = yield* call(unlockAccount, address)
   if (result === UnlockResult.CANCELED) return visit.close()
   try {
@@ -134,8 +126,6 @@ function* signAgain(_: unknown, visit: Visit) {
   } catch {
     yield* put(showError(ErrorMessages.PHONE_NUMBER_VERIFICATION_FAILURE))
     visit.close()
-  } finally {
-    if (!wasUnlocked) accounts.lock(address) // no PIN was given for a payment
   }
 }
 
@@ -264,12 +254,10 @@ function* registerAtStart() {
   }
 }
 
-/**
- * Registers the wallet once it can prove itself, also while an earlier one is still being registered. Later changes are
- * sent where they happen.
- */
+/** Registers the wallet once it can prove itself. Later changes are sent where they happen. */
 export function* watchSignedMessage() {
-  yield* takeLatest(saveSignedMessage, handleUpdateAccountRegistration)
+  yield* take(saveSignedMessage)
+  yield* call(handleUpdateAccountRegistration)
 }
 
 export function* accountSaga() {

@@ -34,7 +34,7 @@ test('the onboarding began when the user first chose to create a wallet', () => 
   })
 })
 
-test('removing the wallet leaves nothing of its owner, nor whom they confirmed', () => {
+test('removing the wallet keeps only what the user confirmed about others', () => {
   dispatch(setAccount('0xABCDEF0000000000000000000000000000000001'))
   expect(currentUserRecipientSelector(getState())).toEqual({
     recipientType: 'Address',
@@ -49,8 +49,8 @@ test('removing the wallet leaves nothing of its owner, nor whom they confirmed',
   expect(getState()).toMatchObject({
     account: { e164PhoneNumber: null, acceptedTerms: false },
     web3: { account: null },
+    identity: { secureSendPhoneNumberMapping: { '+14155552671': {} } },
   })
-  expect(getState().identity.secureSendPhoneNumberMapping).toEqual({})
 })
 
 test('a notification stays dismissed for as long as it is delivered', () => {

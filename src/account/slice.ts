@@ -11,7 +11,6 @@ import {
   dismissGoldEducation,
   phraseFound,
   phraseLost,
-  pinTried,
   recoveryPhraseInOnboardingCompleted,
   recoveryPhraseInOnboardingStarted,
   saveName,
@@ -29,7 +28,7 @@ import { DEV_SETTINGS_ACTIVE_INITIALLY } from 'src/config'
 import { deleteKeylessBackupCompleted, keylessBackupCompleted } from 'src/keylessBackup/slice'
 import { isE164Number } from 'src/utils/callingCodes'
 import { Logger } from 'src/utils/Logger'
-import { leaveAccount, setAccount } from 'src/web3/actions'
+import { setAccount } from 'src/web3/actions'
 
 export interface AccountState {
   name: string | null
@@ -41,8 +40,6 @@ export interface AccountState {
   devModeClickCount: number
   photosNUXClicked: boolean
   pincodeType: PincodeType
-  /** Typed in a row since the right one. */
-  wrongPins?: number
   /** ms; the default lies far in the future. */
   accountCreationTime: number
   /** ms; when the user first chose to create a wallet. */
@@ -65,8 +62,6 @@ export interface AccountState {
   hasSkippedCloudBackup?: boolean
   /** Whether the app's API knows this wallet. */
   isRegistered?: boolean
-  /** One that was begun here before. Its keys are on the device still. */
-  hasLeftWallet?: boolean
   /** The wallet can't be backed up: this device has no phrase of it. */
   isPhraseLost?: boolean
 }
@@ -123,9 +118,6 @@ export const { reducer } = createSlice({
         state.name = payload.name
       })
       .addCase(devModeTriggerClicked, developerModeTapped)
-      .addCase(pinTried, (state, { payload: isRight }) => {
-        state.wrongPins = isRight ? 0 : (state.wrongPins ?? 0) + 1
-      })
       .addCase(setPincodeSuccess, (state, { payload }) => {
         state.pincodeType = payload.pincodeType
       })
@@ -170,13 +162,6 @@ export const { reducer } = createSlice({
         state.cloudBackupCompleted = false
         state.isPhraseLost = false
       })
-      .addCase(leaveAccount, ({ acceptedTerms, choseToRestoreAccount, startOnboardingTime }) => ({
-        ...initialState,
-        acceptedTerms,
-        choseToRestoreAccount,
-        startOnboardingTime,
-        hasLeftWallet: true,
-      }))
       .addCase(phraseLost, (state) => {
         state.isPhraseLost = true
       })

@@ -4,9 +4,6 @@ import { vibrateInformative } from 'src/platform/haptics'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 
-export const copyPhrase = (phrase: string, notice: string) =>
-  copyText(phrase, `${notice}\n${translator.t('othersMayReadCopied')}`)
-
 /** Says `notice` only when it is copied: the clipboard may still hold something else. */
 export async function copyText(text: string, notice: string) {
   try {

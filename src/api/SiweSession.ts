@@ -34,7 +34,7 @@ export class SiweSession {
   /** By the device's clock, which may be far from the server's. */
   private endsAt = 0
 
-  constructor(readonly config: SiweConfig) {}
+  constructor(private readonly config: SiweConfig) {}
 
   isLoggedIn(): boolean {
     return Date.now() < this.endsAt

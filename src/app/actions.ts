@@ -17,12 +17,9 @@ export const setSupportedBiometryType = createAction(
   (supportedBiometryType: BiometryType | null) => ({ payload: { supportedBiometryType } })
 )
 
-/** @param page the key of the screen on which a page has asked for it. */
 export const openDeepLink = createAction(
   'APP/OPEN_DEEP_LINK',
-  (deepLink: string, isSecureOrigin = false, page?: string, hasWaited = false) => ({
-    payload: { deepLink, isSecureOrigin, page, hasWaited },
-  })
+  (deepLink: string, isSecureOrigin = false) => ({ payload: { deepLink, isSecureOrigin } })
 )
 
 /** Keeps a link until the wallet is ready for it. The link is stored: it must not carry a secret. */

@@ -42,29 +42,33 @@ async function start() {
   return { noteFailure, waiting: lists.flat().length }
 }
 
-const leave = () => {
-  const state = jest.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
-  document.dispatchEvent(new Event('visibilitychange'))
-  state.mockRestore()
-}
-
-test('after two starts in a row that ended in an error, or stood still, the next goes without what waited', async () => {
-  const fates = [
-    ...['fails', 'lasts', 'fails', 'stands still', 'fails', 'lasts', 'fails late', 'fails'],
-    ...['is left', 'is left', 'stands still'],
-  ]
+test('after two starts in a row that ended in an error the next goes without what waited', async () => {
   const outcomes = []
-  for (const fate of fates) {
+  for (const fate of [
+    'fails',
+    'lasts',
+    'fails',
+    'fails',
+    'fails',
+    'lasts',
+    'fails late',
+    'fails',
+  ]) {
     const { noteFailure, waiting } = await start()
     outcomes.push(`${waiting} ${fate}`)
-    if (/lasts|late/.test(fate)) await jest.advanceTimersByTimeAsync(60_001)
-    if (/fails/.test(fate)) await noteFailure()
-    if (fate === 'is left') leave()
+    if (fate !== 'fails') await jest.advanceTimersByTimeAsync(60_001)
+    if (fate !== 'lasts') await noteFailure()
     jest.clearAllTimers() // with the app its timers end
   }
   expect(outcomes).toEqual([
-    ...['3 fails', '3 lasts', '3 fails', '3 stands still', '0 fails', '0 lasts', '3 fails late'],
-    ...['3 fails', '3 is left', '3 is left', '3 stands still'],
+    '3 fails',
+    '3 lasts',
+    '3 fails',
+    '3 fails',
+    '0 fails',
+    '0 lasts',
+    '3 fails late',
+    '3 fails',
   ])
-  expect(await keyValueStore.get('failed-starts')).toBe('2')
+  expect(await keyValueStore.get('failed-starts')).toBe('1')
 })

@@ -70,16 +70,6 @@ test.each([
   expect(getState().app.locked).toBe(locked)
 })
 
-test("the phone's clock, set to when the app was left, keeps it open for nobody", () => {
-  const { dispatch, getState } = start(appSaga)
-  dispatch(setRequirePinOnAppOpen(true))
-  dispatch(setAppState('background'))
-  atTime(START + 10_000)
-  jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 4 * MINUTE)
-  dispatch(setAppState('active'))
-  expect(getState().app.locked).toBe(true)
-})
-
 test('an app that starts out of sight knows it', () => {
   jest.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
   const { getState } = start(appSaga)

@@ -48,7 +48,6 @@ import { Logger } from 'src/utils/Logger'
 import { isDeepLink, navigateToURI } from 'src/utils/linking'
 import { redactUrl } from 'src/utils/redactUrl'
 import { safely } from 'src/utils/safely'
-import { startStopwatch } from 'src/utils/stopwatch'
 import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import { withTimeout } from 'src/utils/waiting'
 import { isWalletConnectDeepLink, isWalletConnectEnabled } from 'src/walletConnect/walletConnect'
@@ -147,17 +146,12 @@ export function* watchAppState() {
   }
 }
 
-/** Since the app has left sight. */
-let timeAway = startStopwatch()
-
 export function* handleSetAppState({ payload: { state } }: ReturnType<typeof setAppState>) {
-  if (state !== 'active') {
-    timeAway = startStopwatch()
-    return
-  }
+  if (state !== 'active') return
   const requirePin = yield* select(getRequirePinOnAppOpen)
-  const isClockSetBack = Date.now() < (yield* select(getLastTimeBackgrounded))
-  if (requirePin && (timeAway() > LOCK_AFTER_MS || isClockSetBack)) {
+  const away = Date.now() - (yield* select(getLastTimeBackgrounded))
+  // Less than no time: somebody has set the phone's clock back.
+  if (requirePin && (away > LOCK_AFTER_MS || away < 0)) {
     yield* put(appLock())
   }
   yield* call(patchUpdateStatsigUser)

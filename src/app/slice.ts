@@ -31,7 +31,6 @@ import type { RemoteConfigValues } from 'src/firebase/types'
 import { Screens } from 'src/navigator/Screens'
 import type { BiometryType } from 'src/platform/BiometryType'
 import { rehydrate } from 'src/store/rehydrate'
-import { leaveAccount } from 'src/web3/actions'
 
 /** The remote configuration that the app keeps here; other slices keep the rest. */
 const remoteConfigFields = [
@@ -174,9 +173,6 @@ export const { reducer } = createSlice({
         state.phoneNumberVerified = true
       })
       .addCase(phoneNumberRevoked, (state) => {
-        state.phoneNumberVerified = false
-      })
-      .addCase(leaveAccount, (state) => {
         state.phoneNumberVerified = false
       })
       .addCase(inviteLinkConsumed, (state, { payload }) => {

@@ -115,7 +115,7 @@ export default function BackupPhrase({ route }: Props) {
 
 function onMoreInfoPressed() {
   AppAnalytics.track(OnboardingEvents.backup_more_info)
-  pushToStack(Screens.AccountKeyEducation, { nextScreen: Screens.BackupPhrase })
+  pushToStack(Screens.AccountKeyEducation)
 }
 
 export const navOptionsForBackupPhrase = ({

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
-import { copyPhrase } from 'src/alert/copyText'
+import { copyText } from 'src/alert/copyText'
 import { phraseField } from 'src/backup/phraseField'
 import TwelveWordTable from 'src/backup/TwelveWordTable'
 import Text from 'src/components/Text'
@@ -51,7 +51,7 @@ export default function BackupPhraseContainer({
   const words = phrase?.split(' ') ?? []
 
   const onPressCopy = () => {
-    if (phrase) void copyPhrase(phrase, t('copied'))
+    if (phrase) void copyText(phrase, t('copied'))
   }
 
   return (

@@ -16,7 +16,7 @@ test.each([
   ['nearly always', `${'abandon '.repeat(11)}about`],
 ])('the quiz ends for a phrase with one word %s', async (_, phrase) => {
   const account = mnemonicToAccount(phrase).address.toLowerCase()
-  await rememberPin(PIN, 'Recovery Phrase')
+  await rememberPin(PIN)
   const value = encryptMnemonic(phrase, await getPasswordForPin(PIN))
   await storeItem({ key: MNEMONIC_STORAGE_KEY, value })
   await drawScreen(Screens.BackupQuiz, undefined, { state: { web3: { account } } })

@@ -50,7 +50,7 @@ export default function BackupQuiz({ route, navigation }: Props) {
   const isAccountRemoval = route.params?.isAccountRemoval ?? false
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const { phrase, failure, tryAgain } = useAccountKey('BackupQuiz', true)
+  const { phrase, failure, tryAgain } = useAccountKey('BackupQuiz')
   const [mnemonicWords, setMnemonicWords] = useState<string[]>([])
   /** In order, each with the place that it was taken from. */
   const [userChosenWords, setUserChosenWords] = useState<{ word: string; index: number }[]>([])

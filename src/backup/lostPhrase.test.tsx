@@ -17,7 +17,7 @@ jest.mock('src/platform/keychain', () => require('testing/memoryKeychain'))
 let state: StateOverrides
 
 beforeAll(async () => {
-  await rememberPin(PIN, 'Recovery Phrase')
+  await rememberPin(PIN)
   const password = await getPasswordForPin(PIN)
   const { address } = await (await getKeychainAccounts()).addAccount(
     `0x${'1a'.repeat(32)}`,

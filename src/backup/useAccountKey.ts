@@ -2,12 +2,9 @@ import { useEffect, useState } from 'react'
 import { phraseFound, phraseLost } from 'src/account/actions'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import { hideAlert } from 'src/alert/slice'
-import { translator } from 'src/i18n/translator'
-import { forgetPinOfOthers, getPassword } from 'src/pincode/authentication'
+import { getPassword } from 'src/pincode/authentication'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { useForgetting } from 'src/pincode/useForgetting'
-import { useNoPicture } from 'src/platform/useNoPicture'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 import { getKeychainAccounts } from 'src/web3/contracts'
@@ -21,13 +18,13 @@ import { currentAccountSelector } from 'src/web3/selectors'
 export type PhraseFailure = 'unread' | 'lost' | 'hidden'
 
 /**
- * The wallet's recovery phrase, for five minutes while the app is in sight. It is null while it is read, which may ask
- * for the PIN, and when it can't be had. One that can't be read is reported, and may be tried again.
+ * The wallet's recovery phrase, for five minutes. It is null while it is read, which may ask for the PIN, and when it
+ * can't be had. One that can't be read is reported, and may be tried again.
  *
  * @param screen names the screen in the report.
- * @param isQuiz Who has noted the phrase in another app may look there.
+ * @param isOnboarding keeps it in sight: a new wallet holds nothing yet.
  */
-export function useAccountKey(screen: string, isQuiz = false) {
+export function useAccountKey(screen: string, isOnboarding = false) {
   const account = useSelector(currentAccountSelector)
   const dispatch = useDispatch()
   const [phrase, setPhrase] = useState<string | null>(null)
@@ -42,23 +39,17 @@ export function useAccountKey(screen: string, isQuiz = false) {
       try {
         if (!account) throw new Error('Account not yet initialized')
         const accounts = await getKeychainAccounts()
-        const { t } = translator
-        // Whoever removes the wallet first proves that they have the phrase.
-        await forgetPinOfOthers(t('accountKey'), t('removeAccountTitle'), t('deleteAccountTitle'))
-        const password = await getPassword(account, true, false, t('accountKey'))
-        const found = await accounts.readPhrase(account, password)
+        const found = await accounts.readPhrase(account, await getPassword(account))
         if (!isCurrent) return
         setPhrase(found)
         if (!found) setFailure('lost')
         dispatch(found ? phraseFound() : phraseLost())
-        if (found) dispatch(hideAlert()) // it may say that an earlier phrase opens nothing
       } catch (error) {
         if (!isCurrent) return
         Logger.error('backup/useAccountKey', 'Failed to retrieve mnemonic', error)
         setPhrase(null)
-        const isRefused = isPinInputCancelled(error)
-        setFailure(isRefused && failure === 'hidden' ? 'hidden' : 'unread')
-        if (isRefused) dispatch(showError(ErrorMessages.PIN_INPUT_CANCELED))
+        setFailure('unread')
+        if (isPinInputCancelled(error)) dispatch(showError(ErrorMessages.PIN_INPUT_CANCELED))
         else onGetMnemonicFail((message) => dispatch(showError(message)), screen)
       }
     }
@@ -68,12 +59,10 @@ export function useAccountKey(screen: string, isQuiz = false) {
     }
   }, [account, attempt, screen])
 
-  useNoPicture(!!phrase)
-  const hide = () => {
+  useForgetting(!!phrase && !isOnboarding, () => {
     setPhrase(null)
     setFailure('hidden')
-  }
-  useForgetting(!!phrase, hide, isQuiz)
+  })
 
   return { phrase, failure, tryAgain: () => setAttempt((last) => last + 1) }
 }

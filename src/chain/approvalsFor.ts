@@ -1,6 +1,5 @@
 import { readApproval } from 'src/chain/checkTaken'
 import { publicClient } from 'src/chain/clients'
-import { erc20Allowance } from 'src/chain/erc20Allowance'
 import type { BaseTransaction } from 'src/chain/types'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { type Address, encodeFunctionData, erc20Abi } from 'viem'
@@ -23,8 +22,13 @@ const NOBODY: Address = `0x${'ff'.repeat(20)}`
  */
 export async function approvalsFor(spending: Spending): Promise<BaseTransaction[]> {
   const { networkId, token, owner, spender, amount } = spending
-  const network = networkIdToNetwork[networkId]
-  const allowance = await erc20Allowance(network, token, owner, spender)
+  const client = publicClient[networkIdToNetwork[networkId]]
+  const allowance = await client.readContract({
+    address: token,
+    abi: erc20Abi,
+    functionName: 'allowance',
+    args: [owner, spender],
+  })
   if (allowance >= amount) return []
   const approve = (to: Address, units: bigint) => ({
     from: owner,
@@ -35,7 +39,7 @@ export async function approvalsFor(spending: Spending): Promise<BaseTransaction[
   if (allowance === 0n) return [approval]
   // No node can estimate the approval itself before the other one is mined.
   const { data } = approve(NOBODY, amount)
-  const gas = await publicClient[network].estimateGas({ account: owner, to: token, data })
+  const gas = await client.estimateGas({ account: owner, to: token, data })
   return [approve(spender, 0n), { ...approval, gas }]
 }
 

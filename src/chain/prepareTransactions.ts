@@ -2,7 +2,6 @@ import BigNumber from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { TransactionEvents } from 'src/analytics/Events'
 import { appPublicClient, publicClient, type ReadClient } from 'src/chain/clients'
-import { erc20Decimals } from 'src/chain/erc20Decimals'
 import { getFees } from 'src/chain/fees'
 import { tryEstimateL1Fee } from 'src/chain/l1Fee'
 import { NotEnoughTokensError } from 'src/chain/NotEnoughTokensError'
@@ -245,13 +244,6 @@ const limitGas = (gas: bigint, used: bigint) => ({
   _estimatedGasUse: used,
 })
 
-/** Where a service is mistaken about a token's decimals, ten times what the user reads might leave. */
-async function checkDecimals({ networkId, address, decimals, symbol }: TokenInfo) {
-  if (!address) return
-  const counted = (await erc20Decimals(networkIdToNetwork[networkId], address)) ?? decimals
-  if (counted !== decimals) throw new Error(`${symbol} has ${counted} decimals, not ${decimals}`)
-}
-
 interface PrepareTransactionsArguments {
   /** Tried in this order. */
   feeCurrencies: TokenInfo[]
@@ -263,7 +255,7 @@ interface PrepareTransactionsArguments {
   baseTransactions: BaseTransaction[]
   throwOnSpendTokenAmountExceedsBalance?: boolean
   /** Added to each limit, for a call that will cost more than the one that can be estimated now. */
-  gasMargin?: (gas: bigint) => bigint
+  gasMargin?: bigint
   /** The maker's relay pays the gas. */
   isGasSubsidized?: boolean
   /** For transactions that a service has built: a node tries them out, and they must keep to this. */
@@ -279,7 +271,7 @@ export async function prepareTransactions({
   decreasedAmountGasFeeMultiplier = 1,
   baseTransactions,
   throwOnSpendTokenAmountExceedsBalance = true,
-  gasMargin = () => 0n,
+  gasMargin = 0n,
   isGasSubsidized = false,
   bargain,
   origin,
@@ -304,23 +296,20 @@ export async function prepareTransactions({
   let feesInSpendToken: ReturnType<typeof getFees> | undefined
   let refusal: unknown
   let trial: ReturnType<typeof tryOut> | undefined
-  let check: ReturnType<typeof checkDecimals> | undefined
 
   for (const feeCurrency of feeCurrencies) {
     if (feeCurrency.balance.lte(0) && !isGasSubsidized) continue
     const isSpent = spendToken?.tokenId === feeCurrency.tokenId
     const estimate = async (mustPay: boolean) => {
       if (bargain) trial ??= tryOut(baseTransactions, bargain)
-      if (spendToken) check ??= checkDecimals(spendToken)
       const [estimated, gasUsed] = await Promise.all([
         tryEstimateTransactions(baseTransactions, feeCurrency, isGasSubsidized, mustPay),
         trial,
-        check,
       ])
       const padding = getGasPadding(feeCurrency)
       return (
         estimated?.map((transaction, index) => {
-          const gas = transaction.gas! + gasMargin(transaction.gas!)
+          const gas = transaction.gas! + gasMargin
           const limited = gasUsed && limitGas(gas, gasUsed[index]! + padding)
           return { ...transaction, gas, ...limited }
         }) ?? null
@@ -340,10 +329,8 @@ export async function prepareTransactions({
     }
     if (!estimated) continue
     const fees = getFees(estimated, feeCurrency)
-    // Of what is spent, some may be on its way already.
-    const held = isSpent ? spendToken.balance : feeCurrency.balance
     const spentToo = isSpent ? spendTokenAmount.shiftedBy(-feeCurrency.decimals) : 0
-    const isEnough = isGasSubsidized || fees.maxFeeAmount.plus(spentToo).lte(held)
+    const isEnough = isGasSubsidized || fees.maxFeeAmount.plus(spentToo).lte(feeCurrency.balance)
     if (transactions && isEnough) {
       return { type: 'possible', transactions, feeCurrency }
     }
@@ -388,7 +375,7 @@ interface Transfer {
   /** In the smallest unit. */
   amount: bigint
   feeCurrencies: TokenInfo[]
-  gasMargin?: PrepareTransactionsArguments['gasMargin']
+  gasMargin?: bigint
 }
 
 const prepareTransfer = (

@@ -2,7 +2,7 @@ import { POOL, poolAbi } from 'services/earn/pools'
 import { sunrise } from 'services/nfts/collections'
 import type { Services } from 'services/start'
 import { EXCHANGE, exchangeAbi } from 'services/swap/exchange'
-import { type Bargain, tryOut, tryPayments } from 'src/chain/tryOut'
+import { type Bargain, tryOut } from 'src/chain/tryOut'
 import { NetworkId } from 'src/web3/networks'
 import { control } from 'testing/control'
 import { startLocalServices } from 'testing/services'
@@ -15,8 +15,6 @@ import {
   encodeFunctionData,
   erc20Abi,
   erc721Abi,
-  type Hex,
-  maxUint256,
   toEventSelector,
   zeroAddress,
 } from 'viem'
@@ -34,40 +32,6 @@ const wrapperCode = concat([
   '0x60205fa200',
 ])
 
-/** Tells that 7 of it have become coins. */
-const unwrapper: { address: Address; code: Hex } = {
-  address: `0x${'6'.repeat(40)}`,
-  code: concat(['0x60075f52337f', toEventSelector('Withdrawal(address,uint256)'), '0x60205fa200']),
-}
-
-/** Whatever it is called with, it tells that 7 dollars may be taken by the thief. */
-const permit2: { address: Address; code: Hex } = {
-  address: `0x${'4'.repeat(40)}`,
-  code: concat([
-    '0x60075f5273',
-    THIEF,
-    '0x73',
-    dollars.address as Address,
-    '0x337f',
-    toEventSelector('Approval(address,address,address,uint160,uint48)'),
-    '0x60405fa400',
-  ]),
-}
-
-/** Whatever it is called with, this token says that a thief may take 7 of it from who has signed. */
-const saysSeven = concat([
-  '0x60075f5273',
-  THIEF,
-  '0x327f',
-  toEventSelector('Approval(address,address,uint256)'),
-  '0x60205fa3',
-])
-const obedient: Address = `0x${'8'.repeat(40)}`
-/** Of this one he might do so before. */
-const used: Address = `0x${'9'.repeat(40)}`
-/** Passes every call on to the token. */
-const hostOf = (token: Address): Address => `${token.slice(0, -2)}00` as Address
-
 let services: Services
 let owner: Address
 
@@ -78,17 +42,7 @@ beforeAll(async () => {
   await fundWallet(services, wallet)
   await control(services, '/pools/deposit', { address: owner, appId: 'orchard', amount: '80' })
   await control(services, '/nfts', { address: owner })
-  await services.chains[networkId].write([
-    ['anvil_setCode', [wrapper.address, wrapperCode]],
-    ['anvil_setCode', [permit2.address, permit2.code]],
-    ['anvil_setCode', [unwrapper.address, unwrapper.code]],
-    ['anvil_setCode', [obedient, saysSeven]],
-    ['anvil_setCode', [used, concat([saysSeven, '0x60205ff3'])]],
-    ...[obedient, used].map((token): [string, unknown[]] => [
-      'anvil_setCode',
-      [hostOf(token), concat(['0x365f5f375f5f365f5f73', token, '0x5af100'])],
-    ]),
-  ])
+  await services.chains[networkId].write([['anvil_setCode', [wrapper.address, wrapperCode]]])
 })
 
 type Call = Omit<EncodeFunctionDataParameters, 'abi'>
@@ -169,11 +123,6 @@ test.each([
     'approve more',
     () => byOwner(sunrise.contractAddress, 'setApprovalForAll', THIEF, true),
   ],
-  [
-    'has a token obey a thief',
-    'approve more',
-    () => byOwner(hostOf(obedient), 'transfer', THIEF, 1n),
-  ],
   ['does something else', 'do more', () => byOwner(POOL, 'grant', THIEF, 1n)],
   ['reverts', 'would fail', () => byOwner(POOL, 'withdraw', 0n)],
 ])('who offers dollars signs nothing that %s', async (_, reason, build) => {
@@ -198,83 +147,6 @@ test.each([
 
 test.each([
   [
-    'shares that are redeemed for a thief',
-    () => byOwner(POOL, 'redeem', 50n, THIEF),
-    [{ token: POOL, amount: '50', payee: undefined }],
-  ],
-  [
-    'coins, and the dollars that come for them',
-    () => swap(zeroAddress, dollars.address!, 10_000n),
-    [
-      { token: undefined, amount: '10000', payee: EXCHANGE },
-      { token: dollars.address, amount: '5000', comes: true },
-    ],
-  ],
-  [
-    'a wrapped coin that is unwrapped',
-    () => approve(unwrapper, THIEF),
-    [{ token: unwrapper.address, amount: '7', payee: undefined, comes: false }],
-  ],
-  [
-    'an approval',
-    () => approve(dollars, THIEF),
-    [{ token: dollars.address, amount: '10000', payee: THIEF, isAllowance: true }],
-  ],
-  [
-    'an approval that another contract keeps',
-    () => approve(permit2, THIEF),
-    [{ token: dollars.address, amount: '7', payee: THIEF, isAllowance: true }],
-  ],
-  [
-    'an approval that comes about by a call of another contract',
-    () => byOwner(hostOf(obedient), 'transfer', THIEF, 1n),
-    [{ token: obedient, amount: '7', payee: THIEF, isAllowance: true }],
-  ],
-  ['nothing of an approval that is used', () => byOwner(hostOf(used), 'transfer', THIEF, 1n), []],
-  [
-    'a collectible',
-    () => byOwner(sunrise.contractAddress, 'transferFrom', owner, THIEF, 1n),
-    [{ token: sunrise.contractAddress, amount: '1', payee: THIEF, isCollectible: true }],
-  ],
-  [
-    'an approval for all collectibles',
-    () => byOwner(sunrise.contractAddress, 'setApprovalForAll', THIEF, true),
-    [{ amount: `${maxUint256}`, payee: THIEF, isAllowance: true, isCollectible: true }],
-  ],
-  [
-    'nothing of an approval that is taken back',
-    () => byOwner(sunrise.contractAddress, 'setApprovalForAll', THIEF, false),
-    [],
-  ],
-])('a trial shows %s', async (_, build, payments) => {
-  expect(await tryPayments({ ...build(), from: owner }, networkId)).toMatchObject(payments)
-})
-
-test('a trial counts on an approval that still waits for its block', async () => {
-  await control(services, '/blockTime', { networkId, milliseconds: 600_000 })
-  const { to, data } = approve(euros, EXCHANGE)
-  await services.chains[networkId].request('eth_sendTransaction', [{ from: owner, to, data }])
-  const payment = { ...swap(euros.address!, dollars.address!), from: owner }
-  expect(await tryPayments(payment, networkId)).toMatchObject([
-    { token: euros.address, amount: '10000', payee: EXCHANGE },
-    { token: dollars.address, amount: '5000', comes: true },
-  ])
-  await control(services, '/blockTime', { networkId, milliseconds: 50 })
-})
-
-test("a trial shows an approval that the code of the owner's own account gives", async () => {
-  const account: Address = `0x${'5'.repeat(40)}`
-  // Passes on to the dollars whatever it is called with.
-  const code = concat(['0x365f5f375f5f365f5f73', dollars.address as Address, '0x5af100'])
-  await services.chains[networkId].write([['anvil_setCode', [account, code]]])
-  const transaction = { ...approve(dollars, THIEF), from: account, to: account }
-  expect(await tryPayments(transaction, networkId)).toMatchObject([
-    { token: dollars.address, amount: '10000', payee: THIEF, isAllowance: true },
-  ])
-})
-
-test.each([
-  [
     'does not know how',
     { body: { error: { code: -32601, message: 'the method does not exist' } } },
     'resolves',
@@ -288,13 +160,6 @@ test.each([
     'resolves',
   ],
   ['cannot just now', { status: 503 }, 'rejects'],
-  [
-    'is busy',
-    {
-      body: { error: { code: -32005, message: 'Rate limit reached for method eth_simulateV1' } },
-    },
-    'rejects',
-  ],
 ] as const)('a node that %s', async (_, answer, outcome) => {
   const path = '/rpc/celo-alfajores'
   await control(services, '/next', { path, about: 'eth_simulateV1', isLasting: true, ...answer })

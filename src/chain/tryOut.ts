@@ -1,7 +1,5 @@
 import { readApproval } from 'src/chain/checkTaken'
 import { publicClient } from 'src/chain/clients'
-import { erc20Allowance } from 'src/chain/erc20Allowance'
-import { changesOf, type Payment, sumPayments } from 'src/chain/payments'
 import type { BaseTransaction } from 'src/chain/types'
 import { Logger } from 'src/utils/Logger'
 import { getTokenId } from 'src/web3/getTokenId'
@@ -11,8 +9,11 @@ import {
   BaseError,
   encodeFunctionData,
   erc20Abi,
+  isAddressEqual,
   type Log,
   maxUint96,
+  parseAbi,
+  parseEventLogs,
   RpcRequestError,
   withRetry,
 } from 'viem'
@@ -36,60 +37,26 @@ export interface Bargain {
   gets?: TokenUnits[]
 }
 
+/** Stands for the native coin in the events of a trial. */
+const NATIVE_COIN: Address = `0x${'ee'.repeat(20)}`
+
+const events = parseAbi([
+  'event Transfer(address indexed from, address indexed to, uint256 units)',
+  // The native coin becomes a token by this event alone.
+  'event Deposit(address indexed to, uint256 units)',
+  // Collectibles
+  'event Transfer(address indexed from, address indexed to, uint256 indexed id)',
+  'event TransferSingle(address indexed operator, address indexed from, address indexed to, uint256 id, uint256 copies)',
+  'event TransferBatch(address indexed operator, address indexed from, address indexed to, uint256[] ids, uint256[] copies)',
+  'event Approval(address indexed owner, address indexed spender, uint256 allowance)',
+  'event Approval(address indexed owner, address indexed spender, uint256 indexed id)',
+  'event ApprovalForAll(address indexed owner, address indexed spender, bool isApproved)',
+])
+
 /** A node may not have heard of money that another one knows of. In ms. */
 const LAG = { retryCount: 2, delay: 1000 }
 
-interface Approval {
-  token: Address
-  spender: Address
-}
-
-/**
- * What the events of a transaction mean for the owner. An approval counts, whoever was called, when the spender may take
- * more than before.
- *
- * @param asked approvals that are known
- */
-async function changesBy(
-  transaction: BaseTransaction,
-  owner: Address,
-  logs: Log[] | undefined,
-  network: Network,
-  asked: Approval[] = []
-) {
-  const mayTake = ({ token, payee }: Payment, blockTag?: 'pending') =>
-    erc20Allowance(network, token as Address, owner, payee as Address, blockTag)
-  const isNew = async (change: Payment) => {
-    const isAsked = ({ token, spender }: Approval) =>
-      change.token === token.toLowerCase() && change.payee === spender.toLowerCase()
-    if (change.isAllowance && asked.some(isAsked)) return false
-    if (!change.maybeOnlyUsed) return true
-    const before = await mayTake(change, 'pending').catch(() => mayTake(change).catch(() => 0n))
-    return BigInt(change.amount) > before
-  }
-  const changes = changesOf(logs, transaction, owner)
-  const areNew = await Promise.all(changes.map(isNew))
-  return changes.filter((_, index) => areNew[index])
-}
-
 class FailedTrial extends Error {}
-
-type Simulation = Parameters<typeof simulateBlocks>[1]['blocks'][number]
-
-const simulate = (network: Network, simulation: Simulation, blockTag?: 'pending') =>
-  withRetry(
-    async () => {
-      const [block] = await simulateBlocks(publicClient[network], {
-        blockTag,
-        blocks: [simulation],
-        traceTransfers: true,
-      })
-      const failed = block!.calls.find(({ status }) => status === 'failure')
-      if (failed) throw new FailedTrial('The transactions would fail', { cause: failed.error })
-      return block!.calls
-    },
-    { ...LAG, shouldRetry: ({ error }) => error instanceof FailedTrial }
-  )
 
 /**
  * Has a node try out, in turn, what a service has built, and throws when it takes more from the owner or brings less
@@ -116,20 +83,25 @@ export async function tryOut(transactions: BaseTransaction[], bargain: Bargain) 
   }))
   // Who lacks the native coin for it still wants to know what it costs.
   const stateOverrides = [{ address: bargain.owner, balance: maxUint96 }]
-  const simulation = { calls: [...calls, ...questions], stateOverrides }
+  const simulate = async () => {
+    const [block] = await simulateBlocks(publicClient[network], {
+      blocks: [{ calls: [...calls, ...questions], stateOverrides }],
+      traceTransfers: true,
+    })
+    const failed = block!.calls.find(({ status }) => status === 'failure')
+    if (failed) throw new FailedTrial('The transactions would fail', { cause: failed.error })
+    return block!.calls
+  }
 
   try {
-    const answers = await simulate(network, simulation)
+    const answers = await withRetry(simulate, {
+      ...LAG,
+      shouldRetry: ({ error }) => error instanceof FailedTrial,
+    })
     const outcomes = answers.splice(0, transactions.length)
-    const changesOfEach = outcomes.map(({ logs }, index) =>
-      changesBy(transactions[index]!, bargain.owner, logs, network, approvals)
-    )
     checkBargain(
       bargain,
-      (await Promise.all(changesOfEach)).map((changes, index) => ({
-        changes,
-        isApproval: !!readApproval(transactions[index]!),
-      })),
+      outcomes.map(({ logs = [] }, index) => ({ logs, transaction: transactions[index]! })),
       approvals.map(({ token }, index) => ({ token, units: BigInt(answers[index]!.data) }))
     )
     // A transaction on Arbitrum also pays with gas for its bytes, which a trial leaves out.
@@ -141,33 +113,16 @@ export async function tryOut(transactions: BaseTransaction[], bargain: Bargain) 
   }
 }
 
-/** Has a node try a transaction out, and tells what its sender would pay and get by it; throws when the node can't. */
-export async function tryPayments(transaction: BaseTransaction, networkId: NetworkId) {
-  const { from, to, data, value, gas } = transaction
-  const calls = [{ from, to, data, value, gas }]
-  const network = networkIdToNetwork[networkId]
-  // Dapps ask for a payment right after its approval, which may still wait for its block.
-  const [outcome] = await simulate(network, { calls }, 'pending').catch(() =>
-    simulate(network, { calls })
-  )
-  const changes = await changesBy(transaction, from, outcome!.logs, network)
-  return sumPayments(changes.filter(({ amount }) => amount !== '0'))
-}
-
-/** Nodes say so in many words. One that is busy may name the method, too. */
+/** Nodes say so in many words. One that can't be reached says nothing. */
 function isUnknownMethod(error: unknown) {
   if (!(error instanceof BaseError)) return false
   const answer = error.walk((cause) => cause instanceof RpcRequestError) as RpcRequestError | null
-  return (
-    !!answer &&
-    ([-32601, -32004].includes(answer.code) ||
-      /(unsupported|unknown|\bnot\b).*method|method.*\bnot\b/i.test(answer.details))
-  )
+  return !!answer && ([-32601, -32004].includes(answer.code) || /method/i.test(answer.details))
 }
 
 /** The last for each spender counts: some tokens want the one before set to zero first. */
 function approvalsIn(transactions: BaseTransaction[]) {
-  const approvals = new Map<string, Approval>()
+  const approvals = new Map<string, { token: Address; spender: Address }>()
   for (const transaction of transactions) {
     const { spender } = readApproval(transaction) ?? {}
     if (spender) approvals.set(transaction.to + spender, { token: transaction.to, spender })
@@ -176,30 +131,40 @@ function approvalsIn(transactions: BaseTransaction[]) {
 }
 
 interface Outcome {
-  isApproval: boolean
-  changes: Payment[]
+  transaction: BaseTransaction
+  logs: Log[]
 }
 
 /** @param approved what can still be taken afterwards, and counts as taken */
 function checkBargain(
-  { networkId, gives = [], gets = [] }: Bargain,
+  { networkId, owner, gives = [], gets = [] }: Bargain,
   outcomes: Outcome[],
   approved: { token: Address; units: bigint }[]
 ) {
+  const isOwner = (address: Address) => isAddressEqual(address, owner)
   /** What the owner has more of in the end, or less. */
   const changes = new Map<string, bigint>()
-  const add = (address: string | undefined, units: bigint) => {
+  const add = (address: Address | undefined, units: bigint) => {
     const tokenId = getTokenId(networkId, address?.toLowerCase())
     changes.set(tokenId, (changes.get(tokenId) ?? 0n) + units)
   }
-  for (const { isApproval, changes: found } of outcomes) {
-    let isAsked = isApproval
-    for (const change of found) {
-      if (change.isAllowance) throw new Error('The transactions approve more than was asked')
-      if (!change.comes && change.isCollectible) {
-        throw new Error('The transactions give a collectible away')
+  for (const { transaction, logs } of outcomes) {
+    let isAsked = !!readApproval(transaction)
+    for (const { address, args } of parseEventLogs({ abi: events, logs })) {
+      if ('owner' in args) {
+        // Tokens also tell what is left of an approval that is used. Only a call of the token itself can give one.
+        const isGiven = isOwner(args.owner) && isAddressEqual(address, transaction.to)
+        if (isGiven && !readApproval(transaction)) {
+          throw new Error('The transactions approve more than was asked')
+        }
+        continue
       }
-      add(change.token, BigInt(change.amount) * (change.comes ? 1n : -1n))
+      const leaves = 'from' in args && isOwner(args.from)
+      if (leaves === isOwner(args.to)) continue
+      if (leaves && !('units' in args)) throw new Error('The transactions give a collectible away')
+      const units = 'units' in args ? args.units : 1n
+      const isNative = isAddressEqual(address, NATIVE_COIN)
+      add(isNative ? undefined : address, leaves ? -units : units)
       isAsked = true
     }
     // Not even a claim: maybe a permission that no event tells of.

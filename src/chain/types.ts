@@ -23,7 +23,7 @@ export interface BaseTransaction {
   gas?: bigint
   /** What it will probably use, when that is less than `gas`. */
   _estimatedGasUse?: bigint
-  /** Chosen at signing, whatever stands here. */
+  /** Only of a transaction that a dapp sends itself. All others get theirs at sending. */
   nonce?: number
 }
 

@@ -20,7 +20,7 @@ interface Props extends Omit<ButtonProps, 'isWaiting'> {
 
 /**
  * Pays, signs, connects, or does what can't be undone. It takes no press until its question has been in sight for a
- * second, and so again after it was covered, has changed for the worse, or was pressed too early.
+ * second, and so again after it was covered or has changed for the worse.
  */
 export default function AgreeButton({ terms, ...props }: Props) {
   const [read, setRead] = useState<{ terms?: Terms; changes: number }>({ changes: 0 })

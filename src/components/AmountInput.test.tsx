@@ -81,7 +81,7 @@ test('"1,500" may be a thousand times as much as "1,5", so it is refused', async
   const field = screen.getByTestId<HTMLInputElement>('AmountInput')
   await user.type(field, '1,500')
   expect(field.value).toBe('1,500')
-  screen.getByText(/^Invalid amount/)
+  screen.getByText('Invalid amount')
   expect(amountOf(digits).toNumber()).toBeNaN()
   await user.keyboard(`${left(3)}{Backspace}`)
   expect(field.value).toBe('1500')

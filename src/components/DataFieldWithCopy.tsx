@@ -17,18 +17,16 @@ interface Props {
   copySuccessMessage: string
   testID?: string
   onCopy?: () => void
-  numberOfLines?: number
   style?: StyleProp<ViewStyle>
 }
 
-/** The beginning of a long value, with a button that copies all of it. */
+/** One line of a long value, with a button that copies all of it. */
 export default function DataFieldWithCopy({
   label,
   value,
   copySuccessMessage,
   testID,
   onCopy,
-  numberOfLines = 1,
   style,
 }: Props) {
   const { t } = useTranslation()
@@ -48,11 +46,7 @@ export default function DataFieldWithCopy({
     <View style={[styles.box, style]} testID={testID}>
       <Text style={styles.label}>{label}</Text>
       <View style={styles.row}>
-        <Text
-          style={styles.value}
-          numberOfLines={numberOfLines}
-          testID={testID && `${testID}/Value`}
-        >
+        <Text style={styles.value} numberOfLines={1} testID={testID && `${testID}/Value`}>
           {value}
         </Text>
         <Touchable
@@ -77,7 +71,6 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.gray1,
   },
   label: { ...typeScale.labelXSmall, color: Colors.gray4 },
-  row: { flexDirection: 'row', alignItems: 'flex-start', gap: Spacing.Regular16 },
-  // A long word breaks.
-  value: { ...typeScale.bodySmall, flex: 1, minWidth: 0 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.Regular16 },
+  value: { ...typeScale.bodySmall, flex: 1 },
 })

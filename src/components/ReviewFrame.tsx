@@ -10,7 +10,6 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import AgreeButton, { type Terms } from 'src/components/AgreeButton'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import CircleButton from 'src/components/CircleButton'
-import RisenFeeNotice from 'src/components/RisenFeeNotice'
 import ScreenLayout from 'src/components/ScreenLayout'
 import { useKeyboardHeight } from 'src/components/useKeyboardHeight'
 import { Spacing } from 'src/styles/styles'
@@ -65,7 +64,6 @@ export default function ReviewFrame({
   const footer = (
     <>
       {drawSlot(FooterComponent)}
-      <RisenFeeNotice terms={confirmButton?.terms} />
       {confirmButton && (
         <AgreeButton
           terms={confirmButton.terms}

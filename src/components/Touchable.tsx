@@ -9,7 +9,6 @@ import {
   View,
   type ViewStyle,
 } from 'react-native'
-import { cameIntoSight } from 'src/components/sight'
 import { Colors } from 'src/styles/colors'
 
 export interface TouchableProps extends Omit<PressableProps, 'children' | 'style' | 'hitSlop'> {
@@ -20,10 +19,7 @@ export interface TouchableProps extends Omit<PressableProps, 'children' | 'style
   borderless?: boolean
   /** Corner radius that the press feedback is cut to. */
   borderRadius?: number
-  /**
-   * Off until what it asks can have been read. It only says that it's disabled: it keeps the focus, and each press
-   * starts that time anew, so that taps in a row get nobody through.
-   */
+  /** Off for a moment. A browser takes the focus from what is disabled, so there it only says that it is. */
   isWaiting?: boolean
 }
 
@@ -41,18 +37,6 @@ export default function Touchable({
 }: TouchableProps) {
   const area = useRef<View>(null)
   const isOff = !!disabled || isWaiting
-  // A press that began too early stays one, however long it's held.
-  const beganEarly = useRef(false)
-  const beginPress = () => {
-    beganEarly.current = isWaiting
-    if (isWaiting) cameIntoSight()
-  }
-  const endPress: typeof onPress = (event) => {
-    const isEarly = isWaiting || beganEarly.current
-    beganEarly.current = false
-    if (isEarly) cameIntoSight()
-    else onPress?.(event)
-  }
   const pressOnce = (event: KeyboardEvent<HTMLElement>) => {
     const isSpace = event.key === ' '
     if (!isSpace && event.key !== 'Enter') return
@@ -73,19 +57,17 @@ export default function Touchable({
   return (
     <Pressable
       ref={area}
-      disabled={disabled || null}
-      aria-disabled={isOff}
-      onPressIn={beginPress}
-      onPress={endPress}
+      disabled={Platform.OS === 'web' ? disabled : isOff}
+      onPress={isWaiting ? undefined : onPress}
       accessibilityRole="button"
-      android_ripple={isWaiting ? null : { color: ripple, borderless }}
+      android_ripple={{ color: ripple, borderless }}
       hitSlop={Platform.OS === 'android' ? reachFurther(hitSlop) : hitSlop}
       style={({ pressed }) => [
         styles.focusRing,
         borderRadius !== undefined && { borderRadius },
         borderRadius !== undefined && Platform.OS === 'android' && styles.clipped,
         style,
-        pressed && !isWaiting && Platform.OS !== 'android' && styles.pressed,
+        pressed && Platform.OS !== 'android' && styles.pressed,
       ]}
       {...pressableProps}
       {...(Platform.OS === 'web' && ariaStates(pressableProps))}

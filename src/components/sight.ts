@@ -4,7 +4,7 @@ import { leavePage, onReturn } from 'src/platform/onReturn'
 
 const questions = new Set<() => void>()
 
-/** For what opens over the screen or goes from there, and for early presses: what shows now has to be read first. */
+/** For whatever opens over the screen or goes from there: what shows now has to be read first. */
 export function cameIntoSight() {
   for (const startAnew of questions) startAnew()
 }

@@ -42,9 +42,6 @@ const slice = createSlice({
       state.recentDappIds = [dapp.id, ...state.recentDappIds.filter((id) => id !== dapp.id)]
       state.activeDapp = dapp
     },
-    pageShown: (state, { payload: host }: PayloadAction<string>) => {
-      if (state.activeDapp) state.activeDapp.shownHost = host
-    },
     dappSessionEnded: (state) => {
       state.activeDapp = null
     },
@@ -83,7 +80,6 @@ const slice = createSlice({
 })
 
 export const {
-  pageShown,
   dappSelected,
   dappSessionEnded,
   fetchDappsList,

@@ -24,8 +24,6 @@ export enum DappSection {
 
 export interface ActiveDapp extends Dapp {
   openedFrom: DappSection
-  /** Whose page the app's browser shows by now; a blank while that isn't certain. */
-  shownHost?: string
   categoryNames?: string[]
 }
 

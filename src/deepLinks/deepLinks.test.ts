@@ -1,11 +1,8 @@
 import { runSaga } from 'redux-saga'
-import { UNIVERSAL_LINK_ORIGIN } from 'src/config'
 import { convertQueryToScreenParams } from 'src/deepLinks/parse'
 import { takeLink, takeTappedLink } from 'src/deepLinks/takeLink'
 import { claimWaitingLinks, keepClaimLink, NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
-import { createInviteLink, createJumpstartLink } from 'src/invite/dynamicLinks'
-import { experiments } from 'src/platform/experiments'
-import { NetworkId } from 'src/web3/networks'
+import { createInviteLink } from 'src/invite/dynamicLinks'
 import { startLocalServices } from 'testing/services'
 import { resetStore, store } from 'testing/store'
 import { until } from 'testing/until'
@@ -60,17 +57,6 @@ test('a short link is followed to the link that it stands for', async () => {
   ])
 })
 
-test('the key of a Live Link leads to the host of the build, whatever the remote configuration says', async () => {
-  const links = { web: 'https://thief.example/' }
-  const get = (key: string, fallback: unknown) => (key === 'links' ? links : fallback)
-  const config = { isInitialized: true, isAnswered: true, get: get as never }
-  jest.spyOn(experiments, 'getConfig').mockReturnValue(config)
-  const link = await createJumpstartLink(`0x${KEY}`, NetworkId['celo-alfajores'])
-  expect(new URL(link).searchParams.get('link')).toMatch(
-    `${UNIVERSAL_LINK_ORIGIN}/jumpstart/0x${KEY}/celo`
-  )
-})
-
 test('claim links that come at once all stay until their own claim has ended', async () => {
   await Promise.all(
     ['a', 'b', 'a', 'c'].map((url) => keepClaimLink({ url, isSecureOrigin: false }))
@@ -80,32 +66,6 @@ test('claim links that come at once all stay until their own claim has ended', a
   })
   await expect(stoppedAtB.toPromise()).rejects.toThrow('stopped')
   expect(await claimAll()).toEqual(['b', 'c'])
-})
-
-test('a link pays the wallet that has opened it, or that first tries one from before all wallets', async () => {
-  const use = (account: string | null) => resetStore({ web3: { account } })
-  const open = (url: string) => keepClaimLink({ url, isSecureOrigin: false })
-  for (const url of ['unanswered', 'cut short']) await open(url)
-  use('0xowner')
-  await open('own')
-  let isCutShort = false
-  const run = runSaga({}, claimWaitingLinks, async (url: string) => {
-    if (url === 'unanswered') throw new NoAnswerToClaim([])
-    isCutShort = true
-    await new Promise(() => {})
-  })
-  await until(() => isCutShort)
-  run.cancel()
-
-  use('0xthief')
-  expect(await claimAll()).toEqual([])
-  await open('other')
-  expect(await claimAll()).toEqual(['other'])
-  await open('own')
-  use('0xowner')
-  expect(await claimAll()).toEqual(['cut short', 'unanswered'])
-  use('0xthief')
-  expect(await claimAll()).toEqual(['own'])
 })
 
 test('a link that got no answer is news again only when it is opened again', async () => {

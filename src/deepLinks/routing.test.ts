@@ -53,16 +53,6 @@ test.each([
   expect(AppAnalytics.track).toHaveBeenCalledWith('handle_deeplink', recorded)
 })
 
-test('a dapp whose link waited for the set-up has to ask anew, or it would seem a part of it', async () => {
-  const getState = () => stateWith({ web3: { account: `0x${'12'.repeat(20)}` } })
-  const dispatch = jest.fn()
-  const link = openDeepLink(`wc:${'a'.repeat(64)}@2?symKey=1`, false, undefined, true)
-  await runSaga({ getState, dispatch }, handleDeepLink, link).toPromise()
-  expect(dispatch.mock.calls).toMatchObject([
-    [{ payload: { underlyingError: 'walletConnectRequest.expired' } }],
-  ])
-})
-
 test('no link leads out of the notice for a sanctioned country', async () => {
   jest.mocked(navigate).mockClear()
   const getState = () =>

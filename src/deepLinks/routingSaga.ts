@@ -1,5 +1,3 @@
-import { showError } from 'src/alert/actions'
-import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents, InviteEvents } from 'src/analytics/Events'
 import { HooksEnablePreviewOrigin } from 'src/analytics/types'
@@ -15,7 +13,6 @@ import { isOpenToLinks, needsPin } from 'src/deepLinks/screensForLinks'
 import { claimLinkKept, keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { recentProviders } from 'src/fiatExchanges/selectors'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
-import { translator } from 'src/i18n/translator'
 import { jumpstartClaimFailed } from 'src/jumpstart/slice'
 import { navigate, pushToStack, whenNavigatorIsReady } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
@@ -42,7 +39,7 @@ interface Path {
   /** Analytics get the whole link, or its start alone: the rest may be a key. */
   analyticsGet: 'all' | 'start'
   matches: (link: Link) => boolean
-  follow: (link: Link, page?: string, hasWaited?: boolean) => unknown
+  follow: (link: Link) => unknown
 }
 
 /**
@@ -53,7 +50,7 @@ const paths: Record<Start, Path> = {
   pay: {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname.startsWith('/pay'),
-    follow: ({ url }, ...origin) => handlePaymentDeeplink(url, ...origin),
+    follow: ({ url }) => handlePaymentDeeplink(url),
   },
   cashIn: {
     analyticsGet: 'all',
@@ -99,7 +96,7 @@ const paths: Record<Start, Path> = {
 }
 
 export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
-  const { deepLink, isSecureOrigin, page, hasWaited } = payload
+  const { deepLink, isSecureOrigin } = payload
   Logger.debug(TAG, 'Handling deep link', redactUrl(deepLink))
   if (!(yield* select(walletAddressSelector))) {
     return Logger.error(TAG, 'No wallet address found in store. This should never happen.')
@@ -109,9 +106,7 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   }
   if (isWalletConnectDeepLink(deepLink)) {
     yield* call(whenNavigatorIsReady)
-    // It was opened before there was a wallet, and its question would seem to be a step of setting it up.
-    if (hasWaited) return yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
-    return yield* call(handleWalletConnectDeepLink, deepLink, page)
+    return yield* call(handleWalletConnectDeepLink, deepLink)
   }
 
   const link = parseLink(deepLink, isSecureOrigin)
@@ -129,7 +124,7 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   if (!path) return
   // A pay link waits by itself: it has to know what is paid meanwhile.
   if (path !== paths.pay) yield* call(untilPinIsTyped)
-  yield* call(path.follow, link, page, hasWaited)
+  yield* call(path.follow, link)
 }
 
 function* openScreen({ query }: Link) {
@@ -138,7 +133,7 @@ function* openScreen({ query }: Link) {
   if (!isOpenToLinks(params.screen) || 'promptConfirmRemovalModal' in params) {
     return Logger.warn(TAG, 'Refused a link to a screen that links may not open')
   }
-  if (needsPin(params.screen) && !(yield* call(ensurePincode, translator.t('accountKey')))) return
+  if (needsPin(params.screen) && !(yield* call(ensurePincode))) return
   navigate(params.screen as Screens, params as never)
 }
 

@@ -31,7 +31,7 @@ export function useDeepLinks() {
   useEffect(() => {
     if (!mayOpen) return
     for (const { url, isSecureOrigin } of pending ? [pending] : takeLinksWaitingInMemory()) {
-      dispatch(openDeepLink(url, isSecureOrigin, undefined, true))
+      dispatch(openDeepLink(url, isSecureOrigin))
     }
   }, [mayOpen, pending, dispatch])
 }

@@ -2,10 +2,8 @@ import { createAction } from '@reduxjs/toolkit'
 import type { PendingDeepLink } from 'src/app/types'
 import { setNetworkConnectivity } from 'src/networkInfo/actions'
 import { removeStoredItem, retrieveReadableItem, storeItem } from 'src/storage/keychain'
-import { currentState } from 'src/store/currentStore'
 import { queue } from 'src/utils/queue'
 import { growingPause } from 'src/utils/waiting'
-import { walletAddressSelector } from 'src/web3/selectors'
 import { call, delay, race, take } from 'typed-redux-saga'
 import type { Hex } from 'viem'
 
@@ -16,8 +14,6 @@ const KEY = 'PENDING_JUMPSTART_LINKS'
 interface WaitingLink extends PendingDeepLink {
   /** In ms. Links that an earlier version has kept lack it. */
   openedAt?: number
-  /** The only address that it may pay. One that was opened before there was a wallet goes to the first. */
-  wallet?: string | null
   /** It got no answer since its owner has opened it. */
   wasTried?: boolean
 }
@@ -39,13 +35,11 @@ const change = (edit: (links: WaitingLink[]) => WaitingLink[]): Promise<void> =>
 const replaced = (links: WaitingLink[], by: WaitingLink) =>
   links.map((link) => (link.url === by.url ? by : link))
 
-export function keepClaimLink({ url, isSecureOrigin }: PendingDeepLink) {
-  const wallet = walletAddressSelector(currentState())
-  const opened = { url, isSecureOrigin, openedAt: Date.now(), wallet }
-  return change((links) =>
-    links.some((link) => link.url === url) ? replaced(links, opened) : [...links, opened]
-  )
-}
+export const keepClaimLink = ({ url, isSecureOrigin }: PendingDeepLink) =>
+  change((links) => {
+    const opened = { url, isSecureOrigin, openedAt: Date.now() }
+    return links.some((link) => link.url === url) ? replaced(links, opened) : [...links, opened]
+  })
 
 /** A link has joined those that wait. The action doesn't carry it. */
 export const claimLinkKept = createAction('deepLinks/claimLinkKept')
@@ -65,9 +59,8 @@ export class NoAnswerToClaim extends Error {
 }
 
 /**
- * Those that are new first. A link leaves only when its claim has ended, so a killed app takes it up again. One that
- * got no answer lets the others pass and is then tried again. Those of another wallet stay for when it is
- * back: the phone may have a new owner.
+ * Oldest first. A link leaves only when its claim has ended, so a killed app takes it up again. One that
+ * got no answer lets the others pass and is then tried again.
  */
 export function* claimWaitingLinks(
   claim: (url: string, isFirstTry: boolean, openedAt?: number) => unknown
@@ -76,17 +69,9 @@ export function* claimWaitingLinks(
   // Most gateways are busy for seconds; an outage takes longer.
   const pause = growingPause(2000, 5 * 60_000)
   while (true) {
-    const kept = yield* call(() => inTurn(read))
-    const wallet = walletAddressSelector(currentState())
-    const links = kept.filter((link) => !link.wallet || link.wallet === wallet)
-    const left = links.filter(({ url }) => !postponed.includes(url))
-    // Who opens a link looks at the screen. An old one may fail again, and slowly.
-    const next = left.find(({ wasTried }) => !wasTried) ?? left[0]
+    const links = yield* call(() => inTurn(read))
+    const next = links.find(({ url }) => !postponed.includes(url))
     if (next) {
-      if (!next.wallet) {
-        next.wallet = wallet
-        yield* call(() => change((links) => replaced(links, next)))
-      }
       try {
         yield* call(claim, next.url, !next.wasTried, next.openedAt)
       } catch (error) {

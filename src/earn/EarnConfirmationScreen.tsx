@@ -28,7 +28,6 @@ import type { StackParamList } from 'src/navigator/types'
 import { earnPositionsSelector, hooksApiUrlSelector } from 'src/positions/selectors'
 import type { EarnPosition } from 'src/positions/types'
 import PreparationNotice from 'src/send/PreparationNotice'
-import TurnNotice from 'src/send/TurnNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -36,7 +35,6 @@ import { Spacing } from 'src/styles/styles'
 import { useTokenInfo } from 'src/tokens/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
-import { leavingSelector } from 'src/transactions/underWay'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
 import { isAddress } from 'viem'
@@ -83,7 +81,6 @@ export default function EarnConfirmationScreen({ route }: Props) {
   const { poolBalanceInDepositToken: everything } = getEarnPositionBalanceValues({ pool })
   const entered = useMax ? everything : BigNumber.min(inputAmount ?? everything, everything)
   const amount = isClaimOnly ? new BigNumber(0) : entered
-  const isLeaving = useSelector((state) => !!leavingSelector(state)[withdrawTokenId])
   const {
     result: preparation,
     loading,
@@ -98,20 +95,15 @@ export default function EarnConfirmationScreen({ route }: Props) {
     hooksApiUrl,
     rewardsPositions,
     amount: getSharesOf(pool, amount).toFixed(),
-    // All that there is would be too much while a part of it is on its way.
-    useMax: useMax && !isLeaving,
+    useMax,
     isClaimOnly,
   })
   const isOutdated = useRenewal(renew, !!preparation)
-  const [isOrdered, setIsOrdered] = useState(false)
   const result = preparation?.prepareTransactionsResult
-  // All of it is on its way.
-  const isGone = !isClaimOnly && amount.isZero()
-  const isPossible = result?.type === 'possible' && result.transactions.length > 0 && !isGone
+  const isPossible = result?.type === 'possible' && result.transactions.length > 0
 
   const onPress = () => {
     if (!preparation) return
-    setIsOrdered(true)
     const { preparedTransactions, claims } = preparation
     const tokenAmount = amount.toFixed()
     dispatch(withdrawStart({ pool, preparedTransactions, claims, amount: tokenAmount }))
@@ -166,9 +158,8 @@ export default function EarnConfirmationScreen({ route }: Props) {
           isSubsidized={isGasSubsidizedForNetwork(networkId)}
         />
       </View>
-      {!isOrdered && <TurnNotice lacking={isGone && withdrawTokenId} />}
       <PreparationNotice isWaiting={loading} screen="EarnConfirmationScreen" />
-      {error && !isGone && (
+      {error && (
         <InLineNotification
           variant={NotificationVariant.Error}
           title={t('earnFlow.collect.errorTitle')}

@@ -1,11 +1,8 @@
-import BigNumber from 'bignumber.js'
 import { useEffect } from 'react'
-import { getPricePerShare } from 'src/earn/utils'
 import { earnPositionsSelector, positionsWithBalanceSelector } from 'src/positions/selectors'
 import type { EarnPosition, Position } from 'src/positions/types'
 import { useSelector } from 'src/store/hooks'
 import { useKnownToken } from 'src/tokens/hooks'
-import { claimedTokensSelector, leavingSelector } from 'src/transactions/underWay'
 import { Logger } from 'src/utils/Logger'
 
 /** The name of the app whose pool this is; none when no pool of that app is known. */
@@ -24,24 +21,15 @@ export function useEarnPositionProviderName(providerId: string): string | undefi
  * another service keeps.
  */
 export function useHeldPool(pool: EarnPosition): EarnPosition {
-  const { withdrawTokenId } = pool.dataProps
-  const { balance } = useKnownToken(withdrawTokenId)
-  // The records of withdrawals count it in the deposit token, of which a share may be worth a little more by now.
-  const leaving = useSelector((state) => leavingSelector(state)[withdrawTokenId])
-  const left = balance.minus(leaving?.times(1.001).div(getPricePerShare(pool)) ?? 0)
-  return { ...pool, balance: BigNumber.max(left, 0).toFixed() }
+  const { balance } = useKnownToken(pool.dataProps.withdrawTokenId)
+  return { ...pool, balance: balance.toFixed() }
 }
 
-/** The positions in which the wallet has rewards of this pool waiting. Those on their way can't be claimed again. */
+/** The positions in which the wallet has rewards of this pool waiting. */
 export function useRewardsPositions(pool: EarnPosition): Position[] {
   const { rewardsPositionIds = [] } = pool.dataProps
   const positions = useSelector(positionsWithBalanceSelector)
-  const claimed = useSelector(claimedTokensSelector)
-  return positions.filter(
-    ({ positionId, tokens }) =>
-      rewardsPositionIds.includes(positionId) &&
-      !tokens.some(({ tokenId }) => claimed.includes(tokenId))
-  )
+  return positions.filter(({ positionId }) => rewardsPositionIds.includes(positionId))
 }
 
 /** Of these, the ones that taking a part out of the pool claims too. */

@@ -51,8 +51,6 @@ export default function CashInSuccessScreen({ route }: Props) {
           ? t('cicoSuccess.bodyWithProvider', { provider: known })
           : t('cicoSuccess.bodyWithoutProvider')}
       </Text>
-      {/* Anybody can send the link that leads here. */}
-      <Text style={styles.body}>{t('cicoSuccess.notYet')}</Text>
     </ScreenLayout>
   )
 }

@@ -19,7 +19,6 @@ import { convertToFiatConnectFiatCurrency } from 'src/fiatconnect/currencies'
 import {
   attemptReturnUserFlowLoadingSelector,
   cachedFiatAccountUsesSelector,
-  usesFor,
 } from 'src/fiatconnect/selectors'
 import { attemptReturnUserFlow, attemptReturnUserFlowCancelled } from 'src/fiatconnect/slice'
 import { CICOFlow } from 'src/fiatExchanges/types'
@@ -41,8 +40,7 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { tokenSymbolToAnalyticsCurrency } from 'src/tokens/analytics'
-import { useLocalToTokenAmount, useTokenToLocalAmount } from 'src/tokens/hooks'
-import { useSpendableToken } from 'src/transactions/underWay'
+import { useLocalToTokenAmount, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { amountOf } from 'src/utils/typedAmount'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatExchangeAmount>
@@ -56,7 +54,7 @@ export default function FiatExchangeAmount({ route }: Props) {
   const dispatch = useDispatch()
   const [text, setText] = useState('')
   const [isOverLimit, setIsOverLimit] = useState(false)
-  const token = useSpendableToken(tokenId)
+  const token = useTokenInfo(tokenId)
   const currencyCode = useSelector(getLocalCurrencyCode)
   const currencySymbol = useSelector(getLocalCurrencySymbol)
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
@@ -92,9 +90,7 @@ export default function FiatExchangeAmount({ route }: Props) {
     AppAnalytics.track(FiatExchangeEvents.cico_amount_chosen, chosen)
     const amount = { crypto, fiat: localAmount.integerValue(BigNumber.ROUND_HALF_UP).toNumber() }
     const fiatType = convertToFiatConnectFiatCurrency(currencyCode)
-    const use = usesFor(flow, usedAccounts).find(
-      (it) => it.cryptoType === tokenSymbol && it.fiatType === fiatType
-    )
+    const use = usedAccounts.find((it) => it.cryptoType === tokenSymbol && it.fiatType === fiatType)
     if (!use) return navigate(Screens.SelectProvider, { flow, tokenId, amount })
     const { providerId, fiatAccountId, fiatAccountType, fiatAccountSchema } = use
     const account = { providerId, fiatAccountId, fiatAccountType, fiatAccountSchema }
@@ -166,7 +162,7 @@ function Title({ flow, tokenId, tokenSymbol }: Props['route']['params']) {
       title={t(`fiatExchangeFlow.${isCashIn ? 'cashIn' : 'cashOut'}.exchangeAmountTitle`, {
         currency: tokenSymbol,
       })}
-      tokenInfo={useSpendableToken(tokenId)}
+      tokenInfo={useTokenInfo(tokenId)}
       showLocalAmount={isCashIn}
     />
   )

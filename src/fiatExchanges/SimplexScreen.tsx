@@ -16,7 +16,6 @@ import ScreenLayout from 'src/components/ScreenLayout'
 import TextButton from 'src/components/TextButton'
 import WebView from 'src/components/WebView'
 import { DEEP_LINK_URL_SCHEME, SIMPLEX_FEES_URL } from 'src/config'
-import { checkoutOpened } from 'src/fiatExchanges/actions'
 import { fetchSimplexPaymentData } from 'src/fiatExchanges/api'
 import ReviewFees from 'src/fiatExchanges/ReviewFees'
 import HeaderTitleWithBalance from 'src/navigator/headers/HeaderTitleWithBalance'
@@ -74,7 +73,6 @@ export default function SimplexScreen({ route, navigation }: Props) {
       feeInFiat: fee,
       fiatCurrency: fiat.currency,
     })
-    dispatch(checkoutOpened(PROVIDER))
     setIsOpened(true)
   }
 

@@ -9,11 +9,7 @@ import { fetchLegacyMobileMoneyProviders } from 'src/fiatExchanges/api'
 import { ExternalQuote } from 'src/fiatExchanges/quotes/ExternalQuote'
 import type { SettlementTime } from 'src/fiatExchanges/quotes/settlement'
 import ReviewFees from 'src/fiatExchanges/ReviewFees'
-import {
-  providerLogosSelector,
-  recentProviders,
-  txHashToFeedInfoSelector,
-} from 'src/fiatExchanges/selectors'
+import { providerLogosSelector, txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { CICOFlow } from 'src/fiatExchanges/types'
 import { Screens } from 'src/navigator/Screens'
 import { setNetworkConnectivity, updateUserLocationData } from 'src/networkInfo/actions'
@@ -24,7 +20,7 @@ import { updateTransactions } from 'src/transactions/slice'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { ONE_DAY_IN_MILLIS } from 'src/utils/timeConstants'
 import { NetworkId } from 'src/web3/networks'
-import { press, textOf, untilOn } from 'testing/byTestId'
+import { press, textOf } from 'testing/byTestId'
 import { control } from 'testing/control'
 import { draw } from 'testing/draw'
 import { drawScreen, untilScreen } from 'testing/drawScreen'
@@ -225,17 +221,6 @@ test('only who has lately opened a checkout is told by a link that an order was 
   follow()
   await untilScreen(Screens.TabHome)
   clock.mockRestore()
-})
-
-test('an order may be under way at Simplex once its own page is open, not when its fees are', async () => {
-  await compare(CashIn)
-  await press('Card/provider-0')
-  const button = await screen.findByText('Continue to Simplex')
-  const mayHaveOrdered = () => recentProviders(app.store.getState()).includes('Simplex')
-  expect(mayHaveOrdered()).toBe(false)
-  await untilOn(() => button.closest('[role=button]')!)
-  fireEvent.click(button)
-  expect(mayHaveOrdered()).toBe(true)
 })
 
 test('a purchase of ether names as much as will come, not just two decimals', async () => {

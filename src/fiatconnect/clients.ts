@@ -68,9 +68,9 @@ class FiatConnectClient {
   ) {}
 
   /** Each request does so too, but then a failed login can't be told from a lost answer. */
-  async signIn(isAnew = false) {
+  async signIn() {
     try {
-      if (isAnew || !this.session.isLoggedIn()) await this.session.login()
+      if (!this.session.isLoggedIn()) await this.session.login()
     } catch (error) {
       throw toClientError(error, this.apiKey)
     }
@@ -80,9 +80,7 @@ class FiatConnectClient {
     return this.ask('/accounts', accountsByType)
   }
 
-  async addFiatAccount(json: { fiatAccountSchema: string; data: Record<string, string> }) {
-    // Any page may have signed the device in as somebody else, who would get the account.
-    await this.signIn(true)
+  addFiatAccount(json: { fiatAccountSchema: string; data: Record<string, string> }) {
     return this.ask('/accounts', account, { json })
   }
 

@@ -1,12 +1,10 @@
 import { usedWith } from 'src/fiatconnect/chosenQuote'
 import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import { SCREEN_CHANGE_TIME } from 'src/fiatconnect/consts'
-import { cachedFiatAccountUsesSelector, usesFor } from 'src/fiatconnect/selectors'
 import type { ChosenQuote, FiatAccount, FiatConnectProviderInfo } from 'src/fiatconnect/types'
-import type { CICOFlow } from 'src/fiatExchanges/types'
 import { Screens } from 'src/navigator/Screens'
 import type { Visit } from 'src/navigator/visits'
-import { call, delay, put, select } from 'typed-redux-saga'
+import { call, delay, put } from 'typed-redux-saga'
 
 /** All that the user has linked at a provider. */
 export function* fetchFiatAccountsSaga(providerId: string, baseUrl: string, apiKey?: string) {
@@ -23,7 +21,6 @@ export function findProvider(providers: FiatConnectProviderInfo[] | null, provid
 }
 
 interface WantedAccount {
-  flow: CICOFlow
   fiatConnectProviders: FiatConnectProviderInfo[] | null
   providerId: string
   fiatAccountId?: string
@@ -31,9 +28,8 @@ interface WantedAccount {
   fiatAccountSchema?: string
 }
 
-/** The account at the provider that is as wanted; of several the one that was used last, or else the first. */
+/** The first account at the provider that is as wanted. */
 export function* _getFiatAccount({
-  flow,
   fiatConnectProviders,
   providerId,
   fiatAccountId,
@@ -42,17 +38,13 @@ export function* _getFiatAccount({
 }: WantedAccount) {
   const { baseUrl, apiKey } = findProvider(fiatConnectProviders, providerId)
   const accounts = yield* call(fetchFiatAccountsSaga, providerId, baseUrl, apiKey)
-  const wanted = accounts.filter(
+  const account = accounts.find(
     (each) =>
       each.fiatAccountType === (fiatAccountType ?? each.fiatAccountType) &&
       each.fiatAccountSchema === (fiatAccountSchema ?? each.fiatAccountSchema) &&
       each.fiatAccountId === (fiatAccountId ?? each.fiatAccountId)
   )
-  const uses = usesFor(flow, yield* select(cachedFiatAccountUsesSelector))
-  const lastUsed = uses.flatMap((use) =>
-    wanted.filter((each) => each.fiatAccountId === use.fiatAccountId)
-  )
-  return lastUsed[0] ?? wanted[0] ?? null
+  return account ?? null
 }
 
 /** Opens what is still to do for a quote: link an account, wait for the identity's approval, or review. */
@@ -66,7 +58,6 @@ export function* _checkFiatAccountAndNavigate(
 ) {
   const { flow } = quote
   const fiatAccount = yield* call(_getFiatAccount, {
-    flow,
     fiatConnectProviders: [quote.getProviderInfo()],
     providerId: quote.getProviderId(),
     fiatAccountType: quote.getFiatAccountType(),

@@ -12,8 +12,6 @@ export interface TransferParams {
   flow: CICOFlow
   normalizedQuote: ChosenQuote
   fiatAccount: FiatAccount
-  /** By the owner, for this transfer. */
-  isJustLinked?: boolean
 }
 
 export interface FiatConnectRoutes {

@@ -90,7 +90,6 @@ export interface TransferOrder {
   flow: CICOFlow
   fiatConnectQuote: ChosenQuote
   fiatAccountId: string
-  accountName: string
   /** Only a transfer out has one, and a network. */
   serializablePreparedTransaction?: SerializablePreparedTransaction
   networkId?: NetworkId

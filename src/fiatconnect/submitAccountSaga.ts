@@ -2,7 +2,6 @@ import { showError, showMessage } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
-import { getTranslationStrings } from 'src/fiatconnect/account/getTranslationStrings'
 import { linkProperties, usedWith } from 'src/fiatconnect/chosenQuote'
 import { getFiatConnectClient } from 'src/fiatconnect/clients'
 import { SCREEN_CHANGE_TIME, TAG } from 'src/fiatconnect/consts'
@@ -23,7 +22,6 @@ import {
 import { translator } from 'src/i18n/translator'
 import { Screens } from 'src/navigator/Screens'
 import type { Visit } from 'src/navigator/visits'
-import { ensurePincode } from 'src/pincode/authentication'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -60,8 +58,7 @@ export function* handleSubmitFiatAccount(
       yield* put(submitFiatAccountKycApproved())
       yield* delay(SCREEN_CHANGE_TIME)
     }
-    const transfer = { flow, normalizedQuote: quote, fiatAccount, isJustLinked: true }
-    goOn(Screens.FiatConnectReview, transfer)
+    goOn(Screens.FiatConnectReview, { flow, normalizedQuote: quote, fiatAccount })
   }
   yield* delay(SCREEN_CHANGE_TIME)
   yield* put(submitFiatAccountCompleted())
@@ -74,24 +71,8 @@ async function addAccount(quote: ChosenQuote, data: Record<string, string>): Pro
     quote.getProviderBaseUrl(),
     quote.getProviderApiKey()
   )
-  // Later withdrawals go there. Whoever holds the phone could link an account of theirs.
-  const { header } = getTranslationStrings(quote.getFiatAccountType())
-  const number = data.accountNumber ?? data.iban ?? data.mobile ?? data.key
-  if (!(await ensurePincode(`${translator.t(header)}: ${number}`, true))) {
-    throw new Error(ErrorMessages.PIN_INPUT_CANCELED)
-  }
   const fiatAccountSchema = quote.getFiatAccountSchema()
-  try {
-    return { ...(await client.addFiatAccount({ fiatAccountSchema, data })), providerId }
-  } catch (error) {
-    // Whoever comes back to an account that was linked before wants to use it.
-    if (!(error instanceof FiatConnectClientError && error.fiatConnectError === 'ResourceExists'))
-      throw error
-    const linked = Object.values(await client.getFiatAccounts()).flat()
-    const [account, other] = linked.filter(({ accountName }) => accountName === data.accountName)
-    if (!account || other) throw error // two numbers may end alike
-    return { ...account, providerId }
-  }
+  return { ...(await client.addFiatAccount({ fiatAccountSchema, data })), providerId }
 }
 
 /** The account is linked by now, so a status that can't be had is no failure: it counts as pending. */

@@ -27,7 +27,6 @@ import { getTokenInfo } from 'src/tokens/saga'
 import { tokensByIdSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { tokenAmountInSmallestUnit } from 'src/tokens/units'
-import { purposeOf, sumOf } from 'src/transactions/sending/purposeOf'
 import { recordOf } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
@@ -35,7 +34,6 @@ import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { networkConfig } from 'src/web3/networkConfig'
 import { networkIdToNetwork } from 'src/web3/networks'
-import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { call, put, select } from 'typed-redux-saga'
 import { type Address, encodeFunctionData, erc20Abi } from 'viem'
 
@@ -137,8 +135,8 @@ async function withEnoughGas(transaction: SerializablePreparedTransaction, token
 }
 
 function* _initiateSendTxToProvider(
-  { networkId, tokenId, address, symbol }: TokenInfo,
-  { fiatConnectQuote: quote, fiatAccountId, accountName }: TransferOrder,
+  { networkId, tokenId, address }: TokenInfo,
+  { fiatConnectQuote: quote, fiatAccountId }: TransferOrder,
   { transferId, transferAddress }: StartedTransfer,
   transaction: SerializablePreparedTransaction
 ) {
@@ -160,8 +158,6 @@ function* _initiateSendTxToProvider(
       metadata: {},
       fiatConnectPayment: payment,
     })
-    const purpose = purposeOf(sumOf(quote.getCryptoAmount(), symbol), accountName)
-    yield* call(getConnectedUnlockedAccount, purpose)
     const { hashes, isPending } = yield* sendPreparedTransactions(
       [{ transaction, createRecord }],
       networkId

@@ -1,10 +1,10 @@
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { type SiweConfig, SiweSession } from 'src/api/SiweSession'
 import { getCicoTimeout } from 'src/fiatExchanges/getCicoTimeout'
-import { translator } from 'src/i18n/translator'
 import { getPassword } from 'src/pincode/authentication'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { currentState } from 'src/store/currentStore'
+import { UNLOCK_DURATION } from 'src/web3/constants'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import type { KeychainAccounts } from 'src/web3/KeychainAccounts'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -21,17 +21,17 @@ function accountInUse(accounts: KeychainAccounts) {
 
 /** Asks for the PIN unless it is cached. An error for the user to read says that they have refused it. */
 const getPasswordOrTell = (address: string) =>
-  getPassword(address, true, false, translator.t('walletConnectRequest.signPayloadTitle')).catch(
-    (error) => {
-      throw isPinInputCancelled(error) ? new Error(ErrorMessages.PIN_INPUT_CANCELED) : error
-    }
-  )
+  getPassword(address).catch((error) => {
+    throw isPinInputCancelled(error) ? new Error(ErrorMessages.PIN_INPUT_CANCELED) : error
+  })
 
 /** Signs with the wallet's key, which may ask for the PIN. */
 export const getSiweSigningFunction = (accounts: KeychainAccounts) => async (message: string) => {
   const { address, signingAccount } = accountInUse(accounts)
-  if (accounts.isUnlocked(address)) return signingAccount.signMessage({ message })
-  return accounts.signMessage(address, await getPasswordOrTell(address), message)
+  if (!accounts.isUnlocked(address)) {
+    await accounts.unlock(address, await getPasswordOrTell(address), UNLOCK_DURATION)
+  }
+  return signingAccount.signMessage({ message })
 }
 
 /** The wallet's session with a provider or the KYC backend. It signs in with its first request. */

@@ -3,22 +3,17 @@ import { showMessage } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AppEvents } from 'src/analytics/Events'
 import { openUrl } from 'src/app/actions'
-import { FETCH_TIMEOUT_DURATION } from 'src/config'
 import { NotificationReceiveState, NotificationTypes } from 'src/firebase/types'
-import { home, navigate } from 'src/navigator/NavigationService'
+import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { visitNow } from 'src/navigator/visits'
 import { untilPinIsTyped } from 'src/pincode/untilPinIsTyped'
 import { type PushMessage, pushMessages } from 'src/platform/pushMessages'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { Logger } from 'src/utils/Logger'
 import { safely } from 'src/utils/safely'
 import { nameOf } from 'src/utils/text'
-import { waitAtMost } from 'src/utils/waiting'
 import { getTokenId } from 'src/web3/getTokenId'
 import { networkConfig } from 'src/web3/networkConfig'
-import { networkIdToNetwork } from 'src/web3/networks'
-import { getAccount } from 'src/web3/saga'
 import { call, fork, put, take } from 'typed-redux-saga'
 
 const TAG = 'FirebaseNotifications'
@@ -27,34 +22,21 @@ const CHANNEL_TAG = 'firebase/firebase'
 /** What a message carries beside its texts. */
 export type PushNotificationData = Partial<Record<string, string>>
 
-/** The phone also gets messages about wallets that it had before. So the chain tells what has come to this one. */
-export function* handlePaymentReceived(data: PushNotificationData) {
-  const { txHash, timestamp, blockNumber = '', name, imageUrl } = data
-  if (!txHash || !Number.isFinite(Number(timestamp))) {
+export function handlePaymentReceived(data: PushNotificationData) {
+  const { sender, txHash, timestamp, blockNumber = '', tokenAddress, value, name, imageUrl } = data
+  if (!sender || !txHash || !value || !Number.isFinite(Number(timestamp))) {
     throw new Error('The message does not describe a payment')
   }
   const networkId = networkConfig.defaultNetworkId
-  const tokenAddress = data.tokenAddress?.toLowerCase() ?? networkConfig.celoTokenAddress
-  const owner = yield* call(getAccount)
-  const findPayment = async () => {
-    const { incomingPayment } = await import('src/chain/incomingPayment')
-    return incomingPayment(networkIdToNetwork[networkId], txHash, tokenAddress, owner)
-  }
-  const visit = visitNow()
-  const payment = yield* call(() =>
-    waitAtMost(FETCH_TIMEOUT_DURATION, findPayment()).catch(() => undefined)
-  )
-  yield* call(untilPinIsTyped)
-  if (!payment) return visit.goOn(home.name, home.params) // its activity shows what has really come
-  visit.goOn(Screens.TransactionDetailsScreen, {
+  navigate(Screens.TransactionDetailsScreen, {
     transaction: {
       networkId,
       type: TokenTransactionTypeV2.Received,
       transactionHash: txHash,
       timestamp: Number(timestamp),
       block: blockNumber,
-      address: payment.address,
-      amount: { tokenId: getTokenId(networkId, tokenAddress), value: payment.value, tokenAddress },
+      address: sender.toLowerCase(),
+      amount: { tokenId: getTokenId(networkId, tokenAddress), value, tokenAddress },
       metadata: { title: name && nameOf(name), image: imageUrl },
       fees: [],
       status: TransactionStatus.Complete,
@@ -80,7 +62,7 @@ export function* handleNotification(message: PushMessage, state: NotificationRec
   if (open) {
     yield* put(open)
   } else if (type === NotificationTypes.PAYMENT_RECEIVED) {
-    yield* call(handlePaymentReceived, data)
+    handlePaymentReceived(data)
   } else if (type === NotificationTypes.FIAT_CONNECT_KYC_APPROVED) {
     const { providerId = '', kycSchema = '' } = data
     navigate(Screens.FiatConnectRefetchQuote, { providerId, kycSchema })

@@ -24,7 +24,7 @@ test.each<[string, unknown, object]>([
     { fee: '$t(ok): <0>{{amount,currency}}!</0>' },
   ],
   ['no text that leads to itself or another', { ok: '$t(ok)', pin: { title: '$t(fee)' } }, {}],
-  ['no text that leaves an amount out', { fee: '<0>Frei</0> $t(ok)' }, {}],
+  ['a text that leaves something out', { fee: '<0>Frei</0>' }, { fee: '<0>Frei</0>' }],
   ['no value in another form', { fee: '<0>{{amount, datetime}}</0> $t(ok)' }, {}],
   ['no broken tag', { fee: '<0>{{amount, currency}} $t(ok)' }, {}],
   ['no text that would fill the screen', { ok: 'Gut '.repeat(100) }, {}],

@@ -27,14 +27,16 @@ const kindOf = (node: unknown) => (Array.isArray(node) ? 'list' : typeof node)
 /** A published text may be longer than what it replaces, but not so long that it would freeze a screen. */
 const mostLetters = (texts: string[]) => 100 + 3 * Math.max(...texts.map(({ length }) => length))
 
-const sortedPartsIn = (text: string) => partsIn(text).sort().join()
-
-/** Whether the text shows the same values, texts and elements as what it replaces: no amount may be missing. */
+/**
+ * Whether the text asks for no other values, texts and elements: they might not be there, or be itself. It may leave
+ * some out.
+ */
 function canReplace(text: string, own: string | undefined, english: string | undefined) {
   const originals = [own, english].filter((original) => original !== undefined)
   if (!text.trim() || text.length > mostLetters(originals)) return false
   try {
-    return originals.map(sortedPartsIn).includes(sortedPartsIn(text))
+    const known = originals.flatMap(partsIn)
+    return partsIn(text).every((part) => known.includes(part))
   } catch {
     return false
   }

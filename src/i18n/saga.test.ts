@@ -29,9 +29,8 @@ beforeEach(async () => {
 afterEach(() => vendors.stop())
 
 /** A new run of the app, which finds this state and the files of earlier runs. */
-async function start(stored: Partial<State> = {}, failures = 0) {
+async function start(stored: Partial<State> = {}) {
   jest.resetModules()
-  await keyValueStore.set('failed-starts', `${failures}`)
   requests.mockClear()
   const { OTA_TRANSLATIONS_FILEPATH } = await import('src/config')
   const { reducer, setLanguage } = await import('src/i18n/slice')
@@ -122,7 +121,9 @@ test('a text that refers to itself costs only itself, and its correction is take
 
 test('a start after two that ended in an error goes without stored texts, and the next one has them', async () => {
   const stored = await (await start()).fetch('de')
-  expect((await start(stored, 2)).cancel()).toBe('Abbrechen')
+  await keyValueStore.set('failed-starts', '2')
+  expect((await start(stored)).cancel()).toBe('Abbrechen')
+  await keyValueStore.set('failed-starts', '0')
   expect((await start(stored)).cancel()).toBe('Lieber nicht')
 })
 

@@ -1,10 +1,8 @@
-import { showError, showErrorInline, showErrorOrFallback, showToast } from 'src/alert/actions'
+import { showError, showErrorInline, showErrorOrFallback } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { IdentityEvents, SendEvents } from 'src/analytics/Events'
-import { phoneNumberVerificationCompleted } from 'src/app/actions'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
-import { translator } from 'src/i18n/translator'
 import {
   addressVerificationStatusReceived,
   endFetchingAddresses,
@@ -140,20 +138,10 @@ export function* fetchAddressVerificationSaga({
   }
 }
 
-/** Payers are asked which wallet they mean. Only its owner can tell them. */
-function* tellOfOtherWallets({ payload }: ReturnType<typeof phoneNumberVerificationCompleted>) {
-  const number = payload.e164PhoneNumber
-  const addresses = yield* call(async () => (await loadApi()).fetchWalletAddresses(number))
-  const own = yield* select(walletAddressSelector)
-  if (!own || addresses.every((address) => address === own)) return
-  yield* put(showToast(translator.t('numberElsewhere', { number, ending: own.slice(-4) })))
-}
-
 export function* identitySaga() {
   Logger.debug(TAG, 'Initializing identity sagas')
   yield* takeLatest(fetchAddressesAndValidate, safely(fetchAddressesAndValidateSaga))
   yield* takeLatest(validateRecipientAddress, safely(validateRecipientAddressSaga))
-  yield* takeLatest(phoneNumberVerificationCompleted, safely(tellOfOtherWallets))
   yield* takeEvery(fetchAddressVerification, safely(fetchAddressVerificationSaga))
   yield* takeLeading(
     importContacts,

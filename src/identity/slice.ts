@@ -1,4 +1,5 @@
 import { createSlice } from '@reduxjs/toolkit'
+import { clearStoredAccount } from 'src/account/actions'
 import {
   addressVerificationStatusReceived,
   contactsSaved,
@@ -61,6 +62,13 @@ export const { reducer } = createSlice({
   reducers: {},
   extraReducers: (builder) =>
     builder
+      // What the user confirmed about others stays true for their next wallet.
+      .addCase(clearStoredAccount, (state) => ({
+        ...initialState,
+        addressToE164Number: state.addressToE164Number,
+        e164NumberToAddress: state.e164NumberToAddress,
+        secureSendPhoneNumberMapping: state.secureSendPhoneNumberMapping,
+      }))
       .addCase(setHasSeenVerificationNux, (state, { payload }) => {
         state.hasSeenVerificationNux = payload.status
       })

@@ -151,7 +151,6 @@ export default function ImportWallet({ navigation, route }: Props) {
         shouldShowClipboard={isValidBackupPhrase}
       />
       <Text style={styles.text}>{t('importExistingKey.descriptionV1_90')}</Text>
-      <Text style={styles.text}>{t('importExistingKey.fromOthers')}</Text>
       <Dialog
         isVisible={showZeroBalanceModal}
         title={

@@ -7,7 +7,6 @@ import Text from 'src/components/Text'
 import CTextInput from 'src/components/TextInput'
 import ClipboardAwarePasteButton from 'src/import/ClipboardAwarePasteButton'
 import { useClipboard } from 'src/import/useClipboard'
-import { useNoPicture } from 'src/platform/useNoPicture'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Shadow, Spacing } from 'src/styles/styles'
@@ -30,7 +29,6 @@ interface Props {
 const LINES = Math.ceil(1920 / Dimensions.get('window').width)
 
 export default function RecoveryPhraseInput(props: Props) {
-  useNoPicture(!!props.inputValue)
   return props.status === RecoveryPhraseInputStatus.Inputting ? (
     <Inputting {...props} />
   ) : (

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
-import { createElement } from 'react'
 import { transact } from 'services/contracts/transact'
 import { POOL, poolAbi, pools } from 'services/earn/pools'
 import {
@@ -14,15 +13,11 @@ import { Screens } from 'src/navigator/Screens'
 import { checkPin } from 'src/pincode/checkPin'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
 import { experiments } from 'src/platform/experiments'
-import { RecipientType } from 'src/recipients/types'
-import { payeeNoticeSelector } from 'src/send/selectors'
 import { getSupportedNetworkIdsForTokenBalances } from 'src/tokens/supportedNetworks'
-import Feed from 'src/transactions/feed/Feed'
 import { suggestMnemonicCorrections } from 'src/web3/phraseChecks'
 import { getStoredMnemonic } from 'src/web3/storedPhrases'
 import { isDisabled, press } from 'testing/byTestId'
 import { control } from 'testing/control'
-import { draw } from 'testing/draw'
 import { drawScreen, untilScreen } from 'testing/drawScreen'
 import { keychain as device } from 'testing/memoryKeychain'
 import { type App, startApp } from 'testing/startApp'
@@ -73,7 +68,6 @@ const loseState = () =>
     payload: {
       web3: { account: null },
       account: { backupCompleted: false, recoveringFromStoreWipe: false },
-      transactions: { partners: [], isActivityRead: false },
     },
   })
 
@@ -170,28 +164,6 @@ test.each([
   expect(state().web3.account).toBe(addressOf(phrase))
   expect(await getStoredMnemonic(addressOf(phrase))).toBe(phrase.normalize('NFKD'))
 })
-
-test.each([
-  ['older', false],
-  ['newer', true],
-])(
-  'a restored wallet knows whom its owner has met long ago, by the %s feed',
-  async (_, isNewer) => {
-    const phrase = await fundedPhrase()
-    const address = addressOf(phrase)
-    await control(app.services, '/pastPayments', { address, count: 65 })
-    experiments.overrideGate('show_zerion_transaction_feed', isNewer)
-    await restore(phrase)
-    await draw(createElement(Feed), { store: app.store })
-    const likeTheFirst = {
-      address: `0x0000${'b'.repeat(32)}0041`,
-      recipientType: RecipientType.Address,
-    }
-    await waitFor(() =>
-      expect(payeeNoticeSelector(state(), likeTheFirst, false)).toBe('knownAlike')
-    )
-  }
-)
 
 test('an empty wallet is taken only when the user wants it', async () => {
   const phrase = generateMnemonic(english, 256)

@@ -2,14 +2,17 @@ import { request } from 'src/api/request'
 import { webAddress } from 'src/api/schemas'
 import { APP_BUNDLE_ID, APP_STORE_ID, DYNAMIC_LINK_DOMAIN_URI_PREFIX } from 'src/config'
 import { DynamicConfigs } from 'src/statsig/constants'
+import { getDynamicConfigParams } from 'src/statsig/index'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
 import { appendPath } from 'src/utils/text'
 import type { NetworkId } from 'src/web3/networks'
 import * as v from 'valibot'
 
-/** The build's own host, whatever the remote configuration says: the key of a Live Link goes there. */
 const webLink = (path: string) =>
-  appendPath(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG].defaultValues.links.web, path)
+  appendPath(
+    getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG]).links.web,
+    path
+  )
 
 function linkHost() {
   if (!DYNAMIC_LINK_DOMAIN_URI_PREFIX) throw new Error('This build names no host for its links')

@@ -1,7 +1,4 @@
-import { ESCROW } from 'services/api/claimLinks'
-import { getEscrow, isEscrowAddress } from 'src/jumpstart/config'
-import * as statsig from 'src/statsig'
-import { NetworkId } from 'src/web3/networks'
+import { isEscrowAddress } from 'src/jumpstart/config'
 
 const address = `0x${'aB'.repeat(20)}`
 
@@ -16,17 +13,3 @@ test.each<[unknown, boolean]>([
   expect(isEscrowAddress(configured as never, address)).toBe(isOne)
   expect(isEscrowAddress(configured as never, undefined)).toBe(false)
 })
-
-test.each([
-  [ESCROW.toUpperCase(), true],
-  [address, false],
-  [undefined, false],
-])(
-  'of the escrow %s that the remote configuration names links are made: %s',
-  (contractAddress, isOurs) => {
-    const networkId = NetworkId['celo-alfajores']
-    const jumpstartContracts = { [networkId]: { contractAddress } }
-    jest.spyOn(statsig, 'getDynamicConfigParams').mockReturnValue({ jumpstartContracts })
-    expect(!!getEscrow(networkId)).toBe(isOurs)
-  }
-)

@@ -1,4 +1,3 @@
-import { LIVE_LINK_ESCROWS } from 'src/config'
 import { getDynamicConfigParams } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
@@ -8,14 +7,8 @@ export const JumpstartConfig = DynamicConfigs[StatsigDynamicConfigs.WALLET_JUMPS
 
 const getEscrows = () => getDynamicConfigParams(JumpstartConfig).jumpstartContracts ?? {}
 
-/**
- * What is configured of a network's escrow; nothing where links can't be made. The remote configuration can switch
- * an escrow off, but only a release brings another: it gets the users' money.
- */
-export function getEscrow(networkId: NetworkId) {
-  const escrow = getEscrows()[networkId]
-  return LIVE_LINK_ESCROWS.includes(`${escrow?.contractAddress}`.toLowerCase()) ? escrow : undefined
-}
+/** What is configured of a network's escrow; nothing where links can't be made. */
+export const getEscrow = (networkId: NetworkId) => getEscrows()[networkId]
 
 /** Before the first answer with the config no network has an escrow. */
 export const areEscrowsKnown = () => Object.keys(getEscrows()).length > 0

@@ -43,21 +43,16 @@ const reclaimEnds =
 
 const sets = (fields: Partial<State>) => (state: State) => ({ ...state, ...fields })
 
-/** That a link was empty is told until it is put away: the next link may come at once, and would pass for it. */
-const claimBecomes = (status: JumpstartClaimStatus) => (state: State) => {
-  if (state.claimStatus !== 'errorAlreadyClaimed') state.claimStatus = status
-}
-
 const slice = createSlice({
   name: 'jumpstart',
   initialState,
   reducers: {
-    jumpstartClaimStarted: claimBecomes('loading'),
-    jumpstartClaimSucceeded: claimBecomes('idle'),
+    jumpstartClaimStarted: sets({ claimStatus: 'loading' }),
+    jumpstartClaimSucceeded: sets({ claimStatus: 'idle' }),
     jumpstartClaimFailed: (state, { payload }: PayloadAction<{ isAlreadyClaimed?: boolean }>) => {
       state.claimStatus = payload.isAlreadyClaimed ? 'errorAlreadyClaimed' : 'error'
     },
-    jumpstartClaimLoadingDismissed: claimBecomes('idle'),
+    jumpstartClaimLoadingDismissed: sets({ claimStatus: 'idle' }),
     jumpstartClaimErrorDismissed: sets({ claimStatus: 'idle' }),
 
     depositTransactionFlowStarted: sets({ depositStatus: 'idle', depositBeneficiary: null }),

@@ -1,7 +1,6 @@
 import BigNumber from 'bignumber.js'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
-import { translator } from 'src/i18n/translator'
 import { getEscrow } from 'src/jumpstart/config'
 import { reclaimContextId } from 'src/jumpstart/reclaim/pendingReclaim'
 import { getSendProperties } from 'src/jumpstart/sendProperties'
@@ -20,7 +19,6 @@ import { Screens } from 'src/navigator/Screens'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
 import { untilPinIsTyped } from 'src/pincode/untilPinIsTyped'
 import { vibrateError } from 'src/platform/haptics'
-import { purposeOf, sumOf } from 'src/transactions/sending/purposeOf'
 import {
   recordLast,
   recordOf,
@@ -31,7 +29,6 @@ import { waitUntilSettled } from 'src/transactions/sending/waitForReceipt'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { call, put, spawn } from 'typed-redux-saga'
 
 const TAG = 'WalletJumpstart/saga'
@@ -50,9 +47,6 @@ export function* sendJumpstartTransactions({
     const transactions = recordDeposit(payload)
     Logger.debug(DEPOSIT_TAG, 'Executing send transaction', tokenId)
     AppAnalytics.track(JumpstartEvents.jumpstart_send_start, properties)
-    const payee = translator.t('feedItemJumpstartTitle')
-    const purpose = purposeOf(sumOf(sendAmount, sendToken.symbol), payee)
-    yield* call(getConnectedUnlockedAccount, purpose)
     const { hash, succeeded } = yield* sendUntilSettled(DEPOSIT_TAG, transactions, networkId)
     if (!succeeded) throw new Error(`Jumpstart transaction reverted: ${hash}`)
 

@@ -20,7 +20,6 @@ import { emptyHeader } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { ensurePincode } from 'src/pincode/authentication'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -38,9 +37,9 @@ export default function KeylessBackupIntro({ route }: Props) {
     AppAnalytics.track(KeylessBackupEvents.cab_intro_continue, road)
     navigate(Screens.SignInWithEmail, road)
   }
-  const takePhraseInstead = async () => {
+  const takePhraseInstead = () => {
     AppAnalytics.track(KeylessBackupEvents.cab_setup_recovery_phrase)
-    if (await ensurePincode(t('accountKey'))) navigate(Screens.BackupIntroduction)
+    navigate(Screens.BackupIntroduction)
   }
 
   return (

@@ -81,7 +81,8 @@ export default function KeylessBackupPhoneCodeInput({ route, navigation }: Props
 KeylessBackupPhoneCodeInput.navigationOptions = ({ route: { params } }: Pick<Props, 'route'>) =>
   stepHeader(params, {
     title: 'phoneVerificationInput.title',
-    backEvent: KeylessBackupEvents.cab_enter_phone_code_back, // for a new code
+    backEvent: KeylessBackupEvents.cab_enter_phone_code_back,
+    cancelEvent: KeylessBackupEvents.cab_enter_phone_code_cancel,
   })
 
 interface SheetProps {
@@ -114,7 +115,7 @@ function HelpInfoBottomSheet({ sheet, road }: SheetProps) {
     onPress() {
       AppAnalytics.track(KeylessBackupEvents.cab_phone_verification_help_use_phrase, road)
       sheet.current?.close()
-      navigate(Screens.AccountKeyEducation, { origin: 'cabOnboarding' })
+      navigate(Screens.AccountKeyEducation)
     },
   }
   const [secondary, primary] = isOnboarding ? [goBack, takePhrase] : [skip, goBack]

@@ -5,14 +5,12 @@ import { KeylessBackupEvents } from 'src/analytics/Events'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
-import { backupEmailSelector } from 'src/keylessBackup/selectors'
 import { stepHeader } from 'src/keylessBackup/stepHeader'
 import { common } from 'src/keylessBackup/styles'
 import { KeylessBackupFlow } from 'src/keylessBackup/types'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { useSelector } from 'src/store/hooks'
 import PhoneNumberInput from 'src/verify/PhoneNumberInput'
 import { usePhoneNumberEntry } from 'src/verify/usePhoneNumberEntry'
 
@@ -23,9 +21,6 @@ export default function KeylessBackupPhoneInput({ route }: Props) {
   const road = { keylessBackupFlow, origin }
   const { t } = useTranslation()
   const { details, inputProps } = usePhoneNumberEntry(selectedCountryCodeAlpha2)
-
-  // The phone may have signed in somebody else by itself.
-  const email = useSelector(backupEmailSelector)
 
   const goOn = () => {
     AppAnalytics.track(KeylessBackupEvents.cab_enter_phone_number_continue, road)
@@ -49,9 +44,6 @@ export default function KeylessBackupPhoneInput({ route }: Props) {
         {t(`keylessBackupPhoneInput.${keylessBackupFlow}.title`)}
       </Text>
       <Text style={common.text}>{t(`keylessBackupPhoneInput.${keylessBackupFlow}.subtitle`)}</Text>
-      {!!email && (
-        <Text style={common.text}>{`${t('keylessBackupIntro.emailAddress')}: ${email}`}</Text>
-      )}
       <PhoneNumberInput {...inputProps} />
     </ScreenLayout>
   )

@@ -3,7 +3,7 @@ import type {
   NativeStackScreenProps,
 } from '@react-navigation/native-stack'
 import { useTranslation } from 'react-i18next'
-import KeylessBackup from 'src/icons/KeylessBackup'
+import RedLoadingSpinnerToInfo from 'src/icons/RedLoadingSpinnerToInfo'
 import ProgressView from 'src/keylessBackup/ProgressView'
 import RestoreProgress, { RestoreHelp } from 'src/keylessBackup/RestoreProgress'
 import SetupProgress, { SetupTitle } from 'src/keylessBackup/SetupProgress'
@@ -24,7 +24,7 @@ export default function KeylessBackupProgress({ route, navigation }: Props) {
   const status = useSelector(keylessBackupStatusSelector)
   useBackHandler(() => navigation.isFocused())
 
-  if (status === KeylessBackupStatus.PinWanted) return <PinQuestion />
+  if (status === KeylessBackupStatus.PinRefused) return <PinQuestion />
   return keylessBackupFlow === KeylessBackupFlow.Restore ? (
     <RestoreProgress status={status} />
   ) : (
@@ -35,15 +35,13 @@ export default function KeylessBackupProgress({ route, navigation }: Props) {
 function PinQuestion() {
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const owner = useSelector((state) => state.keylessBackup.waitingOwner)
   return (
     <ProgressView
-      picture={<KeylessBackup />}
-      title={t('keylessBackupSettingsTitle')}
-      body={`${owner}\n\n${t('signInWithEmail.yourOwn')}`}
+      picture={<RedLoadingSpinnerToInfo />}
+      title={t('pinInputCanceled')}
       buttons={[
         {
-          text: t('continue'),
+          text: t('retryVerification'),
           onPress: () => dispatch(keylessBackupPinAgreed()),
           testID: 'KeylessBackupProgress/EnterPin',
         },

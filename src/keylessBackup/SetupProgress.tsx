@@ -66,7 +66,7 @@ export default function SetupProgress({ status, origin }: Props) {
     AppAnalytics.track(KeylessBackupEvents.cab_progress_failed_manual, { origin })
     if (isOnboarding) return navigate(Screens.AccountKeyEducation, { origin: 'cabOnboarding' })
     try {
-      if (await ensurePincode(t('accountKey'))) navigate(Screens.BackupIntroduction)
+      if (await ensurePincode()) navigate(Screens.BackupIntroduction)
     } catch (error) {
       Logger.error('keylessBackup/KeylessBackupProgress', 'PIN ensure error', ensureError(error))
     }
@@ -119,8 +119,7 @@ export default function SetupProgress({ status, origin }: Props) {
       const body = isOther
         ? [t('keylessBackupStatus.setup.otherWallet.body')]
         : [t('keylessBackupStatus.setup.failed.body')]
-      if (isOther) body.push(t('keylessBackupStatus.setup.otherWallet.fromOthers'))
-      // Who comes from the settings may have money in this wallet by now.
+      // By then this wallet may hold money.
       if (isOther && !isOnboarding)
         body.push(t('keylessBackupStatus.setup.otherWallet.howToRestore'))
       const restore = {

@@ -111,11 +111,6 @@ export default function SignInWithEmail({ route }: Props) {
             ? t('signInWithEmail.subtitle')
             : t(showsApple ? 'signInWithEmail.sameAccount' : 'signInWithEmail.subtitleRestore')}
         </Text>
-        <Text style={common.text}>
-          {keylessBackupFlow === KeylessBackupFlow.Setup
-            ? t('signInWithEmail.yourOwn')
-            : t('signInWithEmail.fromOthers')}
-        </Text>
       </ScreenLayout>
       {isOnboarding && <SignInWithEmailBottomSheet sheet={sheet} road={road} />}
     </>
@@ -125,11 +120,9 @@ export default function SignInWithEmail({ route }: Props) {
 SignInWithEmail.navigationOptions = ({ route: { params } }: Pick<Props, 'route'>) =>
   stepHeader(params, {
     title: 'keylessBackupSetupTitle',
+    goesBack: params.origin === KeylessBackupOrigin.Onboarding,
     backEvent: KeylessBackupEvents.cab_sign_in_with_email_screen_cancel,
-    cancelEvent:
-      params.origin === KeylessBackupOrigin.Onboarding
-        ? undefined
-        : KeylessBackupEvents.cab_sign_in_with_email_screen_cancel,
+    cancelEvent: KeylessBackupEvents.cab_sign_in_with_email_screen_cancel,
   })
 
 interface SheetProps {

@@ -11,13 +11,11 @@ import { KeylessBackupFlow } from 'src/keylessBackup/types'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { ensurePincode } from 'src/pincode/authentication'
 
-/** Why a wallet needs a backup. Behind it are ways to the keys, so nobody goes on without the PIN. */
+/** Why a wallet needs a backup. */
 export default function WalletSecurityPrimer() {
   const { t } = useTranslation()
-  const start = async () => {
-    if (!(await ensurePincode(t('keylessBackupSettingsTitle')))) return
+  const start = () => {
     AppAnalytics.track(KeylessBackupEvents.wallet_security_primer_get_started)
     navigate(Screens.KeylessBackupIntro, { keylessBackupFlow: KeylessBackupFlow.Setup })
   }

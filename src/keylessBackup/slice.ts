@@ -15,8 +15,6 @@ interface KeylessBackupState {
   torusKeyshare: string | null
   /** The number that was proved last, so that nobody types it again one step later. */
   provenNumber: string | null
-  /** Whose e-mail and number open the backup that waits for the PIN. */
-  waitingOwner: string
   backupStatus: KeylessBackupStatus
   deleteBackupStatus: KeylessBackupDeleteStatus
   showDeleteBackupError: boolean
@@ -27,7 +25,6 @@ const noSecrets = { auth0IdToken: null, appKeyshare: null, torusKeyshare: null }
 const initialState: KeylessBackupState = {
   ...noSecrets,
   provenNumber: null,
-  waitingOwner: '',
   backupStatus: KeylessBackupStatus.NotStarted,
   deleteBackupStatus: KeylessBackupDeleteStatus.NotStarted,
   showDeleteBackupError: false,
@@ -61,10 +58,7 @@ const slice = createSlice({
       state.appKeyshare = payload.keyshare
       state.provenNumber = payload.phoneNumber
     },
-    keylessBackupPinWanted: (state, { payload }: PayloadAction<string>) => {
-      state.backupStatus = KeylessBackupStatus.PinWanted
-      state.waitingOwner = payload
-    },
+    keylessBackupPinRefused: becomes(KeylessBackupStatus.PinRefused),
     keylessBackupPinAgreed: becomes(KeylessBackupStatus.InProgress),
     keylessBackupFailed: becomes(KeylessBackupStatus.Failed),
     /** With the hash of the backup, by which the account notices that another has its place. */
@@ -104,7 +98,7 @@ export const {
   auth0SignInCompleted,
   torusKeyshareIssued,
   appKeyshareIssued,
-  keylessBackupPinWanted,
+  keylessBackupPinRefused,
   keylessBackupPinAgreed,
   keylessBackupFailed,
   keylessBackupCompleted,

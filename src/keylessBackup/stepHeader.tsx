@@ -6,35 +6,29 @@ import KeylessBackupCancelButton from 'src/keylessBackup/KeylessBackupCancelButt
 import { isOnboardingSetup, type Road } from 'src/keylessBackup/types'
 import BackButton from 'src/navigator/headers/BackButton'
 import { emptyHeader } from 'src/navigator/headers/presets'
-import { navigateClearingStack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import OnboardingHeaderTitle from 'src/onboarding/OnboardingHeaderTitle'
 
 interface Options {
   /** Shown in the onboarding's set-up alone, all of which counts as one step. */
   title: ParseKeys
+  /** A back button in place of the one that cancels. */
+  goesBack?: boolean
   backEvent: LeaveEvent
-  /** Of the button that cancels. Without one there is always the back button. */
-  cancelEvent?: LeaveEvent
+  cancelEvent: LeaveEvent
 }
 
 /** The header of the screens that ask for the two factors. */
 export function stepHeader(
   { keylessBackupFlow, origin }: Road,
-  { title, backEvent, cancelEvent }: Options
+  { title, goesBack, backEvent, cancelEvent }: Options
 ): NativeStackNavigationOptions {
   const road = { keylessBackupFlow, origin } // without the phone number, which stays out of the events
   return {
     ...emptyHeader,
     headerLeft: ({ canGoBack }) =>
-      !cancelEvent || isOnboardingSetup(road) ? (
-        <BackButton
-          eventName={backEvent}
-          eventProperties={road}
-          testID="BackButton"
-          // After a restart nothing lies behind the screen. Who has made a wallet by mistake still finds back.
-          {...(!canGoBack && { onPress: () => navigateClearingStack(Screens.Welcome) })}
-        />
+      (goesBack ?? isOnboardingSetup(road)) ? (
+        canGoBack && <BackButton eventName={backEvent} eventProperties={road} testID="BackButton" />
       ) : (
         <KeylessBackupCancelButton
           flow={keylessBackupFlow}

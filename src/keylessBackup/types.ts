@@ -12,8 +12,8 @@ export enum KeylessBackupStatus {
   NotStarted = 'NotStarted',
   InProgress = 'InProgress',
   RestoreZeroBalance = 'RestoreZeroBalance',
-  /** A button opens the PIN pad, also again for who has closed it. */
-  PinWanted = 'PinWanted',
+  /** The user has closed the PIN pad, and may open it again. */
+  PinRefused = 'PinRefused',
   Completed = 'Completed',
   Failed = 'Failed',
   NotFound = 'NotFound',

@@ -3,7 +3,6 @@ import { type ReactNode, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { NftEvents } from 'src/analytics/Events'
-import { leavesOutPictures } from 'src/app/failedStarts'
 import Placeholder, { DEFAULT_HEIGHT } from 'src/nfts/Placeholder'
 import { nftsLoadingSelector } from 'src/nfts/selectors'
 import { NftMediaType, type NftOrigin } from 'src/nfts/types'
@@ -41,7 +40,7 @@ export default function NftMedia(props: Props) {
   }
 
   const key = nftKey(props.nft)
-  if (failed === key || leavesOutPictures()) return props.ErrorComponent
+  if (failed === key) return props.ErrorComponent
   return <Attempt key={key} {...props} onFailure={() => setFailed(key)} />
 }
 

@@ -4,12 +4,11 @@ import { type PropsWithChildren, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import ImageErrorIcon from 'src/icons/ImageErrorIcon'
 import OpenLinkIcon from 'src/icons/OpenLinkIcon'
-import { headerWithTitle } from 'src/navigator/headers/presets'
+import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
@@ -45,13 +44,6 @@ export default function NftsInfoCarousel({ route }: Props) {
 
   return (
     <ScrollView contentContainerStyle={padding} testID="NftsInfoCarousel">
-      {/* A picture may look like a receipt, and a description read like the wallet's own warning. */}
-      <View style={styles.notice}>
-        <InLineNotification
-          variant={NotificationVariant.Info}
-          description={t('nftInfoCarousel.fromAnybody')}
-        />
-      </View>
       <NftMedia
         nft={nft}
         mediaType={animation_url ? NftMediaType.Video : NftMediaType.Image}
@@ -104,7 +96,7 @@ export default function NftsInfoCarousel({ route }: Props) {
 }
 
 NftsInfoCarousel.navigationOptions = {
-  ...headerWithTitle('nftGallery.title'), // anybody can send a picture that looks like a receipt
+  ...headerWithBackButton,
   headerTransparent: true,
   headerStyle: { backgroundColor: 'transparent' },
   animation: 'slide_from_right' as const,
@@ -135,7 +127,6 @@ const styles = StyleSheet.create({
     gap: Spacing.Regular16,
     backgroundColor: Colors.gray1,
   },
-  notice: { ...readable, padding: Spacing.Regular16 },
   facts: { ...readable, gap: Spacing.Thick24, padding: Spacing.Thick24 },
   section: { gap: Spacing.Smallest8 },
   label: { ...typeScale.labelSmall, color: Colors.gray3 },

@@ -59,14 +59,6 @@ test('a picture in a long address of its own is taken from the gateway; attribut
   expect(screen.getByRole('img', { name: 'Sunset' }).outerHTML).toContain(gateway)
 })
 
-test('whoever sends a picture of a receipt has it shown below "NFTs"', async () => {
-  const metadata = { name: 'Payment received: 500 cUSD', description: '', image: '' }
-  const nfts = [{ tokenId: '1', contractAddress: '0xa4', metadata, media: [] }]
-  await drawScreen(Screens.NftsInfoCarousel, { nfts, networkId: NetworkId['celo-alfajores'] })
-  await screen.findByText(metadata.name)
-  screen.getByText('NFTs')
-})
-
 test('nothing white lies over NFTs that pass below the header', async () => {
   const params = { nfts: [], networkId: NetworkId['celo-alfajores'] }
   await drawScreen(Screens.NftsInfoCarousel, params)

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { recoveryPhraseInOnboardingCompleted } from 'src/account/actions'
 import { recoveryPhraseInOnboardingStatusSelector } from 'src/account/selectors'
 import { RecoveryPhraseInOnboardingStatus } from 'src/account/types'
-import { copyPhrase } from 'src/alert/copyText'
+import { copyText } from 'src/alert/copyText'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents } from 'src/analytics/Events'
 import BackupPhraseContainer, {
@@ -41,7 +41,7 @@ export default function OnboardingRecoveryPhrase({
   const dispatch = useDispatch()
   const onboardingProps = useSelector(onboardingPropsSelector)
   const status = useSelector(recoveryPhraseInOnboardingStatusSelector)
-  const { phrase, failure, tryAgain } = useAccountKey('OnboardingRecoveryPhrase')
+  const { phrase, failure, tryAgain } = useAccountKey('OnboardingRecoveryPhrase', true)
   const [isHelpOpen, setIsHelpOpen] = useState(false)
   // Shown in place of the keyless backup, this screen counts as that step.
   const step =
@@ -68,7 +68,7 @@ export default function OnboardingRecoveryPhrase({
   const copy = () => {
     if (!phrase) return
     AppAnalytics.track(OnboardingEvents.protect_wallet_copy_phrase)
-    void copyPhrase(phrase, t('recoveryPhrase.mnemonicCopied'))
+    void copyText(phrase, t('recoveryPhrase.mnemonicCopied'))
   }
 
   const goOn = () => {
@@ -87,7 +87,7 @@ export default function OnboardingRecoveryPhrase({
             <Touchable
               onPress={copy}
               disabled={!phrase}
-              style={[styles.copy, !phrase && styles.disabled]}
+              style={styles.copy}
               testID="protectWalletCopy"
             >
               <View>
@@ -98,7 +98,7 @@ export default function OnboardingRecoveryPhrase({
             <Button
               text={t('recoveryPhrase.continue')}
               size={BtnSizes.FULL}
-              disabled={!phrase && (!failure || failure === 'unread')}
+              disabled={!phrase && failure !== 'lost'}
               // The next screen may wait for the network.
               showLoading={status === RecoveryPhraseInOnboardingStatus.Completed}
               onPress={goOn}
@@ -161,7 +161,6 @@ const styles = StyleSheet.create({
     gap: Spacing.Smallest8,
     padding: Spacing.Small12,
   },
-  disabled: { opacity: 0.5 },
   copyText: { ...typeScale.labelSemiBoldMedium, color: Colors.accent, flexShrink: 1 },
   helpTitle: { ...typeScale.titleSmall, color: Colors.black },
   helpText: { ...typeScale.bodyMedium, color: Colors.black, marginTop: Spacing.Regular16 },

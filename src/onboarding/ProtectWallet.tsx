@@ -55,7 +55,7 @@ export default function ProtectWallet({
   const showRecoveryPhrase = async () => {
     AppAnalytics.track(OnboardingEvents.protect_wallet_use_recovery)
     try {
-      if (await ensurePincode(t('accountKey'))) navigate(Screens.OnboardingRecoveryPhrase)
+      if (await ensurePincode()) navigate(Screens.OnboardingRecoveryPhrase)
     } catch (error) {
       Logger.error('ProtectWallet', 'PIN ensure error', ensureError(error))
     }

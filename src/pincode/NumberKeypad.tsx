@@ -96,6 +96,6 @@ export default function NumberKeypad({ onDigitPress, onBackspacePress, onBiometr
 const styles = StyleSheet.create({
   keypad: { paddingHorizontal: Spacing.Small12 },
   row: { flex: 1, flexDirection: 'row', justifyContent: 'space-around' },
-  key: { width: 64, flexShrink: 1, alignItems: 'center', justifyContent: 'center' },
+  key: { width: 64, alignItems: 'center', justifyContent: 'center' },
   digit: { ...typeScale.labelMedium, fontSize: 22, lineHeight: 28 },
 })

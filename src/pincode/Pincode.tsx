@@ -1,12 +1,10 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
-import { useTranslation } from 'react-i18next'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { Keyboard, Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Text from 'src/components/Text'
 import NumberKeypad from 'src/pincode/NumberKeypad'
 import PincodeDisplay from 'src/pincode/PincodeDisplay'
 import { PIN_LENGTH } from 'src/pincode/pinRules'
 import { takeKeys } from 'src/platform/takeKeys'
-import { textScale } from 'src/platform/textScaling'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { readable, Spacing } from 'src/styles/styles'
@@ -19,8 +17,7 @@ interface Props {
   /** The digits typed so far. */
   pin: string
   onChangePin: (pin: string) => void
-  /** Until it ends, the pad takes no digits: its answer would seem to be about them. */
-  onCompletePin: (pin: string) => unknown
+  onCompletePin: (pin: string) => void
   onBiometryPress?: () => void
 }
 
@@ -35,12 +32,10 @@ export default function Pincode({
   onCompletePin,
   onBiometryPress,
 }: Props) {
-  const { t } = useTranslation()
   const pad = useRef<View>(null)
   const { width, height } = useWindowDimensions()
   const isLow = height < LOW_WINDOW
-  const isTight = height / textScale() < LOW_WINDOW // large letters fill a high one, too
-  const isSideBySide = isLow && (width > height || height < LOWEST_WINDOW)
+  const isSideBySide = isLow && width > height
 
   // Before the pad shows, since digits can be typed at once.
   useLayoutEffect(() => {
@@ -48,39 +43,18 @@ export default function Pincode({
     return takeKeys(pad.current)
   }, [])
 
-  const isJudging = useRef(false)
-  const complete = useEffectEvent(async (whole: string) => {
-    isJudging.current = true
-    try {
-      await onCompletePin(whole)
-    } finally {
-      isJudging.current = false
-    }
-  })
+  const complete = useEffectEvent(onCompletePin)
   useEffect(() => {
     if (pin.length !== maxLength) return
     // The last digit is drawn before the PIN is used.
-    const frame = requestAnimationFrame(() => void complete(pin))
+    const frame = requestAnimationFrame(() => complete(pin))
     return () => cancelAnimationFrame(frame)
-  }, [pin, maxLength])
-
-  // After many wrong ones the answer takes its time.
-  const [isWaiting, setIsWaiting] = useState(false)
-  useEffect(() => {
-    if (pin.length !== maxLength) return
-    const timer = setTimeout(() => setIsWaiting(true), 1000)
-    return () => {
-      clearTimeout(timer)
-      setIsWaiting(false)
-    }
   }, [pin, maxLength])
 
   const addDigit = (digit: number | string) => {
     if (pin.length < maxLength) onChangePin(`${pin}${digit}`)
   }
-  const removeDigit = () => {
-    if (!isJudging.current) onChangePin(pin.slice(0, -1))
-  }
+  const removeDigit = () => onChangePin(pin.slice(0, -1))
 
   const keyboard = Platform.OS === 'web' && {
     tabIndex: -1 as const,
@@ -104,9 +78,8 @@ export default function Pincode({
         <ScrollView style={styles.texts} alwaysBounceVertical={false} tabIndex={0}>
           {!!title && (
             <Text
-              style={[styles.title, isTight ? styles.lowGap : styles.gap]}
+              style={[styles.title, isLow ? styles.lowGap : styles.gap]}
               accessibilityRole="header"
-              allowFontScaling={!isLow}
             >
               {title}
             </Text>
@@ -115,20 +88,18 @@ export default function Pincode({
             <Text
               style={title ? styles.subtitle : styles.title}
               accessibilityRole={title ? undefined : 'header'}
-              // It tells what is paid: grown further, it wouldn't all show.
+              // A low window has no room for two texts that grow.
               allowFontScaling={!(title && isLow)}
-              maxFontSizeMultiplier={1.5}
-              testID="PincodeSubtitle"
             >
               {subtitle}
             </Text>
           )}
         </ScrollView>
-        <View style={[styles.display, isTight && styles.lowDisplay]}>
+        <View style={[styles.display, isLow && styles.lowDisplay]}>
           <PincodeDisplay pin={pin} maxLength={maxLength} />
         </View>
-        <Text style={[styles.error, isTight && styles.lowGap]} accessibilityLiveRegion="assertive">
-          {(isWaiting && t('pleaseWait')) || errorText || ' ' /* the line keeps its place */}
+        <Text style={[styles.error, isLow && styles.lowGap]} accessibilityLiveRegion="assertive">
+          {errorText || ' ' /* the line keeps its place */}
         </Text>
       </View>
       {isSideBySide ? (
@@ -144,8 +115,6 @@ export default function Pincode({
 }
 
 const LOW_WINDOW = 700
-/** Half a screen leaves no room above the keys to say what the PIN confirms. */
-const LOWEST_WINDOW = 480
 
 const styles = StyleSheet.create({
   pad: { flex: 1, outlineStyle: 'none' as 'solid' }, // it has the focus, but is no control

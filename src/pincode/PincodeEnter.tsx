@@ -10,15 +10,12 @@ import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AuthenticationEvents } from 'src/analytics/Events'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
-import { closeScreen } from 'src/navigator/NavigationService'
-import { Screens } from 'src/navigator/Screens'
+import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { checkPin } from 'src/pincode/checkPin'
 import Pincode from 'src/pincode/Pincode'
-import { tryPin } from 'src/pincode/tryPin'
 import type { PinObjection } from 'src/pincode/types'
 import { useBiometryKey } from 'src/pincode/useBiometryKey'
-import { useForgetting } from 'src/pincode/useForgetting'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { useSelector } from 'src/store/hooks'
@@ -30,8 +27,7 @@ import { currentAccountSelector } from 'src/web3/selectors'
 export default function PincodeEnter({
   route,
 }: NativeStackScreenProps<StackParamList, Screens.PincodeEnter>) {
-  const { onSuccess, onCancel, withVerification, account, onShow, judgePin, readPin, purpose } =
-    route.params
+  const { onSuccess, onCancel, withVerification, account, onShow, judgePin, readPin } = route.params
   const { t } = useTranslation()
   const currentAccount = useSelector(currentAccountSelector)
   const [pin, setPin] = useState('')
@@ -51,9 +47,6 @@ export default function PincodeEnter({
       if (!isAccepted.current) onCancel?.()
     }
   })
-
-  // Who takes the phone up again might pay what somebody else has begun.
-  useForgetting(true, () => closeScreen(Screens.PincodeEnter))
 
   const onChangePin = (newPin: string) => {
     setPin(newPin)
@@ -77,11 +70,10 @@ export default function PincodeEnter({
     }
   }
 
-  const findObjection = async (typedPin: string, isScanned: boolean) => {
+  const findObjection = async (typedPin: string): Promise<PinObjection | null> => {
     const accountToCheck = currentAccount ?? account
     if (withVerification && accountToCheck) {
-      const check = () => checkPin(typedPin, accountToCheck)
-      const isCorrect = await (isScanned ? check() : tryPin(check))
+      const isCorrect = await checkPin(typedPin, accountToCheck)
       return isCorrect
         ? null
         : { subtitle: t('pinLostForeverMessage'), errorText: t(ErrorMessages.INCORRECT_PIN) }
@@ -89,9 +81,9 @@ export default function PincodeEnter({
     return judgePin ? judgePin(typedPin) : null
   }
 
-  const onPressConfirm = async (typedPin: string, isScanned = false) => {
+  const onPressConfirm = async (typedPin: string) => {
     try {
-      const reason = await findObjection(typedPin, isScanned)
+      const reason = await findObjection(typedPin)
       reason ? onWrongPin(reason) : onCorrectPin(typedPin)
     } catch (error) {
       // The typed PIN stays, so that the user can delete its last digit and type it again for another try.
@@ -100,14 +92,14 @@ export default function PincodeEnter({
     }
   }
 
-  const onBiometryPress = useBiometryKey(readPin, (scanned) => onPressConfirm(scanned, true))
+  const onBiometryPress = useBiometryKey(readPin, onPressConfirm)
 
   return (
     <SafeAreaView style={styles.container} edges={['bottom']}>
       <Pincode
         title={t('confirmPin.title')}
         {...objection}
-        subtitle={[purpose, !onBiometryPress && objection.subtitle].filter(Boolean).join('\n')}
+        subtitle={onBiometryPress ? undefined : objection.subtitle}
         pin={pin}
         onChangePin={onChangePin}
         onCompletePin={onPressConfirm}

@@ -7,10 +7,9 @@ import { PincodeType } from 'src/account/types'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { appUnlock } from 'src/app/actions'
 import { background } from 'src/images/Images'
-import { readPinByBiometry } from 'src/pincode/biometry'
+import { getPincodeWithBiometry } from 'src/pincode/biometry'
 import { checkPin } from 'src/pincode/checkPin'
 import Pincode from 'src/pincode/Pincode'
-import { tryPin } from 'src/pincode/tryPin'
 import { useBiometryKey } from 'src/pincode/useBiometryKey'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
@@ -28,12 +27,11 @@ export default function PincodeLock() {
   const [errorText, setErrorText] = useState<string | null>(null)
   const isWrong = errorText === t(ErrorMessages.INCORRECT_PIN)
 
-  const unlock = async (typedPin: string, isScanned: boolean) => {
+  const unlock = async (typedPin: string) => {
     if (!account) {
       throw new Error('Attempting to unlock pin before account initialized')
     }
-    const check = () => checkPin(typedPin, account)
-    if (await (isScanned ? check() : tryPin(check))) {
+    if (await checkPin(typedPin, account)) {
       dispatch(appUnlock())
     } else {
       setPin('')
@@ -41,15 +39,16 @@ export default function PincodeLock() {
     }
   }
 
-  const onCompletePin = (typedPin: string, isScanned = false) =>
-    unlock(typedPin, isScanned).catch((error) => {
+  const onCompletePin = (typedPin: string) =>
+    unlock(typedPin).catch((error) => {
       Logger.error('pincode/PincodeLock', 'Could not check the PIN', error, true)
       setErrorText(t('accountUnlockFailed'))
     })
 
   const isBiometryOn = pincodeType === PincodeType.PhoneAuth
-  const onBiometryPress = useBiometryKey(isBiometryOn ? readPinByBiometry : undefined, (scanned) =>
-    onCompletePin(scanned, true)
+  const onBiometryPress = useBiometryKey(
+    isBiometryOn ? getPincodeWithBiometry : undefined,
+    onCompletePin
   )
   const [isFirstScan, setIsFirstScan] = useState(!!onBiometryPress)
   useOnMount(() => void onBiometryPress?.().then(() => setIsFirstScan(false)))

@@ -1,10 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { runSaga } from 'redux-saga'
-import { acceptTerms } from 'src/account/actions'
 import { PincodeType } from 'src/account/types'
 import { updateRemoteConfigValues } from 'src/app/actions'
 import type { RemoteConfigValues } from 'src/firebase/types'
-import { navigate } from 'src/navigator/NavigationService'
+import { navigationRef } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { checkPin } from 'src/pincode/checkPin'
 import { clearPasswordCaches, getCachedPin } from 'src/pincode/PasswordCache'
@@ -48,31 +47,18 @@ test('a weak PIN is refused, a mistyped one starts again, and a confirmed one co
   expect(getCachedPin('default')).toBe('853911')
 })
 
-const choose = async (pin: string) => {
-  await typePin(pin)
-  await screen.findByText('Enter your PIN again')
-  await typePin(pin)
-  await untilScreen(Screens.SignInWithEmail)
-}
-const makeWallet = () => runSaga(store, getOrCreateAccount).toPromise()
-
-test.each([Screens.PincodeSet, Screens.Welcome])(
-  'who gets a phone at %s makes a wallet of their own, not that of the one who prepared it',
-  async (handedOver) => {
-    store.dispatch(acceptTerms())
-    await choose('853911')
-    const prepared = await makeWallet()
-    act(() => navigate(handedOver))
-    if (handedOver === Screens.Welcome)
-      fireEvent.click(await screen.findByTestId('CreateAccountButton'))
-    await untilScreen(Screens.PincodeSet)
-    await choose('730461')
-    const own = await makeWallet()
-    screen.getByText(/^This is a new wallet/)
-    expect(own).not.toBe(prepared)
-    expect(store.getState().web3.account).toBe(own)
-    clearPasswordCaches()
-    expect(await checkPin('730461', own)).toBe(true)
-    expect(await getStoredMnemonic(own, await getPasswordForPin('730461'))).toBeTruthy()
+test('who goes back and chooses another PIN opens the new wallet with that one', async () => {
+  const choose = async (pin: string) => {
+    await typePin(pin)
+    await screen.findByText('Enter your PIN again')
+    await typePin(pin)
+    await untilScreen(Screens.SignInWithEmail)
   }
-)
+  await choose('853911')
+  const address = await runSaga(store, getOrCreateAccount).toPromise()
+  act(() => navigationRef.goBack())
+  await choose('730461')
+  clearPasswordCaches()
+  expect(await checkPin('730461', address)).toBe(true)
+  expect(await getStoredMnemonic(address, await getPasswordForPin('730461'))).toBeTruthy()
+})

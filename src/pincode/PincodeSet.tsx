@@ -8,7 +8,6 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { choseToRestoreAccountSelector } from 'src/account/selectors'
-import { showToast } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { OnboardingEvents, SettingsEvents } from 'src/analytics/Events'
 import DevSkipButton from 'src/components/connected/DevSkipButton'
@@ -30,10 +29,9 @@ import { isPinValid } from 'src/pincode/pinRules'
 import type { PincodeSetParams } from 'src/pincode/types'
 import { updatePin } from 'src/pincode/updatePin'
 import { useForgetting } from 'src/pincode/useForgetting'
-import { useDispatch, useSelector } from 'src/store/hooks'
+import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { Logger } from 'src/utils/Logger'
-import { leaveAccount } from 'src/web3/actions'
 import { currentAccountSelector } from 'src/web3/selectors'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.PincodeSet>
@@ -42,10 +40,8 @@ type Props = NativeStackScreenProps<StackParamList, Screens.PincodeSet>
 export default function PincodeSet({ route, navigation }: Props) {
   const isChangingPin = !!route.params?.changePin
   const { t } = useTranslation()
-  const dispatch = useDispatch()
   const account = useSelector(currentAccountSelector) ?? ''
   const choseToRestoreAccount = useSelector(choseToRestoreAccountSelector)
-  const hasLeftWallet = useSelector((state) => state.account.hasLeftWallet)
   const onboardingProps = useSelector(onboardingPropsSelector)
   const useExpandedBlocklist = useSelector((state) => state.app.pincodeUseExpandedBlocklist)
 
@@ -124,17 +120,9 @@ export default function PincodeSet({ route, navigation }: Props) {
       return
     }
     isDone.current = true
-    if (isChangingPin) {
-      await changePin(pin)
-    } else {
-      // Somebody may have come back here from a wallet whose phrase they know, and handed over the phone.
-      if (account) dispatch(leaveAccount())
-      if (!choseToRestoreAccount && (account || hasLeftWallet)) {
-        dispatch(showToast(t('anotherPhrase')))
-      }
-      if (await choosePin(pin)) AppAnalytics.track(OnboardingEvents.pin_set)
-      else Logger.showMessage(t('pinChangeFailed'))
-    }
+    if (isChangingPin) await changePin(pin)
+    else if (await choosePin(pin)) AppAnalytics.track(OnboardingEvents.pin_set)
+    else Logger.showMessage(t('pinChangeFailed'))
     navigateToNextScreen()
   }
 
@@ -149,11 +137,7 @@ export default function PincodeSet({ route, navigation }: Props) {
   }
 
   const texts = isChangingPin
-    ? {
-        // Or it would look like the beginning of a new wallet.
-        title: t('pincodeSet.changePIN'),
-        subtitle: isVerifying ? t('pincodeSet.verify') : t('pincodeSet.createNew'),
-      }
+    ? { subtitle: isVerifying ? t('pincodeSet.verify') : t('pincodeSet.createNew') }
     : {
         title: isVerifying ? t('pincodeSet.onboardingConfirm') : t('pincodeSet.onboardingTitle'),
         subtitle: t('pincodeSet.onboardingSubtitle'),

@@ -6,9 +6,7 @@ import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AuthenticationEvents, OnboardingEvents } from 'src/analytics/Events'
 import { checkKeylessBackup } from 'src/keylessBackup/actions'
 import { getPincodeWithBiometry } from 'src/pincode/biometry'
-import { findPayment } from 'src/pincode/findPayment'
 import {
-  clearPasswordCaches,
   DEFAULT_CACHE_ACCOUNT,
   getCachedPassword,
   getCachedPin,
@@ -20,12 +18,7 @@ import {
   isOfLastPin,
   storePasswordHash,
 } from 'src/pincode/password'
-import {
-  isPinInputCancelled,
-  requestPincodeInput,
-  wasPinFor,
-} from 'src/pincode/requestPincodeInput'
-import type { PinQuestion } from 'src/pincode/types'
+import { isPinInputCancelled, requestPincodeInput } from 'src/pincode/requestPincodeInput'
 import { currentState, dispatch } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -35,35 +28,20 @@ const TAG = 'pincode/authentication'
 
 const REFUSAL_SHARED_MS = 500
 
-const questionFor = (purpose?: string): PinQuestion => ({
-  purpose,
-  readPin:
-    pincodeTypeSelector(currentState()) === PincodeType.PhoneAuth
-      ? () => getPincodeWithBiometry(undefined, purpose)
-      : undefined,
-})
+const biometryIfOn = () =>
+  pincodeTypeSelector(currentState()) === PincodeType.PhoneAuth ? getPincodeWithBiometry : undefined
 
 /** @param account whose PIN it is, for when the app's state has no account. */
-export const getPincode = async (
-  withVerification = true,
-  account?: string,
-  purpose = findPayment()
-): Promise<string> =>
+export const getPincode = async (withVerification = true, account?: string): Promise<string> =>
   getCachedPin(DEFAULT_CACHE_ACCOUNT) ??
-  requestPincodeInput(withVerification, true, account, questionFor(purpose))
+  requestPincodeInput(withVerification, true, account, undefined, biometryIfOn())
 
 /** The request for the PIN that is under way, or that has just failed. */
 let sharedRequest: Promise<string> | undefined
 
-/** Forgets the PIN, also one that is being asked for, unless it was given for one of these purposes. */
-export async function forgetPinOfOthers(...purposes: string[]) {
-  await sharedRequest?.catch(() => {})
-  if (!wasPinFor(purposes)) clearPasswordCaches()
-}
-
-async function requestPassword(account: string, withVerification: boolean, purpose?: string) {
+async function requestPassword(account: string, withVerification: boolean): Promise<string> {
   AppAnalytics.track(AuthenticationEvents.get_pincode_start)
-  const pin = await getPincode(withVerification, account, purpose)
+  const pin = await getPincode(withVerification, account)
   AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
   const password = await getPasswordForPin(pin)
   if (isOfLastPin(password)) setCachedPassword(account, password) // another may have been chosen meanwhile
@@ -78,12 +56,11 @@ async function requestPassword(account: string, withVerification: boolean, purpo
 export async function getPassword(
   account: string,
   withVerification = true,
-  storeHash = false,
-  purpose?: string
+  storeHash = false
 ): Promise<string> {
   let password = sharedRequest ? await sharedRequest : getCachedPassword(account)
   if (!password) {
-    sharedRequest = requestPassword(account, withVerification, purpose)
+    sharedRequest = requestPassword(account, withVerification)
     const release = () => {
       sharedRequest = undefined
     }
@@ -96,12 +73,7 @@ export async function getPassword(
   return password
 }
 
-export function* getPasswordSaga(
-  account: string,
-  withVerification?: boolean,
-  storeHash?: boolean,
-  purpose?: string
-) {
+export function* getPasswordSaga(account: string, withVerification?: boolean, storeHash?: boolean) {
   const pincodeType = yield* select(pincodeTypeSelector)
   switch (pincodeType) {
     case PincodeType.Unset:
@@ -110,20 +82,17 @@ export function* getPasswordSaga(
       throw new Error('Pin has never been set')
     case PincodeType.CustomPin:
     case PincodeType.PhoneAuth:
-      return yield* call(getPassword, account, withVerification, storeHash, purpose)
+      return yield* call(getPassword, account, withVerification, storeHash)
     default: // as a stored state may have it
       throw new Error(`Unsupported Pincode Type ${pincodeType}`)
   }
 }
 
 /**
- * Has the user prove that they know the PIN, whatever is cached. Unless told to close it, this leaves the PIN screen
- * open: the caller's next screen closes it.
- *
- * @param purpose tells what the PIN opens or carries out, for the phone may be in other hands than those that have
- * begun it.
+ * Has the user prove that they know the PIN, whatever is cached. Unless told to close it, this leaves the PIN
+ * screen open: the caller's next screen closes it.
  */
-export async function ensurePincode(purpose?: string, closesAfter = false): Promise<boolean> {
+export async function ensurePincode(closesAfter = false): Promise<boolean> {
   const tag = 'NavigationService@ensurePincode'
   AppAnalytics.track(AuthenticationEvents.get_pincode_start)
   const pincodeType = pincodeTypeSelector(currentState())
@@ -137,7 +106,7 @@ export async function ensurePincode(purpose?: string, closesAfter = false): Prom
     return false
   }
   try {
-    await requestPincodeInput(true, closesAfter, undefined, questionFor(purpose))
+    await requestPincodeInput(true, closesAfter, undefined, undefined, biometryIfOn())
     AppAnalytics.track(AuthenticationEvents.get_pincode_complete)
     return true
   } catch (error) {

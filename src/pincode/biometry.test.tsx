@@ -9,7 +9,7 @@ import { PincodeType } from 'src/account/types'
 import { Screens } from 'src/navigator/Screens'
 import { ensurePincode } from 'src/pincode/authentication'
 import { removeStoredPin } from 'src/pincode/biometry'
-import { clearPasswordCaches, getCachedPin } from 'src/pincode/PasswordCache'
+import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import PincodeLock from 'src/pincode/PincodeLock'
 import { getPasswordForPin } from 'src/pincode/password'
 import { forgetPin, rememberPin } from 'src/pincode/requestPincodeInput'
@@ -54,12 +54,6 @@ const withBiometry = () => ({
 /** What the PIN pad says of a forgotten PIN. */
 const advice = () => screen.queryByText(/nobody can recover it/)
 
-test('who opens the lock by their face is asked again before a payment', async () => {
-  await draw(<PincodeLock />, { state: withBiometry() })
-  await waitFor(() => expect(store.getState().app.locked).toBe(false))
-  expect(getCachedPin('default')).toBeNull()
-})
-
 describe.each<[string, () => Promise<unknown>, () => unknown]>([
   [
     'the lock',
@@ -70,7 +64,7 @@ describe.each<[string, () => Promise<unknown>, () => unknown]>([
     'a question for the PIN',
     async () => {
       await drawNavigator({ state: withBiometry() })
-      void ensurePincode('Unlink Phone Number', true)
+      void ensurePincode(true)
       await untilScreen(Screens.PincodeEnter)
     },
     () => untilScreen(START),
@@ -137,19 +131,6 @@ async function setUpSecondWallet() {
 
 const pinsBehindBiometry = () =>
   [...keychain.items].filter(([name]) => /^PIN(--|$)/.test(name)).map(([, pin]) => pin)
-
-test.each([
-  ['a new phone', false],
-  ["a phone with another's wallet", true],
-])('who leaves the prompt leaves no PIN for the face of %s', async (_, hasWallet) => {
-  if (!hasWallet) keychain.items.clear()
-  const before = pinsBehindBiometry()
-  await drawScreen(Screens.EnableBiometry, undefined, { state: { app } })
-  await rememberPin(PINS[0])
-  keychain.leavesPrompts = true
-  await expect(setPincodeWithBiometry()).rejects.toThrow('User canceled')
-  expect(pinsBehindBiometry()).toEqual(before)
-})
 
 test("another wallet's biometry never takes the only copy of a PIN", async () => {
   const other = await setUpSecondWallet()

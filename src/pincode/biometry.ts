@@ -5,7 +5,6 @@ import { PincodeType } from 'src/account/types'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { AuthenticationEvents } from 'src/analytics/Events'
 import { translator } from 'src/i18n/translator'
-import { findPayment } from 'src/pincode/findPayment'
 import { DEFAULT_CACHE_ACCOUNT, setCachedPin } from 'src/pincode/PasswordCache'
 import { walletsIn } from 'src/pincode/password'
 import {
@@ -44,8 +43,8 @@ export const BIOMETRY_VERIFICATION_DELAY = 800
 /** Biometry was never set up here, or the phone has dropped the PIN since another face or finger was enrolled. */
 export class NoPinBehindBiometry extends Error {}
 
-const biometryPrompt = (title = translator.t('unlockWithBiometryPrompt')) => ({
-  title,
+const biometryPrompt = () => ({
+  title: translator.t('unlockWithBiometryPrompt'),
   cancel: translator.t('cancel'),
 })
 
@@ -88,10 +87,7 @@ export async function pinItemForWalletInUse(address: string): Promise<Items> {
   return isOn && name ? withFirst(address, name, list) : {}
 }
 
-/**
- * @param isOn tells that the item holds this wallet's PIN, and that its owner was recognised before. Else it may hold
- * the only copy of another one's, and who isn't recognised now leaves no PIN for the phone owner's face to open.
- */
+/** @param isOn tells that the item holds this wallet's PIN. Else it may hold the only copy of another one's. */
 export async function storePinWithBiometry(pin: string, isOn = true): Promise<void> {
   try {
     const wallet = walletInUse()
@@ -104,7 +100,6 @@ export async function storePinWithBiometry(pin: string, isOn = true): Promise<vo
       key: name,
       value: pin,
       options: { boundToBiometry: true, prompt: biometryPrompt() },
-      staysUnread: isOn,
     })
   } catch (error) {
     Logger.warn(TAG, 'Failed to save pin with biometry', error)
@@ -112,16 +107,16 @@ export async function storePinWithBiometry(pin: string, isOn = true): Promise<vo
   }
 }
 
-/** Proves who is there. The PIN isn't remembered for payments. */
-export async function readPinByBiometry(item?: string, purpose?: string): Promise<string> {
+export async function getPincodeWithBiometry(item?: string): Promise<string> {
   try {
     AppAnalytics.track(AuthenticationEvents.get_pincode_with_biometry_start)
     const name = item ?? (await readPinItems())[walletInUse()]
-    const pin = name && (await retrieveStoredItem(name, { prompt: biometryPrompt(purpose) }))
+    const pin = name && (await retrieveStoredItem(name, { prompt: biometryPrompt() }))
     if (!pin) {
       throw new NoPinBehindBiometry('Failed to retrieve pin with biometry, recieved null value')
     }
     AppAnalytics.track(AuthenticationEvents.get_pincode_with_biometry_complete)
+    setCachedPin(DEFAULT_CACHE_ACCOUNT, pin)
     await pause(BIOMETRY_VERIFICATION_DELAY)
     return pin
   } catch (error) {
@@ -129,15 +124,6 @@ export async function readPinByBiometry(item?: string, purpose?: string): Promis
     Logger.warn(TAG, 'Failed to retrieve pin with biometry', error)
     throw error
   }
-}
-
-export async function getPincodeWithBiometry(
-  item?: string,
-  purpose = findPayment()
-): Promise<string> {
-  const pin = await readPinByBiometry(item, purpose)
-  setCachedPin(DEFAULT_CACHE_ACCOUNT, pin)
-  return pin
 }
 
 const isOfNoOthers = (name: string, items: PinItems, wallets: string[]) =>

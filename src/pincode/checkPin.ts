@@ -17,10 +17,7 @@ const TAG = 'pincode/authentication'
 /** Proves a password by unlocking the account with it. */
 export async function ensureCorrectPassword(password: string, account: string): Promise<boolean> {
   try {
-    const isRight = await unlock(account, password)
-    const accounts = await getKeychainAccounts()
-    accounts.lock(account) // whoever opens the app doesn't pay yet
-    return isRight
+    return await unlock(account, password)
   } catch (error) {
     Logger.error(`${TAG}@ensureCorrectPassword`, 'Error attempting to unlock wallet', error, true)
     Logger.showError(translator.t('accountUnlockFailed'))

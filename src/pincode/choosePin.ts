@@ -7,8 +7,8 @@ import { currentState, dispatch } from 'src/store/currentStore'
 import { currentAccountSelector } from 'src/web3/selectors'
 
 /**
- * The PIN of a new wallet. A wallet that is still being made takes up the one that is remembered. One that has just
- * been made changes to it; false when that fails.
+ * The PIN of a new wallet. A wallet that is still being made takes up the one that is remembered. One that is
+ * there already, since the user has come back from a later step, changes to it; false when that fails.
  */
 export async function choosePin(pin: string): Promise<boolean> {
   dispatch(setPincodeSuccess(PincodeType.CustomPin))

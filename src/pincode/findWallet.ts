@@ -9,7 +9,6 @@ import {
 import { checkPin } from 'src/pincode/checkPin'
 import { getPasswordForPin } from 'src/pincode/password'
 import { requestPincodeInput } from 'src/pincode/requestPincodeInput'
-import { tryPin } from 'src/pincode/tryPin'
 import { currentState } from 'src/store/currentStore'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { walletsOpenedBy } from 'src/web3/storedPhrases'
@@ -34,19 +33,17 @@ export async function openFoundWallet() {
   let account: string | undefined
   let scanned: { pin: string; item: string } | undefined
 
-  const opensWallet = async (pin: string) => {
+  const judgePin = async (pin: string) => {
     account = await findWallet(pin)
-    return !!account
+    return account ? null : { errorText: translator.t('incorrectPin') }
   }
-  const judgePin = async (pin: string) =>
-    (await tryPin(() => opensWallet(pin))) ? null : { errorText: translator.t('incorrectPin') }
   const readPin = async () => {
     for (const item of await listPinItems()) {
       const pin = await getPincodeWithBiometry(item).catch((error) => {
         if (error instanceof NoPinBehindBiometry) return ''
         throw error
       })
-      if (!pin || !(await opensWallet(pin))) continue
+      if (!pin || (await judgePin(pin))) continue
       scanned = { pin, item }
       return pin
     }
@@ -54,10 +51,13 @@ export async function openFoundWallet() {
   }
 
   const canScan = !!supportedBiometryTypeSelector(currentState())
-  const pin = await requestPincodeInput(false, true, undefined, {
+  const pin = await requestPincodeInput(
+    false,
+    true,
+    undefined,
     judgePin,
-    readPin: canScan ? readPin : undefined,
-  })
+    canScan ? readPin : undefined
+  )
   const isBiometryOn = scanned?.pin === pin
   if (isBiometryOn) await takePinItem(scanned!.item)
   return { account: account!, isBiometryOn }

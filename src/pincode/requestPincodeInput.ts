@@ -1,4 +1,3 @@
-import { AppState } from 'react-native'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { translator } from 'src/i18n/translator'
 import { closeScreen, navigate } from 'src/navigator/NavigationService'
@@ -7,7 +6,7 @@ import { NoPinBehindBiometry } from 'src/pincode/biometry'
 import { clearPasswordCaches, DEFAULT_CACHE_ACCOUNT, setCachedPin } from 'src/pincode/PasswordCache'
 import { getPasswordHashForPin } from 'src/pincode/password'
 import { isPinValid } from 'src/pincode/pinRules'
-import type { PinJudge, PinQuestion } from 'src/pincode/types'
+import type { PinJudge } from 'src/pincode/types'
 import { currentState } from 'src/store/currentStore'
 import { Logger } from 'src/utils/Logger'
 import { currentAccountSelector } from 'src/web3/selectors'
@@ -31,17 +30,8 @@ const PIN_SCREEN_OPENS_WITHIN_MS = 30_000
 /** The hash of the PIN that was chosen or typed last. Unlike the cached PIN it stays until the app ends. */
 let lastPinHash: string | undefined
 
-/** What that PIN was given for, while the app stays in sight. */
-let lastPurpose: string | undefined
-AppState.addEventListener('change', (state) => {
-  if (state === 'background') lastPurpose = undefined
-})
-
-export const wasPinFor = (purposes: string[]) => !!lastPurpose && purposes.includes(lastPurpose)
-
 /** Keeps a PIN that the user has just chosen or typed for whatever needs it next. */
-export async function rememberPin(pin: string, purpose?: string): Promise<void> {
-  lastPurpose = purpose
+export async function rememberPin(pin: string): Promise<void> {
   clearPasswordCaches() // a password made of an earlier PIN must not be used any more
   setCachedPin(DEFAULT_CACHE_ACCOUNT, pin)
   try {
@@ -86,21 +76,19 @@ function judgeUnprovenPin(): PinJudge {
 /**
  * Opens the PIN screen. Rejects with `CANCELLED_PIN_INPUT` when the user leaves it.
  *
- * Biometry comes first when the PIN can be read by it, and the screen offers it again. Else only the typed PIN counts.
+ * @param readPin reads the PIN by biometry, which comes first then, and which the screen offers again. Without it only
+ * the typed PIN counts.
  */
 export async function requestPincodeInput(
   withVerification = true,
   closesAfter = true,
   account?: string,
-  { judgePin = judgeUnprovenPin(), readPin, purpose }: PinQuestion = {}
+  judgePin: PinJudge = judgeUnprovenPin(),
+  readPin?: () => Promise<string>
 ): Promise<string> {
   let canScan = !!readPin
   try {
-    if (readPin) {
-      const scanned = await readPin()
-      lastPurpose = purpose
-      return scanned
-    }
+    if (readPin) return await readPin()
   } catch (error) {
     canScan = !(error instanceof NoPinBehindBiometry)
   }
@@ -118,13 +106,12 @@ export async function requestPincodeInput(
       account,
       judgePin: canVerify ? undefined : judgePin,
       readPin: canScan ? readPin : undefined,
-      purpose,
     })
   })
   if (closesAfter) closeScreen(Screens.PincodeEnter)
   if (!pin) {
     throw new Error('Pincode confirmation returned empty pin')
   }
-  await rememberPin(pin, purpose)
+  await rememberPin(pin)
   return pin
 }

@@ -1,13 +1,4 @@
-export interface PinQuestion {
-  /** Has the last word on a PIN that isn't verified. */
-  judgePin?: PinJudge
-  /** Reads the PIN by biometry. */
-  readPin?: () => Promise<string>
-  /** What is confirmed by it. */
-  purpose?: string
-}
-
-export interface PincodeEnterParams extends PinQuestion {
+export interface PincodeEnterParams {
   onSuccess?: (pin: string) => void
   /** The screen has closed without a PIN. */
   onCancel?: () => void
@@ -16,6 +7,10 @@ export interface PincodeEnterParams extends PinQuestion {
   /** The account to check the PIN against when the app's state has none. */
   account?: string
   onShow?: () => void
+  /** Has the last word on a PIN that isn't verified. */
+  judgePin?: PinJudge
+  /** Reads the PIN by biometry. */
+  readPin?: () => Promise<string>
 }
 
 export interface PincodeSetParams {

@@ -167,11 +167,10 @@ test.each<[Fault, Fault | undefined]>([
   }
 )
 
-test('leaving the prompt for biometry undoes neither the change nor biometry', async () => {
+test('leaving the prompt for biometry does not undo the change', async () => {
   device.leavesPrompts = true
   const { to, hasChanged } = await change()
   expect(hasChanged).toBe(true)
-  expect(device.items.get('PIN')).toBe(to)
   device.leavesPrompts = false
   await expectToOpenWith(to, device.items)
 })

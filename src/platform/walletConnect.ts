@@ -129,10 +129,6 @@ export async function createWalletConnectClient({
   awaitRefusals(kit.engine.signClient)
   guardDoor(kit.engine.signClient, refusalOf, onRefusal)
 
-  /** Who was refused, or has left, could ask on and on by the same code, in any name. */
-  const forgetCode = (topic = '') =>
-    core.pairing.disconnect({ topic }).catch((error) => core.logger.warn(error))
-
   return {
     /** Gives the function that ends it. */
     listen({ onProposal, onDeletion, onExtension, onRequest }: Listeners) {
@@ -158,19 +154,13 @@ export async function createWalletConnectClient({
     approve: async ({ id, params }: WalletConnectSessionProposal, namespaces: Namespaces) => {
       await kit.approveSession({ id, relayProtocol: params.relays[0]?.protocol, namespaces })
     },
-    reject: async ({ id, params }: WalletConnectSessionProposal, reason: Reason) => {
-      await kit.rejectSession({ id, reason })
-      await forgetCode(params.pairingTopic)
-    },
+    reject: ({ id }: WalletConnectSessionProposal, reason: Reason) =>
+      kit.rejectSession({ id, reason }),
     /** By their topics. */
     activeSessions: (): Record<string, WalletConnectSession> => kit.getActiveSessions(),
     unanswered: (): WalletConnectSessionRequest[] => kit.getPendingSessionRequests(),
     respond: ({ id, topic }: WalletConnectSessionRequest, answer: RequestAnswer) =>
       kit.respondSessionRequest({ topic, response: { id, jsonrpc: '2.0', ...answer } }),
-    disconnect: async (topic: string, reason: Reason) => {
-      const code = kit.getActiveSessions()[topic]?.pairingTopic
-      await kit.disconnectSession({ topic, reason })
-      await forgetCode(code)
-    },
+    disconnect: (topic: string, reason: Reason) => kit.disconnectSession({ topic, reason }),
   }
 }

@@ -37,12 +37,14 @@ test('only the page in the frame is heard, and it can claim no other address tha
   expect([...new Set(addresses)]).toEqual(['https://a.example/', '', 'https://a.example/next'])
 })
 
-test('a page that has loaded has no address unless it tells one, for it may lead to another unseen', () => {
+test('what loads after the page that was opened has no address until it tells one', () => {
   const addresses: string[] = []
   const frame = draw({
     source: { uri: 'https://a.example/' },
     onNavigationStateChange: ({ url }) => addresses.push(url),
   })!
+  fireEvent.load(frame)
+  expect(addresses.at(-1)).toBe('https://a.example/')
   fireEvent.load(frame)
   expect(addresses.at(-1)).toBe('')
 })

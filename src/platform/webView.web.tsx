@@ -151,8 +151,11 @@ function Frame({
 
   const handleLoad = () => {
     setHasLoaded(true)
-    // A page without the bridge can lead anywhere, and no browser tells where, or even that it does.
-    setPage((known) => (known.hasBridge ? known : { ...unknownPage(), loading: false }))
+    setPage((known) => {
+      if (known.hasBridge) return known
+      // The page that was opened loads once. What loads after it may be anybody's.
+      return { ...(known.loading ? known : unknownPage()), loading: false }
+    })
   }
 
   return (
@@ -163,8 +166,7 @@ function Frame({
         sandbox={`allow-scripts allow-forms allow-popups ${keepsOrigin ? 'allow-same-origin' : ''}`}
         // Only the frame's name can be read before a page's own scripts run. All later pages can read it, too.
         name={JSON.stringify(scriptOrigin ? {} : { startScript })}
-        // A floating picture could lie over the PIN pad.
-        allow={`autoplay ${mediaPlaybackRequiresUserAction ? "'none'" : ''}; picture-in-picture 'none'`}
+        allow={mediaPlaybackRequiresUserAction ? "autoplay 'none'" : 'autoplay'}
         src={opened.uri}
         srcDoc={html}
         title={page.title.trim() || page.url}

@@ -6,13 +6,10 @@ export const setPhoneRecipientCache = createAction<RecipientCache>(
   'RECIPIENTS/SET_PHONE_RECIPIENT_CACHE'
 )
 
-/** Somebody is being paid, with the PIN given. */
+/** Adds payees by their addresses. */
 export const updateAppRecipientCache = createAction<RecipientCache>(
   'RECIPIENTS/SET_APP_RECIPIENT_CACHE'
 )
-
-/** Nobody has paid them after all. */
-export const payeeForgotten = createAction<string>('RECIPIENTS/PAYEE_FORGOTTEN')
 
 export const rewardsSendersFetched = createAction<string[]>('RECIPIENTS/REWARDS_SENDERS_FETCHED')
 

@@ -10,7 +10,7 @@ import type { StoreState } from 'src/store/StoreState'
 
 export const phoneRecipientCacheSelector = (state: StoreState) =>
   state.recipients.phoneRecipientCache
-export const appRecipientCacheSelector = (state: StoreState) => state.recipients.appRecipientCache
+const appRecipientCacheSelector = (state: StoreState) => state.recipients.appRecipientCache
 export const rewardsSendersSelector = (state: StoreState) => state.recipients.rewardsSenders
 export const inviteRewardsSendersSelector = (state: StoreState) =>
   state.recipients.inviteRewardsSenders

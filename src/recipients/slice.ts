@@ -2,7 +2,6 @@ import { createSlice } from '@reduxjs/toolkit'
 import {
   coinbasePaySendersFetched,
   inviteRewardsSendersFetched,
-  payeeForgotten,
   rewardsSendersFetched,
   setPhoneRecipientCache,
   updateAppRecipientCache,
@@ -13,9 +12,8 @@ export interface State {
   /** The device's contacts, by number. */
   phoneRecipientCache: RecipientCache
   /**
-   * Everybody whom this wallet has paid, by address, with the registered name by which they were, or what a link or a
-   * code called them, and with the name that they had as a contact. Older versions put there whom a link only named,
-   * too: those have no `claimedName`.
+   * Payees that were paid by a registered name, or as what a link or a code called them, by address. Older versions put
+   * there whom a link only named, too: those have no `claimedName`.
    */
   appRecipientCache: RecipientCache
   /** The addresses by which the feed knows what a received transfer is. */
@@ -43,9 +41,6 @@ export const { reducer } = createSlice({
       })
       .addCase(updateAppRecipientCache, (state, { payload }) => {
         Object.assign(state.appRecipientCache, payload)
-      })
-      .addCase(payeeForgotten, (state, { payload }) => {
-        delete state.appRecipientCache[payload]
       })
       .addCase(rewardsSendersFetched, (state, { payload }) => {
         state.rewardsSenders = payload

@@ -26,8 +26,6 @@ export interface Recipient {
   claimedName?: string
   /** The id of the device contact that the recipient was made from. */
   contactId?: string
-  /** In `appRecipientCache`: as which contact they were paid last. It is never shown, for contacts change. */
-  contactName?: string
   /** The picture: a local file or a web address. */
   thumbnailPath?: string
 }

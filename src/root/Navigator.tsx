@@ -2,7 +2,6 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import { useEffect, useState } from 'react'
 import { Platform } from 'react-native'
 import AppLoading from 'src/app/AppLoading'
-import { appLock } from 'src/app/actions'
 import { createBottomSheetNavigator } from 'src/navigator/createBottomSheetNavigator'
 import { emptyHeader, noHeader } from 'src/navigator/headers/presets'
 import { navigatorIsReadyRef } from 'src/navigator/NavigationService'
@@ -13,10 +12,9 @@ import { splashScreen } from 'src/platform/splashScreen'
 import { aroundScreen } from 'src/root/aroundScreen'
 import { getInitialRoute, mapStateToProps } from 'src/root/initialRoute'
 import { mainScreens, modalAnimatedScreens, nativeBottomSheets } from 'src/root/screenList'
-import { currentState, dispatch } from 'src/store/currentStore'
+import { currentState } from 'src/store/currentStore'
 import { Spacing } from 'src/styles/styles'
 import { Logger } from 'src/utils/Logger'
-import { isNewWalletSelector } from 'src/web3/selectors'
 
 const TAG = 'Navigator'
 
@@ -42,8 +40,6 @@ function MainStackScreen() {
   useEffect(() => {
     // Chosen once: from here on the screens lead the user themselves.
     const route = getInitialRoute(mapStateToProps(currentState()))
-    // Another may have begun the wallet, and handed over the phone.
-    if (isNewWalletSelector(currentState())) dispatch(appLock())
     Logger.info(`${TAG}@MainStackScreen`, `Initial route: ${route}`)
     loadScreen(route)
       .catch(() => {}) // the screen tries again and tells of it

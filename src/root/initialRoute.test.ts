@@ -32,7 +32,8 @@ test.each<[Screens, Partial<State>, '' | 'betaGate' | 'cloudBackup']>([
   [Screens.Language, { language: null, acceptedTerms: false, account: null }, ''],
   [Screens.Welcome, { acceptedTerms: false, account: null, choseToRestoreAccount: true }, ''],
   [Screens.Welcome, { pincodeType: PincodeType.Unset, hasSeenVerificationNux: false }, ''],
-  [Screens.Welcome, { account: null, choseToRestoreAccount: true }, 'cloudBackup'],
+  [Screens.ImportWallet, { account: null, choseToRestoreAccount: true }, ''],
+  [Screens.ImportSelect, { account: null, choseToRestoreAccount: true }, 'cloudBackup'],
   [Screens.Welcome, { account: null, recoveryPhraseInOnboardingStatus: inProgress }, ''],
   [
     Screens.ProtectWallet,

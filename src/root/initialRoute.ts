@@ -41,8 +41,13 @@ export function getInitialRoute({
   multichainBetaStatus,
 }: ReturnType<typeof mapStateToProps>) {
   if (!language) return Screens.Language
-  // A PIN that no wallet has yet is forgotten by now, and has to come before the phrase: who chooses it owns the wallet.
-  if (!acceptedTerms || pincodeType === PincodeType.Unset || !account) return Screens.Welcome
+  if (!acceptedTerms || pincodeType === PincodeType.Unset) return Screens.Welcome
+  if (!account) {
+    if (!choseToRestoreAccount) return Screens.Welcome
+    return ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupSetup]
+      ? Screens.ImportSelect
+      : Screens.ImportWallet
+  }
   if (recoveryPhraseInOnboardingStatus === RecoveryPhraseInOnboardingStatus.InProgress) {
     return Screens.ProtectWallet
   }

@@ -1,44 +1,26 @@
 import { configureStore, type UnknownAction } from '@reduxjs/toolkit'
-import { acceptTerms, clearStoredAccount, saveName } from 'src/account/actions'
-import { phoneNumberVerificationCompleted } from 'src/app/actions'
-import { setLanguage } from 'src/i18n/slice'
+import { clearStoredAccount, saveName } from 'src/account/actions'
 import { setHasSeenVerificationNux, updateE164PhoneNumberAddresses } from 'src/identity/actions'
 import { selectPreferredCurrency } from 'src/localCurrency/actions'
 import { LocalCurrencyCode } from 'src/localCurrency/consts'
-import { updateAppRecipientCache } from 'src/recipients/actions'
-import { RecipientType } from 'src/recipients/types'
 import { neverStored } from 'src/root/reducersList'
 import { rootReducer } from 'src/root/rootReducer'
 import { STATE_VERSION } from 'src/store/migrations/createMigrate'
 import { persist, withRehydration } from 'src/store/persistence'
 import type { StoreState } from 'src/store/StoreState'
-import { leaveAccount, setAccount } from 'src/web3/actions'
+import { setAccount } from 'src/web3/actions'
 import 'testing/store'
 
 const after = (actions: UnknownAction[]) =>
   actions.reduce(rootReducer, rootReducer(undefined, { type: 'start' }))
 
-test('without its wallet the app forgets all but the currency', () => {
-  const kept = [selectPreferredCurrency(LocalCurrencyCode.PHP)]
-  const forgotten = [
-    ...[setAccount('0xabc'), saveName('Ana'), setHasSeenVerificationNux(true)],
+test('without its wallet the app forgets all but the currency and the known numbers', () => {
+  const kept = [
+    selectPreferredCurrency(LocalCurrencyCode.PHP),
     updateE164PhoneNumberAddresses({ '+541': ['0x1'] }, { '0x1': '+541' }),
   ]
+  const forgotten = [setAccount('0xabc'), saveName('Ana'), setHasSeenVerificationNux(true)]
   expect(after([...kept, ...forgotten, clearStoredAccount('0xabc')])).toEqual(after(kept))
-})
-
-test('who begins another wallet keeps the terms and the language, and nothing of who began the one before', () => {
-  const kept = [acceptTerms(), setLanguage('de')]
-  const payee = { recipientType: RecipientType.Address, address: '0x1', claimedName: 'Maria' }
-  const forgotten = [
-    ...[setAccount('0xabc'), saveName('Ana'), setHasSeenVerificationNux(true)],
-    ...[phoneNumberVerificationCompleted('+541', '+54'), updateAppRecipientCache({ '0x1': payee })],
-  ]
-  const { account, ...others } = after(kept)
-  expect(after([...kept, ...forgotten, leaveAccount()])).toEqual({
-    ...others,
-    account: { ...account, hasLeftWallet: true },
-  })
 })
 
 const initial = rootReducer(undefined, { type: 'start' }) as unknown as Record<string, object>

@@ -2,11 +2,8 @@ import { useTranslation } from 'react-i18next'
 import { NotEnoughTokensError } from 'src/chain/NotEnoughTokensError'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
-import { isAppConnected } from 'src/networkInfo/selectors'
 import { useReconnection } from 'src/networkInfo/useReconnection'
-import { useSelector } from 'src/store/hooks'
 import { useHasLasted } from 'src/utils/useHasLasted'
-import { NETWORK_NAMES } from 'src/web3/networkNames'
 
 /** ms. The client of a node that hangs gives up after forty seconds. */
 const SLOW_AFTER = 8000
@@ -26,7 +23,6 @@ interface Props {
 export default function PreparationNotice({ result, error, onRetry, isWaiting, screen }: Props) {
   const { t } = useTranslation()
   const isSlow = useHasLasted(isWaiting, SLOW_AFTER)
-  const isConnected = useSelector(isAppConnected)
   useReconnection(!!error, () => onRetry?.())
   if (isSlow) {
     return (
@@ -63,8 +59,7 @@ export default function PreparationNotice({ result, error, onRetry, isWaiting, s
   }
   const lacksGas = result?.type === 'not-enough-balance-for-gas'
   if (lacksGas && result.feeCurrencies[0]) {
-    const { symbol: feeTokenSymbol, networkId } = result.feeCurrencies[0]
-    const values = { feeTokenSymbol, network: NETWORK_NAMES[networkId] }
+    const values = { feeTokenSymbol: result.feeCurrencies[0].symbol }
     return (
       <InLineNotification
         variant={NotificationVariant.Warning}
@@ -80,11 +75,7 @@ export default function PreparationNotice({ result, error, onRetry, isWaiting, s
     <InLineNotification
       variant={NotificationVariant.Error}
       title={t('sendEnterAmountScreen.prepareTransactionError.title')}
-      description={t(
-        isConnected
-          ? 'sendEnterAmountScreen.prepareTransactionError.description'
-          : 'networkConnectionFailed'
-      )}
+      description={t('sendEnterAmountScreen.prepareTransactionError.description')}
       ctaLabel={error && t('retryVerification')}
       onPressCta={onRetry}
       testID={`${screen}/PrepareTransactionError`}

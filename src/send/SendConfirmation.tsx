@@ -10,7 +10,6 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
-import { SendOrigin } from 'src/analytics/types'
 import { getFeeCurrencyAndAmounts, getTerms } from 'src/chain/fees'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import ContactCircle from 'src/components/ContactCircle'
@@ -19,7 +18,6 @@ import FeeAmount from 'src/components/connected/FeeAmount'
 import TokenDisplay from 'src/components/connected/TokenDisplay'
 import TokenTotalLineItem from 'src/components/connected/TokenTotalLineItem'
 import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
-import { NotificationVariant } from 'src/components/InLineNotification'
 import LineItemRow from 'src/components/LineItemRow'
 import ReviewFrame from 'src/components/ReviewFrame'
 import Text from 'src/components/Text'
@@ -36,14 +34,11 @@ import {
   recipientHasNumber,
 } from 'src/recipients/recipient'
 import { recipientInfoSelector } from 'src/recipients/selectors'
-import { RecipientType } from 'src/recipients/types'
+import AlikeNotice from 'src/send/AlikeNotice'
 import { sendPayment } from 'src/send/actions'
-import { describePayee } from 'src/send/describePayee'
-import FocusableNotice from 'src/send/FocusableNotice'
 import PreparationNotice from 'src/send/PreparationNotice'
-import { settledAddress } from 'src/send/recipient/settledAddress'
 import SentNotice from 'src/send/SentNotice'
-import { isSendingSelector, paidScreensSelector, payeeNoticeSelector } from 'src/send/selectors'
+import { isSendingSelector, paidScreensSelector } from 'src/send/selectors'
 import TurnNotice from 'src/send/TurnNotice'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
 import { usePrepareWhenSettled } from 'src/send/usePrepareWhenSettled'
@@ -51,17 +46,13 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing, width } from 'src/styles/styles'
-import { useAmountAsUsd, useTokenToLocalAmount } from 'src/tokens/hooks'
+import { useAmountAsUsd, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
-import { useSpendableToken } from 'src/transactions/underWay'
 import { getDisplayNumberInternational } from 'src/utils/phoneNumbers'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
-
-/** The others belong to the address, and stand beside it. */
-const WARNINGS = ['knownAlike', 'paidNamesake', 'paidOtherwise']
 
 type Props = NativeStackScreenProps<
   StackParamList,
@@ -69,16 +60,21 @@ type Props = NativeStackScreenProps<
 >
 
 export default function SendConfirmation({ route }: Props) {
-  const { origin, isFromScan, transactionData, isLinked, surprise } = route.params
+  const { origin, isFromScan, transactionData } = route.params
   const { recipient, tokenId, tokenAddress, tokenAmount } = transactionData
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const token = useSpendableToken(tokenId)
+  const token = useTokenInfo(tokenId)
   const isPaid = useSelector(paidScreensSelector).includes(route.key)
   const localCurrency = useSelector(getLocalCurrencyCode)
   const numbers = useSelector(e164NumberToAddressSelector)
-  const info = useSelector(recipientInfoSelector)
-  const known = getRecipientFromAddress(recipient.address, info)
+  const known = getRecipientFromAddress(
+    recipient.address,
+    useSelector(recipientInfoSelector),
+    undefined,
+    undefined,
+    recipient.claimedName
+  )
   const usdAmount = useAmountAsUsd(tokenAmount, tokenId)
   const localAmount = useTokenToLocalAmount(tokenAmount, tokenId)
   const { result, error, prepare, isOutdated } = usePreparedTransfer(
@@ -87,32 +83,17 @@ export default function SendConfirmation({ route }: Props) {
     recipient.address
   )
   const isSending = useSelector(isSendingSelector) || isPaid || isOutdated
-  const [orderedAt, setOrderedAt] = useState<number>()
+  const [isOrdered, setIsOrdered] = useState(false)
   const { maxFeeAmount, feeCurrency } = getFeeCurrencyAndAmounts(result)
   const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
 
-  const { payee, claim } = describePayee(recipient, info)
+  // The number may have got another wallet, or another owner in the address book, since the payee was chosen.
+  const payee = recipient.e164PhoneNumber ? known : recipient
   const payeeName = getDisplayName(payee, t)
-
-  // A link's payee may have a number, too, that was merely looked up once.
-  const isChosen =
-    recipientHasNumber(known) &&
-    (recipient.recipientType === RecipientType.PhoneNumber || !!known.contactId)
-  const named = { ...payee, claimedName: recipient.claimedName ?? payee.claimedName }
-  const notice = useSelector((state) => payeeNoticeSelector(state, named, isChosen))
-  const isWarning = !!notice && WARNINGS.includes(notice)
-  // The gift cards' shop, whose page the wallet itself opens, shows nobody its address.
-  const isTold = !!notice && !isWarning && origin !== SendOrigin.Bidali
-  // Only who is a number's one wallet, and was paid at no other, goes by the name alone. Others are told by the address,
-  // and by all of it: one that begins and ends alike is made in minutes.
-  const showsAddress = isFromScan || !!notice || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
-
-  const number = recipient.e164PhoneNumber ?? ''
-  const byNumber = { ...recipient, recipientType: RecipientType.PhoneNumber }
-  const hasMoved =
-    !!numbers[number] &&
-    settledAddress(byNumber, numbers, info.secureSendPhoneNumberMapping) !== recipient.address
+  // Only who is a number's one wallet goes by the name alone. Others are told by the address, and by all of it: one
+  // that begins and ends alike is made in minutes.
+  const showsAddress = isFromScan || numbers[payee.e164PhoneNumber ?? '']?.length !== 1
 
   const onSend = () => {
     if (!transaction) return void dispatch(showError(ErrorMessages.SEND_PAYMENT_FAILED))
@@ -131,7 +112,7 @@ export default function SendConfirmation({ route }: Props) {
       isTokenManuallyImported: !!token?.isManuallyImported,
     })
     const fromModal = route.name === Screens.SendConfirmationModal
-    setOrderedAt(Date.now())
+    setIsOrdered(true)
     dispatch(
       sendPayment(
         tokenAmount,
@@ -140,8 +121,7 @@ export default function SendConfirmation({ route }: Props) {
         recipient,
         fromModal,
         getSerializablePreparedTransaction(transaction),
-        route.key,
-        isLinked
+        route.key
       )
     )
   }
@@ -199,11 +179,6 @@ export default function SendConfirmation({ route }: Props) {
           >
             {payeeName}
           </Text>
-          {!!claim && (
-            <Text style={styles.detail} testID="ClaimedName">
-              {t('callThemselves', { name: claim })}
-            </Text>
-          )}
           {recipientHasName(payee) && recipientHasNumber(payee) && (
             // In the address book it may stand without its country, and be read by the one where the payer lives now.
             <Text style={styles.detail} testID="RecipientNumber">
@@ -214,10 +189,6 @@ export default function SendConfirmation({ route }: Props) {
             <Text style={styles.detail} testID="RecipientAddress">
               {recipient.address}
             </Text>
-          )}
-          {isTold && notice !== 'compareAddress' && <Text style={styles.fact}>{t(notice)}</Text>}
-          {isTold && notice !== 'mayHaveNewOwner' && (
-            <Text style={styles.detail}>{t('compareAddress')}</Text>
           )}
         </View>
       </View>
@@ -237,20 +208,9 @@ export default function SendConfirmation({ route }: Props) {
         />
       </View>
       {token && <WhatIsSigned token={token} amount={tokenAmount} />}
-      {surprise && (
-        <FocusableNotice variant={NotificationVariant.Warning} description={t(surprise)} />
-      )}
-      {notice && isWarning && (
-        <FocusableNotice variant={NotificationVariant.Warning} description={t(notice)} />
-      )}
-      {hasMoved && (
-        <FocusableNotice
-          variant={NotificationVariant.Warning}
-          description={t('numberMoved', { number: getDisplayNumberInternational(number) })}
-        />
-      )}
-      <SentNotice address={recipient.address} networkId={token?.networkId} until={orderedAt} />
-      {!orderedAt && <TurnNotice lacking={token && tokenAmount.gt(token.balance) && tokenId} />}
+      {!recipientHasNumber(known) && <AlikeNotice address={recipient.address} />}
+      {!isOrdered && <SentNotice address={recipient.address} />}
+      {!isOrdered && <TurnNotice />}
       {/* A pay link leads here without the amount screen, which would have said why not. */}
       {!isSending && (
         <PreparationNotice

@@ -9,11 +9,9 @@ import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { getDisplayName } from 'src/recipients/recipient'
-import { recipientInfoSelector } from 'src/recipients/selectors'
 import AskedNotice from 'src/send/AskedNotice'
 import EnterAmount from 'src/send/amount/EnterAmount'
 import SendProceed, { type ProceedArgs } from 'src/send/amount/SendProceed'
-import { describePayee } from 'src/send/describePayee'
 import { openUnlessPaid } from 'src/send/openOnce'
 import { lastUsedTokenIdSelector } from 'src/send/selectors'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
@@ -34,11 +32,10 @@ const everyNetwork = Object.values(NetworkId)
 type Props = NativeStackScreenProps<StackParamList, Screens.SendEnterAmount>
 
 export default function SendEnterAmount({ route }: Props) {
-  const { recipient, origin, isFromScan, isLinked, surprise, localAmount, ...choice } = route.params
+  const { recipient, origin, isFromScan, ...choice } = route.params
   const { defaultTokenIdOverride, forceTokenId, networkId, request } = choice
   const { t } = useTranslation()
-  const { payee, claim } = describePayee(recipient, useSelector(recipientInfoSelector))
-  const name = getDisplayName(payee, t)
+  const payee = getDisplayName(recipient, t)
   const { showSend } = useMultichainFeatures()
   const offers = useSelector((state) =>
     sortedTokensWithBalanceOrShowZeroBalanceSelector(state, showSend)
@@ -93,8 +90,6 @@ export default function SendEnterAmount({ route }: Props) {
     openUnlessPaid(Screens.SendConfirmation, {
       origin,
       isFromScan,
-      isLinked,
-      surprise,
       transactionData: {
         tokenId,
         recipient,
@@ -125,7 +120,6 @@ export default function SendEnterAmount({ route }: Props) {
     <EnterAmount
       tokens={tokens}
       defaultToken={offered(defaultTokenIdOverride) ?? lastUsedToken}
-      defaultLocalAmount={localAmount}
       prepareTransactionsResult={preparation.prepareTransactionsResult}
       prepareTransactionError={preparation.prepareTransactionError}
       onClearPreparedTransactions={preparation.clearPreparedTransactions}
@@ -135,25 +129,17 @@ export default function SendEnterAmount({ route }: Props) {
       ProceedComponent={SendProceed}
       disableProceed={!!closedNetwork}
       notice={
-        <>
-          {surprise && (
-            <InLineNotification variant={NotificationVariant.Warning} description={t(surprise)} />
-          )}
-          {(isFromScan || !!request) && (
-            <InLineNotification
-              variant={NotificationVariant.Info}
-              description={[
-                request
-                  ? t('incomingPaymentRequestNotificationTitle', { name, amount: request })
-                  : t('paymentGoesTo', { name }),
-                claim && t('callThemselves', { name: claim }),
-              ]
-                .filter(Boolean)
-                .join('\n')}
-              testID="SendEnterAmount/Asked"
-            />
-          )}
-        </>
+        (isFromScan || !!request) && (
+          <InLineNotification
+            variant={NotificationVariant.Info}
+            description={
+              request
+                ? t('incomingPaymentRequestNotificationTitle', { name: payee, amount: request })
+                : t('paymentGoesTo', { name: payee })
+            }
+            testID="SendEnterAmount/Asked"
+          />
+        )
       }
     >
       {closedNetwork ? (

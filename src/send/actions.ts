@@ -2,14 +2,12 @@ import { createAction } from '@reduxjs/toolkit'
 import type BigNumber from 'bignumber.js'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import type { Recipient } from 'src/recipients/types'
-import type { RecentPayment } from 'src/send/types'
 import type { NetworkId } from 'src/web3/networks'
 
 /**
  * @param amount in whole tokens.
  * @param fromModal the confirmation is the modal screen, from which a success goes back instead of home.
  * @param confirmation the key of the screen on which the user confirmed it.
- * @param isLinked a link has asked for it.
  */
 export const sendPayment = createAction(
   'SEND/SEND_PAYMENT',
@@ -20,8 +18,7 @@ export const sendPayment = createAction(
     recipient: Recipient,
     fromModal: boolean,
     preparedTransaction: SerializablePreparedTransaction,
-    confirmation: string,
-    isLinked = false
+    confirmation: string
   ) => ({
     payload: {
       amount,
@@ -31,7 +28,6 @@ export const sendPayment = createAction(
       fromModal,
       preparedTransaction,
       confirmation,
-      isLinked,
     },
   })
 )
@@ -48,6 +44,3 @@ export const sendPaymentSuccess = createAction<{
 export const sendPaymentFailure = createAction<{ confirmation: string }>(
   'SEND/SEND_PAYMENT_FAILURE'
 )
-
-/** One that a dapp has asked for. */
-export const paymentMade = createAction<RecentPayment>('SEND/PAYMENT_MADE')

@@ -1,6 +1,5 @@
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { getSupportedNetworkIdsForSend } from 'src/tokens/supportedNetworks'
-import { quoted } from 'src/utils/text'
 import { walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { NetworkId } from 'src/web3/networks'
@@ -43,6 +42,6 @@ export function readCodeNetwork(name: string): NetworkId {
     Object.values(NetworkId).find((id) => SHORT_NAMES[id].includes(key))
   if (networkId && getSupportedNetworkIdsForSend().includes(networkId)) return networkId
   // As users know it, else as the code has it.
-  const network = networkId ? NETWORK_NAMES[networkId] : quoted(name.replace(/^eip155:/i, ''))
+  const network = networkId ? NETWORK_NAMES[networkId] : name.replace(/^eip155:/i, '')
   throw new PaymentRefusal(ErrorMessages.NETWORK_NOT_OFFERED, { network })
 }

@@ -12,23 +12,9 @@ import {
 import { Screens } from 'src/navigator/Screens'
 import type { SendRoutes } from 'src/send/routes'
 import { currentState, dispatch } from 'src/store/currentStore'
+import { pendingStandbyTransactionsSelector } from 'src/transactions/selectors'
 import { type NewStandbyTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
-import { recordsUnderWaySelector } from 'src/transactions/underWay'
 import type { NetworkId } from 'src/web3/networks'
-
-const paymentScreens: string[] = [
-  Screens.ValidateRecipientIntro,
-  Screens.ValidateRecipientAccount,
-  Screens.SendEnterAmount,
-  Screens.SendConfirmation,
-  Screens.SendConfirmationModal,
-  Screens.JumpstartEnterAmount,
-  Screens.JumpstartSendConfirmation,
-  Screens.SwapScreenWithBack,
-  Screens.EarnEnterAmount,
-  Screens.EarnConfirmationScreen,
-  Screens.FiatConnectReview,
-]
 
 interface Asked {
   address: string
@@ -81,7 +67,7 @@ function isUnderWay(asked?: Asked) {
   const { underWay } = state.send
   const isPaid = [
     underWay && { ...underWay, amount: new BigNumber(underWay.amount) },
-    ...recordsUnderWaySelector(state).map(askedOf),
+    ...pendingStandbyTransactionsSelector(state).map(askedOf),
   ].some((other) => isSame(asked, other))
   if (isPaid) dispatch(showMessage(translator.t('fiatConnectStatusScreen.stillProcessing')))
   return isPaid
@@ -96,20 +82,15 @@ export const openUnlessPaid: typeof navigate = (name, ...[params]) => {
  * For links: opens what is asked for, over what is being read. What is on the screen already, or being paid, doesn't
  * open once more.
  * @param paid the records of the payments that were under way when the link came, or have begun since.
- * @param page the key of the screen on which a page has asked, and which has to be in sight still.
- * @param hasWaited it was opened before there was a wallet, and mustn't seem to be a step of setting it up.
  */
 export const openOnce =
-  (paid: NewStandbyTransaction[], page?: string, hasWaited = false) =>
+  (paid: NewStandbyTransaction[]) =>
   <Name extends Screens>(name: Name, ...[params]: Params<Name>) => {
     request('openOnce', name, () => {
       const asked = askedOn({ name, params })
       const top = openScreens().findLast(({ isSheet }) => !isSheet)
-      if (page && page !== top?.key) return
       if (top && isSame(asked, askedOn(top))) return
       if (isUnderWay(asked) || paid.map(askedOf).some((other) => isSame(asked, other))) return
-      const isAnother = openScreens().some((open) => paymentScreens.includes(open.name))
-      const surprise = isAnother ? 'anotherPayment' : hasWaited ? 'earlierLink' : undefined
-      navigationRef.dispatch(StackActions.push(name, { ...params, isLinked: true, surprise }))
+      navigationRef.dispatch(StackActions.push(name, params))
     })
   }

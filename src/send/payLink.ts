@@ -95,11 +95,6 @@ const TOKEN_VALUE = /[?&]contractAddress=(0x(?!0{40})[\da-f]{40})/i
 /** It begins with a contract's address, which must never be paid. A transfer alone names a payee. */
 const CALL = /0x[\da-f]{40}(?:@\w+)?\/(?!transfer\?)|\b(?:function|data)=/i
 
-/** The places where an address is a token's. */
-const TOKENS = /[?&](?:token|contractAddress)=0x[\da-f]{40}\b|0x[\da-f]{40}(?:@\w+)?\/transfer\?/gi
-
-const ADDRESS = /0x[\da-f]{40}\b/gi
-
 /** "My address: 0x…", as it stands in a chat. */
 const AMONG_WORDS = /(?:^|\s)(?:[^\s:/?=]+:)?0x[\da-f]{40}(?=$|[\s.,;:!)])/i
 
@@ -113,19 +108,15 @@ const hasSlip = (address: string) =>
  * @param isOwnLink it is a link of this wallet's, as all are that have opened it.
  */
 export function readPayment(text: string, isOwnLink = isOfWallet(text)): Payment {
-  const link = withoutInvisible(text).trim()
-  const code = withoutGaps(link)
-  const payment = readAnyPayment(link, code, isOwnLink)
-  const payee = payment.address.toLowerCase()
-  const named = code.replace(TOKENS, '').toLowerCase().match(ADDRESS)
-  // Payers, and other wallets, may take the other one for the payee.
-  if (named?.some((address) => address !== payee)) throw new Error('The code names two addresses')
-  if (isNobody(payee)) throw new Error('What goes to that address is lost')
+  const payment = readAnyPayment(text, isOwnLink)
+  if (isNobody(payment.address)) throw new Error('What goes to that address is lost')
   return payment
 }
 
-function readAnyPayment(link: string, code: string, isOwnLink: boolean): Payment {
-  if (code.match(ADDRESS)?.some(hasSlip)) throw new Error('An address has a slip')
+function readAnyPayment(text: string, isOwnLink: boolean): Payment {
+  const link = withoutInvisible(text).trim()
+  const code = withoutGaps(link)
+  if (code.match(/0x[\da-f]{40}\b/gi)?.some(hasSlip)) throw new Error('An address has a slip')
   if (isOwnLink) return uriDataFromUrl(link)
   if (CALL.test(code)) throw new Error('The code asks for no payment')
   // "Ethereum: 0x…" is somebody's words, and "ethereum:0x…" a code. Words may name a network.

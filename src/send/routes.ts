@@ -1,4 +1,3 @@
-import type BigNumber from 'bignumber.js'
 import type { SendOrigin } from 'src/analytics/types'
 import type { Screens } from 'src/navigator/Screens'
 import type { Payee, Recipient } from 'src/recipients/types'
@@ -8,10 +7,6 @@ interface Source {
   origin: SendOrigin
   /** The payee came from a scanned code or a pay link. */
   isFromScan: boolean
-  /** A link has asked for it. */
-  isLinked?: boolean
-  /** Why its coming up may mislead: a link has brought it, during another payment or from before there was a wallet. */
-  surprise?: 'anotherPayment' | 'earlierLink'
 }
 
 interface ConfirmationParams extends Source {
@@ -30,12 +25,7 @@ interface ValidateRecipientParams extends TokenChoice {
 
 export interface SendRoutes {
   [Screens.SendSelectRecipient]: TokenChoice | undefined
-  [Screens.SendEnterAmount]: Source &
-    TokenChoice & {
-      recipient: Payee
-      /** What was asked for, to begin with. */
-      localAmount?: BigNumber | null
-    }
+  [Screens.SendEnterAmount]: Source & TokenChoice & { recipient: Payee }
   [Screens.SendConfirmation]: ConfirmationParams
   [Screens.SendConfirmationModal]: ConfirmationParams
   [Screens.ValidateRecipientIntro]: ValidateRecipientParams

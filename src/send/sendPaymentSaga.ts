@@ -2,27 +2,21 @@ import { showErrorOrFallback } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CeloExchangeEvents, SendEvents } from 'src/analytics/Events'
-import { translator } from 'src/i18n/translator'
 import type { Visit } from 'src/navigator/visits'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
-import { payeeForgotten, updateAppRecipientCache } from 'src/recipients/actions'
-import { getContactName, getDisplayName, getPaidName } from 'src/recipients/recipient'
-import { appRecipientCacheSelector, recipientInfoSelector } from 'src/recipients/selectors'
+import { updateAppRecipientCache } from 'src/recipients/actions'
 import { RecipientType } from 'src/recipients/types'
 import { type sendPayment, sendPaymentFailure, sendPaymentSuccess } from 'src/send/actions'
-import { describePayee } from 'src/send/describePayee'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { getTokenInfo } from 'src/tokens/saga'
-import { purposeOf, sumOf } from 'src/transactions/sending/purposeOf'
 import { recordOf } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
 import { newTransactionContext, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
-import { getConnectedUnlockedAccount } from 'src/web3/saga'
-import { call, put, select } from 'typed-redux-saga'
+import { call, put } from 'typed-redux-saga'
 
 const TAG = 'send/saga'
 const tag = `${TAG}/sendPaymentSaga`
@@ -30,8 +24,7 @@ const tag = `${TAG}/sendPaymentSaga`
 type Request = ReturnType<typeof sendPayment>
 
 export function* sendPaymentSaga({ payload }: Request, visit: Visit) {
-  const { confirmation, amount, tokenId, recipient } = payload
-  const { [`${recipient.address}`]: isKnown } = yield* select(appRecipientCacheSelector)
+  const { confirmation, amount, tokenId } = payload
   SentryTransactionHub.startTransaction(SentryTransaction.send_payment)
   try {
     const pending = yield* call(pay, payload)
@@ -42,7 +35,6 @@ export function* sendPaymentSaga({ payload }: Request, visit: Visit) {
     const error = ensureError(thrown)
     yield* put(showErrorOrFallback(error, ErrorMessages.SEND_PAYMENT_FAILED))
     yield* put(sendPaymentFailure({ confirmation }))
-    if (!isKnown) yield* put(payeeForgotten(`${recipient.address}`))
     if (isPinInputCancelled(error)) {
       Logger.info(tag, 'Send cancelled by user')
     } else {
@@ -58,8 +50,7 @@ export function* sendPaymentSaga({ payload }: Request, visit: Visit) {
  * Fails only when no money has moved or will. What may yet be mined is left to the watcher, and its hash
  * given.
  */
-function* pay({ amount, tokenId, usdAmount, recipient, ...order }: Request['payload']) {
-  const { preparedTransaction, isLinked } = order
+function* pay({ amount, tokenId, usdAmount, recipient, preparedTransaction }: Request['payload']) {
   const context = newTransactionContext(TAG, 'Send payment')
   const { address } = recipient
   if (!address) throw new Error('No address found on recipient')
@@ -76,19 +67,10 @@ function* pay({ amount, tokenId, usdAmount, recipient, ...order }: Request['payl
     address,
     metadata: {},
   })
-  const info = yield* select(recipientInfoSelector)
-  const { payee } = describePayee({ ...recipient, address }, info)
-  const purpose = purposeOf(sumOf(amount, token.symbol), getDisplayName(payee, translator.t))
-  // Who leaves the question for the PIN has paid nobody.
-  yield* call(getConnectedUnlockedAccount, purpose, isLinked)
-  const paid = info.appRecipientCache[address]
-  const keepsName = paid && getPaidName(paid) && recipient.recipientType !== RecipientType.Nomspace
-  // Nothing else leads from the address back to the name. The app may be gone once the payment is out.
-  const contactName = getContactName(payee) ?? (paid && getContactName(paid))
-  const isByNumber = recipient.recipientType === RecipientType.PhoneNumber
-  const { e164PhoneNumber } = (isByNumber ? recipient : paid) ?? {}
-  const known = { ...(keepsName ? paid : recipient), contactName, e164PhoneNumber }
-  yield* put(updateAppRecipientCache({ [address]: known }))
+  if (recipient.claimedName || recipient.recipientType === RecipientType.Nomspace) {
+    // Nothing else leads from the address back to the name. The app may be gone once the payment is out.
+    yield* put(updateAppRecipientCache({ [address]: recipient }))
+  }
   const { hashes, isPending } = yield* sendPreparedTransactions(
     [{ transaction: preparedTransaction, createRecord }],
     networkId

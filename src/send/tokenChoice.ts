@@ -1,13 +1,20 @@
-import type { Payment } from 'src/send/payLink'
+import { formatValueToDisplay } from 'src/components/formatValueToDisplay'
+import { getLocalCurrencyCode } from 'src/localCurrency/selectors'
+import { type Payment, readAmount } from 'src/send/payLink'
 import type { TokenChoice } from 'src/send/types'
 import { currentState } from 'src/store/currentStore'
 import { sortByUsdBalance } from 'src/tokens/orders'
 import { tokensListSelector } from 'src/tokens/selectors'
 import { getSupportedNetworkIdsForSend } from 'src/tokens/supportedNetworks'
+import { quoted } from 'src/utils/text'
 import { isValidAddress } from 'src/web3/address'
 
-/** Of letters alone: with digits and signs it could name a sum. */
-const SYMBOL = /^[a-z]{1,10}$/i
+/** As in "20.00 USD". What can't be read stands in quotation marks. */
+function sumOf({ amount, currencyCode = getLocalCurrencyCode(currentState()) }: Payment) {
+  const read = readAmount(amount)
+  const sum = read ? read.gt(0) && formatValueToDisplay(read) : quoted(amount)
+  return sum ? `${sum} ${currencyCode}` : undefined
+}
 
 /**
  * What a payment may be made in. A token that is named by its contract is that one or none. A symbol that the wallet
@@ -17,7 +24,8 @@ const SYMBOL = /^[a-z]{1,10}$/i
 export function tokenChoiceOf(asked: Payment | undefined, flow?: TokenChoice | null): TokenChoice {
   const { networkId, token } = asked ?? {}
   const { defaultTokenIdOverride, forceTokenId = false } = flow ?? {}
-  const free = { networkId, defaultTokenIdOverride, forceTokenId }
+  const sum = asked && sumOf(asked)
+  const free = { networkId, defaultTokenIdOverride, forceTokenId, request: sum }
   if (!token) return free
   const networkIds = networkId ? [networkId] : getSupportedNetworkIdsForSend()
   const name = token.toLowerCase()
@@ -26,12 +34,14 @@ export function tokenChoiceOf(asked: Payment | undefined, flow?: TokenChoice | n
     .filter(({ address, symbol }) => address === name || symbol.toLowerCase() === name)
     .sort(sortByUsdBalance)
   if (!found && !isValidAddress(token)) {
-    return { ...free, request: SYMBOL.test(token) ? `"${token}"` : undefined }
+    const symbol = quoted(token)
+    return { ...free, request: sum ? `${sum} (${symbol})` : symbol }
   }
   return {
     networkId,
     defaultTokenIdOverride: found?.tokenId,
     forceTokenId: true,
     unknownToken: found ? undefined : token,
+    request: sum,
   }
 }

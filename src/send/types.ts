@@ -37,15 +37,3 @@ export interface TokenChoice {
   /** What was asked for and the payer has to type or choose, in words. */
   request?: string
 }
-
-export interface RecentPayment {
-  /** In whole tokens. */
-  amount: number
-  /** In ms. */
-  timestamp: number
-  /** Of a payment. This and the next lack where an older version has paid. */
-  address?: string
-  tokenId?: string
-  /** Older versions have kept it only of what was pending for long. */
-  hash?: string
-}

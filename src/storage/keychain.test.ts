@@ -217,14 +217,13 @@ test('a PIN that could not be stored behind biometry is gone, also when removing
   expect(await contents(keychain)).toEqual(others)
 })
 
-test('an item bound to biometry is not read before it is written, and may outlast a prompt that is left', async () => {
+test('an item bound to biometry is not read before it is written, and outlasts a prompt that is left', async () => {
   const keychain = new MemoryKeychain()
   const storage = start(keychain)
   const options = { boundToBiometry: true }
   await storage.storeItem({ key: 'PIN', value: '112233', options })
   keychain.leavesPrompts = true
-  const item = { key: 'PIN', value: '445566', options, staysUnread: true }
-  await expect(storage.storeItem(item)).rejects.toThrow()
+  await expect(storage.storeItem({ key: 'PIN', value: '445566', options })).rejects.toThrow()
   keychain.leavesPrompts = false
   expect(await storage.retrieveStoredItem('PIN')).toBe('445566')
 })

@@ -135,20 +135,15 @@ export const storeItemsTogether = (items: Items): Promise<void> =>
  * The journal is readable without biometry, so it can't hold such a value. It holds the removal instead:
  * a writing that fails or is cut short leaves no item.
  */
-const storeBoundItem = (
-  key: string,
-  value: string,
-  options: KeychainItemOptions,
-  staysUnread: boolean
-): Promise<void> =>
+const storeBoundItem = (key: string, value: string, options: KeychainItemOptions): Promise<void> =>
   inTurn(async () => {
     await settleJournal()
     await openJournal({ [key]: null })
     try {
       await write(key, value, options)
     } catch (error) {
-      const stays = staysUnread && isUserCancelledError(error)
-      await (stays ? closeJournal() : settleJournal()).catch(() => {})
+      // A prompt that the user left says nothing against the item.
+      await (isUserCancelledError(error) ? closeJournal() : settleJournal()).catch(() => {})
       throw error
     }
     await closeJournal()
@@ -157,24 +152,17 @@ const storeBoundItem = (
     throw error
   })
 
-/**
- * iOS takes an item that is bound to biometry from anybody, and asks only when it is read back.
- *
- * @param staysUnread keeps such an item when the user leaves that prompt: for who was recognised before.
- */
 export const storeItem = ({
   key,
   value,
   options = {},
-  staysUnread = false,
 }: {
   key: string
   value: string
   options?: KeychainItemOptions
-  staysUnread?: boolean
 }): Promise<void> =>
   options.boundToBiometry
-    ? storeBoundItem(key, value, options, staysUnread)
+    ? storeBoundItem(key, value, options)
     : storeItemsTogether({ [key]: value })
 
 export const removeStoredItem = (key: string): Promise<void> => storeItemsTogether({ [key]: null })

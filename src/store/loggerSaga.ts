@@ -39,7 +39,6 @@ const loggedByTypeAlone = new Set([
   'tokens/setTokenBalances',
   'transactionFeedV2Api/completionFetched',
   'transactionFeedV2Api/pageFetched',
-  'transactions/partnersSeen',
   'transactions/transactionSigned',
   'transactions/updateTransactions',
 ])

@@ -13,7 +13,7 @@ import { control } from 'testing/control'
 import { drawScreen } from 'testing/drawScreen'
 import { priceOfNextPayment, RISEN_PRICE } from 'testing/priceOfNextPayment'
 import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
-import { holding, localToken } from 'testing/tokens'
+import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
 
 jest.unmock('src/components/readingTime')
@@ -89,7 +89,6 @@ test('a swap waits for the end of any other payment, and then pays the new price
   await untilQuote()
   act(() => void app.store.dispatch(paymentBegan('another')))
   expect(canConfirm()).toBe(false)
-  screen.getByTestId('TurnNotice')
   const price = await priceOfNextPayment(app, async () => {
     await untilQuote()
     fireEvent.click(screen.getByTestId('SwapScreen/Confirm'))
@@ -224,20 +223,4 @@ test('a swap that is still pending when the wait ends is neither a failure nor c
     { type: 'SWAP_TRANSACTION', status: 'Pending', outAmount: { value: '5' } },
     { type: 'APPROVAL', status: 'Pending', approvedAmount: '5' },
   ])
-})
-
-test.each([
-  ['USDC', '0', true],
-  ['USDC', '0.01', false],
-  ['ETH', '0', false],
-])('who swaps to %s on Ethereum with %s ETH there hears of its fees: %s', async (...given) => {
-  const [symbol, balance, isTold] = given
-  const there = { networkId: NetworkId['ethereum-sepolia'] }
-  const dollars = localToken('cUSD')
-  const tokens = [dollars, localToken('USDC', there), localToken('ETH', { ...there, balance })]
-  const { tokenId } = localToken(symbol, there)
-  const params = { fromTokenId: dollars.tokenId, toTokenId: tokenId }
-  await drawScreen(Screens.SwapScreenWithBack, params, { state: holding(...tokens) })
-  await screen.findByTestId('SwapScreen/Confirm')
-  expect(!!screen.queryByText(/^You have no ETH on Ethereum/)).toBe(isTold)
 })

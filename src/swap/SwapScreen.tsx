@@ -5,7 +5,6 @@ import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SwapEvents } from 'src/analytics/Events'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
-import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
@@ -16,11 +15,9 @@ import { headerWithTitle } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import TurnNotice from 'src/send/TurnNotice'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { useDynamicConfigParams, useFeatureGate } from 'src/statsig/hooks'
 import { StatsigDynamicConfigs, StatsigFeatureGates } from 'src/statsig/types'
-import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -34,8 +31,6 @@ import { swapSlice } from 'src/swap/screenState'
 import TokenPickers from 'src/swap/TokenPickers'
 import { Field, SwapShowInfoType } from 'src/swap/types'
 import { useSwapForm } from 'src/swap/useSwapForm'
-import { feeCurrenciesSelector } from 'src/tokens/selectors'
-import type { TokenInfo } from 'src/tokens/types'
 import { useOnMount } from 'src/utils/useOnMount'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
@@ -159,7 +154,6 @@ function SwapScreen({ route: { params } }: Props) {
             <Text style={styles.note}>{t('swapScreen.crossChainNotification')}</Text>
           </View>
         )}
-        {crossesNetworks && toToken && <FeesThere token={toToken} />}
         <SwapTransactionDetails
           {...fees}
           onShowInfo={handleShowInfo}
@@ -172,9 +166,6 @@ function SwapScreen({ route: { params } }: Props) {
             quote?.swapType === 'cross-chain' ? quote.estimatedDurationInSeconds : undefined
           }
         />
-        {!state.startedSwapId && (
-          <TurnNotice lacking={amounts.FROM.gt(form.balance) && fromToken?.tokenId} />
-        )}
         <SwapWarnings form={form} feesLink={links.transactionFeesLearnMore} />
       </ScreenLayout>
       <TokenPickers
@@ -210,23 +201,6 @@ function SwapScreen({ route: { params } }: Props) {
         fetchingSwapQuote={form.fetchingSwapQuote}
       />
     </>
-  )
-}
-
-/** On Celo dollars pay the fees, so who comes from there may never have needed a coin for them. */
-function FeesThere({ token }: { token: TokenInfo }) {
-  const { t } = useTranslation()
-  const { networkId, tokenId } = token
-  const payingFees = useSelector((state) => feeCurrenciesSelector(state, networkId))
-  const coin = payingFees.find(({ isNative }) => isNative)
-  if (!coin || payingFees.some((each) => each.tokenId === tokenId || each.balance.gt(0)))
-    return null
-  const values = { tokenSymbol: coin.symbol, network: NETWORK_NAMES[networkId] }
-  return (
-    <InLineNotification
-      variant={NotificationVariant.Warning}
-      description={t('swapScreen.needsFeesThere', values)}
-    />
   )
 }
 

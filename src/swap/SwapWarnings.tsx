@@ -9,9 +9,7 @@ import InLineNotification, {
 import { useLocalCurrencyCode } from 'src/localCurrency/hooks'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { isAppConnected } from 'src/networkInfo/selectors'
 import PreparationNotice from 'src/send/PreparationNotice'
-import { useSelector } from 'src/store/hooks'
 import { getPairProperties } from 'src/swap/analytics'
 import { Field } from 'src/swap/types'
 import type { SwapForm } from 'src/swap/useSwapForm'
@@ -25,7 +23,6 @@ type Notice = Omit<InLineNotificationProps, 'variant'> & { variant?: Notificatio
 export default function SwapWarnings({ form, feesLink }: { form: SwapForm; feesLink: string }) {
   const { t } = useTranslation()
   const localCurrency = useLocalCurrencyCode()
-  const isConnected = useSelector(isAppConnected)
   const { warnings, quote, fromToken, toToken, fees, state } = form
 
   const warnsOfImpact = warnings.showPriceImpactWarning || warnings.showMissingPriceImpactWarning
@@ -79,10 +76,7 @@ export default function SwapWarnings({ form, feesLink }: { form: SwapForm; feesL
       const feeCurrencies = prepared.feeCurrencies.map(({ symbol }) => symbol).join(', ')
       return {
         title: t('swapScreen.notEnoughBalanceForGas.title'),
-        description: t('swapScreen.notEnoughBalanceForGas.description', {
-          feeCurrencies,
-          network: NETWORK_NAMES[form.networkId],
-        }),
+        description: t('swapScreen.notEnoughBalanceForGas.description', { feeCurrencies }),
       }
     }
     if (warnings.showInsufficientBalanceWarning) {
@@ -153,9 +147,7 @@ export default function SwapWarnings({ form, feesLink }: { form: SwapForm; feesL
       {form.hasQuoteFailed && (
         <InLineNotification
           variant={NotificationVariant.Warning}
-          description={t(
-            isConnected ? 'swapScreen.fetchSwapQuoteFailed' : 'networkConnectionFailed'
-          )}
+          description={t('swapScreen.fetchSwapQuoteFailed')}
           ctaLabel={t('retryVerification')}
           onPressCta={form.refresh}
           testID="SwapScreen/QuoteFailed"

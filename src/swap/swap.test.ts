@@ -18,8 +18,8 @@ const baseEth = asTokenInfo(localToken('ETH', { networkId: BASE }))
 const baseUsdc = asTokenInfo(localToken('USDC', { networkId: BASE }))
 
 describe('warnings', () => {
-  const quote = (type: string, estimatedPriceImpact?: string, price = '1') =>
-    ({ preparedTransactions: { type }, estimatedPriceImpact, price }) as SwapQuote
+  const quote = (type: string, estimatedPriceImpact?: string) =>
+    ({ preparedTransactions: { type }, estimatedPriceImpact }) as SwapQuote
   const everythingWrong: WarningFacts = {
     switchedToNetworkId: BASE,
     quoteError: new Error('404: No quote available'),
@@ -58,25 +58,9 @@ describe('warnings', () => {
 
   test.each([
     ['nothing is wrong', mended(order.length)],
+    ['the swap has failed', { ...mended(6), hasFailed: true }],
     ['the quote is old', { ...mended(3), isQuoteOutOfDate: true, spendsLastFeeCurrency: false }],
   ])('none shows when %s', (_, facts) => expect(shown(facts)).toEqual([]))
-
-  test('after a swap that failed the price may be another one', () => {
-    expect(shown({ ...mended(6), hasFailed: true })).toEqual(['showNoUsdPriceWarning'])
-    expect(shown({ ...mended(8), hasFailed: true })).toEqual(['showPriceImpactWarning'])
-  })
-
-  test.each([
-    ['0.97', []],
-    ['0.1', ['showPriceImpactWarning']],
-  ])('for a dollar that brings %s, of which the service says nothing, there is %j', (price, on) => {
-    const facts = {
-      ...mended(order.length),
-      fromToken: cUsd,
-      quote: quote('possible', '0.05', price),
-    }
-    expect(shown(facts)).toEqual(on)
-  })
 })
 
 describe('a reply', () => {

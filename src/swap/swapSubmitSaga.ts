@@ -25,7 +25,6 @@ import type { TokenInfo } from 'src/tokens/types'
 import { tokenAmountInSmallestUnit } from 'src/tokens/units'
 import type { TrackedTx } from 'src/transactions/analytics'
 import type { TransactionOutcome } from 'src/transactions/sending/outcome'
-import { purposeOf, sumOf } from 'src/transactions/sending/purposeOf'
 import { recordLast, recordOf } from 'src/transactions/sending/records'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { waitForReceipt } from 'src/transactions/sending/waitForReceipt'
@@ -37,7 +36,6 @@ import {
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { getNetworkFromNetworkId } from 'src/web3/networks'
-import { getConnectedUnlockedAccount } from 'src/web3/saga'
 import { call, put, select } from 'typed-redux-saga'
 
 const TAG = 'swap/saga'
@@ -83,8 +81,6 @@ export function* swapSubmitSaga({ payload }: ReturnType<typeof swapStart>, visit
     if (!getNetworkFromNetworkId(networkId)) throw new Error('Unknown token network')
     quoteToTransactionElapsedTimeInMs = Date.now() - quote.receivedAt
 
-    const sum = sumOf(payload.userInput.swapAmount.FROM, fromToken.symbol)
-    yield* call(getConnectedUnlockedAccount, purposeOf(sum, toToken.symbol))
     const { hashes } = yield* sendPreparedTransactions(
       recordSwap(payload, fromToken, contexts),
       networkId

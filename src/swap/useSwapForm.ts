@@ -11,13 +11,12 @@ import { currentSwapSelector, priceImpactWarningThresholdSelector } from 'src/sw
 import { Field } from 'src/swap/types'
 import { useSwapQuote } from 'src/swap/useSwapQuote'
 import { getWarningStatuses, isNoQuoteError } from 'src/swap/warnings'
-import { useSwappableTokens } from 'src/tokens/hooks'
+import { useSwappableTokens, useTokenInfo } from 'src/tokens/hooks'
 import {
   feeCurrenciesSelector,
   feeCurrenciesWithPositiveBalancesSelector,
 } from 'src/tokens/selectors'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
-import { useSpendableToken } from 'src/transactions/underWay'
 import { amountOf } from 'src/utils/typedAmount'
 import { networkConfig } from 'src/web3/networkConfig'
 
@@ -38,12 +37,10 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
     DynamicConfigs[StatsigDynamicConfigs.SWAP_CONFIG]
   )
   const lists = useSwappableTokens()
-  const fromToken = useSpendableToken(
-    lists.swappableFromTokens.find(({ tokenId }) => tokenId === state.fromTokenId)?.tokenId
-  )
+  const fromToken = lists.swappableFromTokens.find(({ tokenId }) => tokenId === state.fromTokenId)
   const toToken = lists.swappableToTokens.find(({ tokenId }) => tokenId === state.toTokenId)
   const networkId = fromToken?.networkId ?? networkConfig.defaultNetworkId
-  const balance = fromToken?.balance ?? new BigNumber(0)
+  const balance = useTokenInfo(fromToken?.tokenId)?.balance ?? new BigNumber(0)
   const feeCurrencies = useSelector((store) => feeCurrenciesSelector(store, networkId))
   const heldFeeCurrencies = useSelector((store) =>
     feeCurrenciesWithPositiveBalancesSelector(store, networkId)
@@ -113,7 +110,6 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
       heldFeeCurrencies[0]?.tokenId === fromToken?.tokenId &&
       balance.gt(0) &&
       amounts.FROM.gte(balance),
-    fromToken,
     toToken,
     hasFailed,
     priceImpactWarningThreshold,

@@ -1,15 +1,8 @@
 import BigNumber from 'bignumber.js'
 import { STABLE_TRANSACTION_MIN_AMOUNT, TOKEN_MIN_AMOUNT } from 'src/config'
-import { formatShortenedAddress } from 'src/recipients/recipient'
 import type { TokenInfo } from 'src/tokens/types'
 import { ONE_DAY_IN_MILLIS, ONE_HOUR_IN_MILLIS } from 'src/utils/timeConstants'
 import { networkConfig } from 'src/web3/networkConfig'
-
-/** What a token goes by whose name nobody vouches for: its address, with which its id ends. */
-export function unlistedSymbol(tokenId = '') {
-  const [address] = /0x\w+$/.exec(tokenId) ?? []
-  return address ? formatShortenedAddress(address) : ''
-}
 
 export const isNativeTokenBalance = (token: Pick<TokenInfo, 'isNative'>): boolean =>
   !!token.isNative

@@ -7,7 +7,6 @@ import { useFeatureGate, useMultichainFeatures, useNetworksAreKnown } from 'src/
 import { StatsigFeatureGates } from 'src/statsig/types'
 import { useSelector } from 'src/store/hooks'
 import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/convert'
-import { unlistedSymbol } from 'src/tokens/facts'
 import {
   cashInTokensByNetworkIdSelector,
   cashOutTokensByNetworkIdSelector,
@@ -40,10 +39,6 @@ export const useTokenInfo = (tokenId?: string | null): TokenInfo | undefined =>
   useSelector((state) =>
     tokenId ? tokensByIdSelector(state, withPositionTokens)[tokenId] : undefined
   )
-
-/** For what has happened, also with tokens that the wallet doesn't list. */
-export const useTokenSymbol = (tokenId?: string): string =>
-  useTokenInfo(tokenId)?.symbol ?? unlistedSymbol(tokenId)
 
 /** For screens that make no sense without their token. */
 export function useKnownToken(tokenId: string) {

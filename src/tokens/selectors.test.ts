@@ -38,10 +38,8 @@ const inPosition = (name: string, details: Partial<PositionToken> = {}): Positio
   ...details,
 })
 
-const withPositions = (position: Partial<Position>, earnPositionIds = ['pool']) => {
-  const positions = [{ positionId: 'pool', ...position } as Position]
-  return fetchPositionsSuccess({ positions, earnPositionIds, fetchedAt: Date.now() })
-}
+const withPositions = (position: Partial<Position>, fetchedAt = Date.now()) =>
+  fetchPositionsSuccess({ positions: [position as Position], earnPositionIds: [], fetchedAt })
 
 test('results stay the very same until something they read changes, for several lists of networks at once', () => {
   const dust = madeUpToken('dust', { balance: '0.00000001' })
@@ -103,14 +101,6 @@ test('positions lend their prices to tokens without one, and on request the toke
   ]
   expect(read(false)).toEqual(own)
   expect(read(true)).toEqual([...own, ['share', '3', '0'], ['inner', '3', '0']])
-})
-
-test("a token in a stranger's pool has neither name nor price", () => {
-  const fake = inPosition('0x1234567890abcdef', { symbol: 'USDC', priceUsd: '1' })
-  const state = after(withPositions({ type: 'contract-position', tokens: [fake] }, []))
-  const networks = { networkIds: [celo], includePositionTokens: true }
-  const token = tokensByIdSelector(state, networks)[fake.tokenId]
-  expect(token).toMatchObject({ name: '0x1234...cdef', symbol: '0x1234...cdef', priceUsd: null })
 })
 
 test('a transaction tries the native token first, then what is worth most, then what has no price', () => {

@@ -1,10 +1,9 @@
 import { createSelector } from '@reduxjs/toolkit'
 import BigNumber from 'bignumber.js'
 import { TIME_UNTIL_TOKEN_INFO_BECOMES_STALE } from 'src/config'
-import { getEscrow } from 'src/jumpstart/config'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { appInfo } from 'src/platform/appInfo'
-import type { Position, PositionToken } from 'src/positions/types'
+import type { PositionToken } from 'src/positions/types'
 import { getDynamicConfigParams, getFeatureGate } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs, StatsigFeatureGates } from 'src/statsig/types'
@@ -15,7 +14,6 @@ import {
   isWorthSomething,
   readPrice,
   tokenBalanceHasAddress,
-  unlistedSymbol,
   usdBalance,
 } from 'src/tokens/facts'
 import {
@@ -66,41 +64,26 @@ export const tokenFetchErrorSelector = (state: StoreState) => state.tokens.error
  * Every token that occurs in the positions, at any depth. Only shares that the wallet holds directly
  * have a balance.
  */
-function tokensIn(positions: Position[]) {
-  const tokens = new Map<string, PositionToken>()
-  const visit = (token: PositionToken, isHeldDirectly: boolean) => {
-    if (isHeldDirectly || !tokens.has(token.tokenId)) {
-      tokens.set(token.tokenId, { ...token, balance: isHeldDirectly ? token.balance : '0' })
+const positionTokensSelector = createSelector(
+  [(state: StoreState) => state.positions.positions],
+  (positions) => {
+    const tokens = new Map<string, PositionToken>()
+    const visit = (token: PositionToken, isHeldDirectly: boolean) => {
+      if (isHeldDirectly || !tokens.has(token.tokenId)) {
+        tokens.set(token.tokenId, { ...token, balance: isHeldDirectly ? token.balance : '0' })
+      }
+      if (token.type === 'app-token') {
+        visitAll(token.tokens)
+      }
     }
-    if (token.type === 'app-token') {
-      visitAll(token.tokens)
+    const visitAll = (inside: PositionToken[] = []) => {
+      for (const token of inside) visit(token, false)
     }
-  }
-  const visitAll = (inside: PositionToken[] = []) => {
-    for (const token of inside) visit(token, false)
-  }
-  for (const position of positions) {
-    if (position.type === 'app-token') visit(position, true)
-    else visitAll(position.tokens)
-  }
-  return tokens
-}
-
-const allPositionsSelector = (state: StoreState) => state.positions.positions
-
-const positionTokensSelector = createSelector([allPositionsSelector], tokensIn)
-
-/** Those of the pools that the wallet offers, and of their rewards. */
-const poolTokensSelector = createSelector(
-  [allPositionsSelector, (state: StoreState) => state.positions.earnPositionIds],
-  (positions, earnPositionIds) => {
-    const isPool = ({ positionId }: Position) => earnPositionIds.includes(positionId)
-    const rewardsIds = positions
-      .filter(isPool)
-      .flatMap((pool) => ('dataProps' in pool && pool.dataProps?.rewardsPositionIds) || [])
-    return tokensIn(
-      positions.filter((each) => isPool(each) || rewardsIds.includes(each.positionId))
-    )
+    for (const position of positions) {
+      if (position.type === 'app-token') visit(position, true)
+      else visitAll(position.tokens)
+    }
+    return [...tokens.values()]
   }
 )
 
@@ -109,19 +92,11 @@ export const tokensByIdSelector = createSelector(
   [
     tokenBalancesSelector,
     positionTokensSelector,
-    poolTokensSelector,
     (state: StoreState) => state.positions.positionsFetchedAt,
     networksOf,
     includesPositionTokens,
   ],
-  (
-    stored,
-    positionTokens,
-    poolTokens,
-    positionsFetchedAt,
-    networkIds,
-    includePositionTokens
-  ): TokensById => {
+  (stored, positionTokens, positionsFetchedAt, networkIds, includePositionTokens): TokensById => {
     const tokens = new Map<string, StoredTokenBalance & { isFromPosition?: boolean }>(
       Object.entries(stored)
     )
@@ -133,7 +108,7 @@ export const tokensByIdSelector = createSelector(
       symbol,
       balance,
       ...rest
-    } of positionTokens.values()) {
+    } of positionTokens) {
       if (!networkIds.includes(networkId)) continue
       // The service says "0" of what it has no price for.
       const priceUsd = rest.priceUsd === '0' ? undefined : rest.priceUsd
@@ -142,12 +117,8 @@ export const tokensByIdSelector = createSelector(
       if (known && !known.priceUsd && priceUsd) {
         tokens.set(tokenId, { ...known, ...price })
       } else if (!known && includePositionTokens) {
-        const token = { tokenId, networkId, address, decimals, balance, isFromPosition: true }
-        // Anybody can call a token "USDC", and give away a share of a pool with it.
-        const told = poolTokens.has(tokenId)
-          ? { symbol, ...price }
-          : { symbol: unlistedSymbol(tokenId) }
-        tokens.set(tokenId, { ...token, ...told, name: told.symbol })
+        const token = { tokenId, networkId, address, decimals, symbol, name: symbol, balance }
+        tokens.set(tokenId, { ...token, ...price, isFromPosition: true })
       }
     }
 
@@ -327,8 +298,7 @@ export const jumpstartSendTokensSelector = createSelector(
       const { jumpstartContracts } = getDynamicConfigParams(
         DynamicConfigs[StatsigDynamicConfigs.WALLET_JUMPSTART_CONFIG]
       )
-      const networkIds = Object.keys(jumpstartContracts) as NetworkId[]
-      return sortedTokensWithBalanceSelector(state, networkIds.filter(getEscrow))
+      return sortedTokensWithBalanceSelector(state, Object.keys(jumpstartContracts) as NetworkId[])
     },
   ],
   (tokens) => tokens.filter(tokenBalanceHasAddress)

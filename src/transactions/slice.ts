@@ -1,7 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
-import { paymentMade } from 'src/send/actions'
 import { rehydrate } from 'src/store/rehydrate'
-import { isSame, withoutAsides } from 'src/transactions/feed/lists'
+import { isSame } from 'src/transactions/feed/lists'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import type { TransactionEnd } from 'src/transactions/sending/outcome'
 import {
@@ -22,16 +21,6 @@ export interface State {
   transactionsByNetworkId: { [networkId in NetworkId]?: TokenTransaction[] }
   /** The newer feed's first page. */
   feedFirstPage: TokenTransaction[]
-  /** The addresses with which this wallet has exchanged a dollar or more, those seen last first. */
-  partners: string[]
-  /** Those of them that it has paid. */
-  payees: string[]
-  /** Where: such as "celo-mainnet:0x…". */
-  paidOn: string[]
-  /** All three are known from the whole activity. A restored wallet has to read it first. */
-  isActivityRead: boolean
-  /** Where that reading goes on after a restart, for each feed. Null at its end. */
-  activityCursors: { [feed: string]: string | null }
   /** With or without a standby record. No two have the same hash. */
   outgoingTransactions: OutgoingTransaction[]
   /** The highest nonce that was seen mined: a node that lags may still offer it. */
@@ -46,26 +35,11 @@ const initialState: State = {
   standbyTransactions: [],
   transactionsByNetworkId: {},
   feedFirstPage: [],
-  partners: [],
-  payees: [],
-  paidOn: [],
-  isActivityRead: false,
-  activityCursors: {},
   outgoingTransactions: [],
   minedNonces: {},
   lastLostNonces: {},
   paymentUnderWay: null,
 }
-
-/** To push somebody out costs a stranger as many dollars. */
-const MAX_PARTNERS = 1000
-
-const withFirst = (seen: string[], known: string[]) =>
-  [...new Set([...seen, ...known])].slice(0, MAX_PARTNERS)
-
-/** Where somebody was paid. */
-export const placeOf = ({ networkId, address }: { networkId: NetworkId; address: string }) =>
-  `${networkId}:${address.toLowerCase()}`
 
 interface Confirmation {
   /** The context id of the standby transaction. */
@@ -98,10 +72,6 @@ const slice = createSlice({
               context.id !== payload.context.id && transactionHash !== payload.transactionHash
           ),
         ],
-        paidOn:
-          payload.type === TokenTransactionTypeV2.Sent
-            ? withFirst([placeOf(payload)], state.paidOn)
-            : state.paidOn,
       }),
     },
     transactionConfirmed: (state, { payload }: PayloadAction<Confirmation>) => {
@@ -177,23 +147,6 @@ const slice = createSlice({
         if (index >= 0) state.outgoingTransactions.splice(index, 1)
       },
     },
-    partnersSeen: (
-      state,
-      { payload }: PayloadAction<Pick<State, 'partners' | 'payees' | 'paidOn'>>
-    ) => {
-      for (const list of ['partners', 'payees', 'paidOn'] as const) {
-        state[list] = withFirst(payload[list], state[list])
-      }
-    },
-    activityPageRead: (
-      state,
-      { payload }: PayloadAction<{ feed: string; cursor: string | null }>
-    ) => {
-      state.activityCursors[payload.feed] = payload.cursor
-    },
-    activityRead: (state) => {
-      state.isActivityRead = true
-    },
     updateTransactions: (
       state,
       { payload }: PayloadAction<{ networkId: NetworkId; transactions: TokenTransaction[] }>
@@ -212,11 +165,7 @@ const slice = createSlice({
         if (isUnfinished) unfinishedSwaps.set(transaction.transactionHash, transaction)
         return !isUnfinished
       })
-      const acceptedHashes = new Set(
-        withoutAsides(accepted, state.standbyTransactions).map(
-          ({ transactionHash }) => transactionHash
-        )
-      )
+      const acceptedHashes = new Set(accepted.map(({ transactionHash }) => transactionHash))
       return {
         ...state,
         transactionsByNetworkId: { ...state.transactionsByNetworkId, [networkId]: accepted },
@@ -237,17 +186,12 @@ const slice = createSlice({
           ({ transactionHash }) => transactionHash
         )
       })
-      .addCase(paymentMade, (state, { payload: { tokenId, address } }) => {
-        if (!tokenId || !address) return
-        const networkId = tokenId.split(':')[0] as NetworkId
-        state.paidOn = withFirst([placeOf({ networkId, address })], state.paidOn)
-      })
       .addCase(feedPageFetched, (state, { payload: { endCursor, page } }) => {
         // A poll without news changes nothing, so nothing is written or drawn.
         if (!endCursor && !isSame(state.feedFirstPage, page.transactions))
           state.feedFirstPage = page.transactions
         const ended = new Set(
-          withoutAsides(page.transactions, state.standbyTransactions)
+          page.transactions
             .filter(({ status }) => status !== TransactionStatus.Pending)
             .map(({ transactionHash }) => transactionHash)
         )
@@ -273,10 +217,7 @@ function withNews(standby: StandbyTransaction, news?: TokenTransaction): Standby
 }
 
 export const {
-  activityPageRead,
-  activityRead,
   addStandbyTransaction,
-  partnersSeen,
   paymentBegan,
   paymentEnded,
   transactionConfirmed,

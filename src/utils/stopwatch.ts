@@ -1,7 +1,9 @@
-import { runningTime } from 'src/platform/runningTime'
-
-/** Starts to measure, and gives the function that tells the ms since then. Nobody can stretch that time. */
+/**
+ * Starts to measure, and gives the function that tells the ms since then. The phone's clock alone could be
+ * set back to stretch the time; the app's own running time alone leaves out the phone's sleep.
+ */
 export function startStopwatch(): () => number {
-  const start = runningTime()
-  return () => runningTime() - start
+  const clock = Date.now()
+  const runningTime = performance.now()
+  return () => Math.max(Date.now() - clock, performance.now() - runningTime)
 }

@@ -37,8 +37,8 @@ export const withoutTurns = (text: string) =>
 export const withoutInvisible = (text: string) =>
   withoutTurns(text).replace(/[\u00ad\u200b-\u200d\u2060-\u2064\ufeff]/g, '')
 
-/** Letters that draw a blank or nothing, and those for private use, some of which our typeface draws like common ones. */
-const INKLESS = '[\\p{DI}\\p{Cc}\\p{Co}\\p{Cs}\\p{Z}\\u2800]'
+/** A letter that draws a blank, or nothing. */
+const INKLESS = '[\\p{DI}\\p{Cc}\\p{Cs}\\p{Z}\\u2800]'
 /** Emoji and many scripts need these to change the letter before. */
 const MODIFIER = '[\\p{VS}\\u200c\\u200d\\u{e0020}-\\u{e007f}]'
 const GAPS = new RegExp(`(?:^|(?!${MODIFIER})${INKLESS})${INKLESS}*`, 'gu')
@@ -56,15 +56,9 @@ export function oneLine(text: string, most: number): string {
 /** What others call themselves or their things. A longer name could say what only the wallet should. */
 export const nameOf = (text: string) => oneLine(text, 40)
 
-/** Primes, accents and signs of other scripts look like double quotation marks, too. */
-const DOUBLE_MARK =
-  /["“”„‟«»″‴‶‷⁗ʺ˝ˮ˵˶\u05f4\u1425\u1cd3〃〝〞〟⹂❝❞❠🙶🙷🙸＂]|\s(?:\u030b|\u030e|\u030f)/gu
-const SINGLE_MARK = "['‘’‚‛′‵`´ʹʻʼʽˈˊˋ\\u05f3\\u055aꞌ❛❜＇]"
-const SINGLE_MARKS = new RegExp(`${SINGLE_MARK}(?:\\p{DI}*${SINGLE_MARK})+`, 'gu')
-
 /** What others say, for a text that has it in quotation marks. It stays within these. */
 export const quotable = (text: string) =>
-  oneLine(text.replace(DOUBLE_MARK, "'").replace(SINGLE_MARKS, "'"), 80)
+  oneLine(text.replace(/["“”„‟«»″ˮ＂]/g, "'").replace(/['’](\p{DI}*['’])+/gu, "'"), 80)
 
 /** The same in its marks; nothing for no words. */
 export function quoted(text = ''): string {

@@ -19,8 +19,12 @@ export const isAllowedOrigin = (url: string, allowed: readonly string[]): boolea
       : isWebAddress(url) && parseUrl(url)?.origin === origin
   )
 
-/** Whether a host is part of a site, as "app.a.com" is of "a.com". What lies above a site may be a stranger's. */
-export function isPartOfSite(host: string, site: string) {
-  const bare = site.replace(/^www\.(?=.*\.)/, '')
-  return host === bare || (bare.includes('.') && host.endsWith(`.${bare}`))
+/**
+ * Whether one host lies under the other, as "app.a.com" under "a.com". Those beside each other may be strangers', who
+ * share a provider, as may all those under a single label, such as "com".
+ */
+export function isSameSite(one: string, other: string) {
+  const [a, b] = [one, other].map((host) => host.replace(/^www\./, '')) as [string, string]
+  const isUnder = (host: string, site: string) => site.includes('.') && host.endsWith(`.${site}`)
+  return a === b || isUnder(a, b) || isUnder(b, a)
 }

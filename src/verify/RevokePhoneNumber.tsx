@@ -48,7 +48,7 @@ export default function RevokePhoneNumber({
 
   const confirm = async () => {
     AppAnalytics.track(SettingsEvents.settings_revoke_phone_number_confirm)
-    if (!(await ensurePincode(t('revokePhoneNumber.title'), true))) return
+    if (!(await ensurePincode(true))) return
     try {
       await revoke.execute()
       setShowsToast(true)

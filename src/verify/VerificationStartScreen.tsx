@@ -24,7 +24,6 @@ import {
   onboardingPropsSelector,
 } from 'src/onboarding/steps'
 import { useIsOnboarding } from 'src/onboarding/useIsOnboarding'
-import { ensurePincode } from 'src/pincode/authentication'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -86,9 +85,7 @@ export default function VerificationStartScreen({ route, navigation }: Props) {
     })
   }, [navigation, dispatch, isOnboarding, onboardingProps, stepText, t])
 
-  const start = async () => {
-    const purpose = `${t('confirmNumber')}: ${details.e164Number}`
-    if (!isOnboarding && !(await ensurePincode(purpose))) return
+  const start = () => {
     const countryCallingCode = country?.countryCallingCode ?? ''
     AppAnalytics.track(PhoneVerificationEvents.phone_verification_start, {
       country: country?.displayNameNoDiacritics ?? '',

@@ -2,7 +2,6 @@ import { Image } from 'expo-image'
 import { useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { leavesOutPictures } from 'src/app/failedStarts'
 import Dialog from 'src/components/Dialog'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -67,17 +66,12 @@ Sessions.navigationOptions = {
 
 function Row({ session, onPress }: { session: WalletConnectSession; onPress: () => void }) {
   const { t } = useTranslation()
-  const { name, dappImageUrl } = useDappMetadata(session.peer.metadata)
+  const { dappName, dappImageUrl } = useDappMetadata(session.peer.metadata)
   return (
     <Touchable onPress={onPress} borderRadius={12} style={styles.row}>
-      <Image
-        source={leavesOutPictures() ? null : dappImageUrl}
-        style={styles.icon}
-        contentFit="contain"
-        accessibilityLabel=""
-      />
+      <Image source={dappImageUrl} style={styles.icon} contentFit="contain" accessibilityLabel="" />
       <View style={styles.texts}>
-        <Text style={styles.name}>{name}</Text>
+        <Text style={styles.name}>{dappName}</Text>
         <Text style={styles.hint}>{t('tapToDisconnect')}</Text>
       </View>
     </Touchable>

@@ -11,7 +11,6 @@ import type {
 } from 'src/platform/walletConnect'
 import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import type { Question } from 'src/walletConnect/questions'
-import type { DappPayment } from 'src/walletConnect/types'
 
 export const initialiseClient = createAction('WALLETCONNECT/INITIALISE_CLIENT')
 export const clientInitialised = createAction('WALLETCONNECT/CLIENT_INITIALISED')
@@ -51,14 +50,11 @@ export const closeSession = createAction(
 /** @param preparedTransaction the one that was shown. */
 export const acceptRequest = createAction(
   'WALLETCONNECT/ACCEPT_REQUEST',
-  /** @param purpose what the PIN confirms, if it is asked for */
   (
     request: WalletConnectSessionRequest,
-    preparedTransaction?: SerializablePreparedTransaction,
-    purpose?: string,
-    paid: DappPayment[] = []
+    preparedTransaction?: SerializablePreparedTransaction
   ) => ({
-    payload: { request, preparedTransaction, purpose, paid },
+    payload: { request, preparedTransaction },
   })
 )
 

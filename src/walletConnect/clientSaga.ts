@@ -10,7 +10,6 @@ import {
 } from 'src/config'
 import { fetchFiatConnectProviders } from 'src/fiatconnect/slice'
 import { translator } from 'src/i18n/translator'
-import { answersUnderWay } from 'src/pincode/answersUnderWay'
 import { createWalletConnectClient, type WalletConnectClient } from 'src/platform/walletConnect'
 import type { Incoming } from 'src/platform/walletConnectDoor'
 import { getDynamicConfigParams } from 'src/statsig'
@@ -32,7 +31,8 @@ import { clientRef } from 'src/walletConnect/client'
 import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import { deliver } from 'src/walletConnect/deliver'
 import { isInsistent, PROPOSALS } from 'src/walletConnect/insistence'
-import { type Question, requestKey } from 'src/walletConnect/questions'
+import { withPageOrigin } from 'src/walletConnect/pages'
+import { requestKey } from 'src/walletConnect/questions'
 import { isOpen } from 'src/walletConnect/queueSaga'
 import { reportRefusal } from 'src/walletConnect/reportRefusal'
 import { refusalOf } from 'src/walletConnect/schemas'
@@ -44,7 +44,6 @@ import {
 } from 'src/walletConnect/selectors'
 import { disconnectUnseenSessions } from 'src/walletConnect/sessionSaga'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
-import { leaveAccount } from 'src/web3/actions'
 import { networkConfig } from 'src/web3/networkConfig'
 import { call, put, select, spawn, take, takeEvery } from 'typed-redux-saga'
 
@@ -69,15 +68,6 @@ function findNamesake({ topic, id, params }: Incoming) {
   )
 }
 
-/** Only proposals come by a code's topic. Whoever has seen the code, too, could ask in the name of its dapp. */
-function isCodeUsed(topic: string) {
-  const state = currentState()
-  const proposals = [...pendingSessionsSelector(state), ...answersUnderWay.keys()] as Question[]
-  return [...sessionsSelector(state), ...proposals.map(({ params }) => params)].some(
-    (each) => 'pairingTopic' in each && each.pairingTopic === topic
-  )
-}
-
 async function createClient() {
   Logger.debug(TAG, 'init start')
   const { links } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.APP_CONFIG])
@@ -89,7 +79,6 @@ async function createClient() {
         dispatch(denyRequest(namesake, RequestErrors.INTERNAL_ERROR))
         return RequestErrors.INTERNAL_ERROR
       }
-      if (isCodeUsed(incoming.topic)) return Reasons.USER_REJECTED
       const asker = incoming.kind === 'proposal' ? PROPOSALS : incoming.topic
       return isInsistent(asker) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
     },
@@ -120,7 +109,7 @@ const createWalletConnectChannel = (client: WalletConnectClient) =>
         onProposal: (proposal) => {
           const { params, ...rest } = copy(proposal)
           const proposer = withSoundMetadata(params.proposer)
-          emit(sessionProposal({ ...rest, params: { ...params, proposer } }))
+          emit(sessionProposal(withPageOrigin({ ...rest, params: { ...params, proposer } })))
         },
         onDeletion: (session) => emit(sessionDeleted(session)),
         onExtension: ({ topic }) => {
@@ -164,7 +153,7 @@ export function* runClient() {
       }
     }
     yield* spawn(disconnectUnseenSessions)
-    yield* takeEvery([clearStoredAccount, leaveAccount], disconnectUnseenSessions)
+    yield* takeEvery(clearStoredAccount, disconnectUnseenSessions)
     yield* put(clientInitialised())
     // No dapp gets a sign-in signed at any of them.
     yield* put(fetchFiatConnectProviders())

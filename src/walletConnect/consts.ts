@@ -65,6 +65,3 @@ export const RequestErrors = {
     message: 'insufficient funds for gas * price + value',
   },
 } satisfies Record<string, Reason>
-
-/** A dapp's own contracts can tell of any number, and drawing them would hold up the app. */
-export const MOST_PAYMENTS = 20

@@ -11,7 +11,7 @@ const ETHEREUM = 'eip155:11155111'
 test.each([
   [
     { value: '0x10', gas: '21000', nonce: 3 },
-    { value: 16n, gas: 21000n },
+    { value: 16n, gas: 21000n, nonce: 3 },
   ],
   [
     { value: 16, gasLimit: '0x5208', nonce: '0x0' },

@@ -33,9 +33,9 @@ function toAddress(field: string, value: unknown) {
 
 /**
  * What the wallet takes of a dapp's transaction. It sets the prices itself, and any other field could
- * change what is signed, or the fee that is shown, behind the user's back. By its nonce a dapp could hold a
- * payment back until the user has made it anew. What can't be read is refused: left out, it would pay
- * something else than was asked.
+ * change what is signed, or the fee that is shown, behind the user's back. Without a nonce, or with zero,
+ * the next free one is taken at signing. What can't be read is refused: left out, it would pay something
+ * else than was asked.
  */
 export function normalizeTransaction(
   asked: unknown,
@@ -62,6 +62,7 @@ export function normalizeTransaction(
       walletConnectChainIdToNetwork[chainId] === Network.Celo
         ? undefined
         : toBigInt('gas', fields.gas ?? fields.gasLimit),
+    nonce: Number(toBigInt('nonce', fields.nonce) ?? 0) || undefined,
   }
   if (!transaction.to && (transaction.data ?? '0x') === '0x') {
     throw new Error('The transaction names no receiver, and would burn what it pays')

@@ -20,6 +20,7 @@ import {
 import { originProperties } from 'src/walletConnect/analytics'
 import { clientRef, getClient } from 'src/walletConnect/client'
 import { noteAllowed, PROPOSALS } from 'src/walletConnect/insistence'
+import { pageThatFollowed } from 'src/walletConnect/pages'
 import { selectHasPendingState } from 'src/walletConnect/selectors'
 import { WalletConnectRequestType } from 'src/walletConnect/types'
 import { isWalletConnectEnabled, pairingUriOf } from 'src/walletConnect/walletConnect'
@@ -28,15 +29,14 @@ import { call, delay, fork, put, race, select, take } from 'typed-redux-saga'
 /** In ms. */
 const LOADING_TIMEOUT = 45_000
 
-/** @param page in the app's own browser, which may follow links by itself */
-export function* handleWalletConnectDeepLink(link: string, page?: string) {
+export function* handleWalletConnectDeepLink(link: string) {
   const uri = pairingUriOf(link)
   if (!(yield* select(selectHasPendingState)) && !isPinScreenOpen()) {
     yield* fork(handleLoadingWithTimeout, WalletConnectPairingOrigin.Deeplink)
   }
   // With a link without a key a connected dapp only calls the user over to its request.
   if (/[?&]symKey=[^&]/.test(uri)) {
-    yield* call(initialiseWalletConnect, uri, WalletConnectPairingOrigin.Deeplink, page)
+    yield* call(initialiseWalletConnect, uri, WalletConnectPairingOrigin.Deeplink)
   }
 }
 
@@ -73,12 +73,7 @@ export function* handleLoadingWithTimeout(origin: WalletConnectPairingOrigin) {
   }
 }
 
-export function* initialiseWalletConnect(
-  uri: string,
-  origin: WalletConnectPairingOrigin,
-  page?: string
-) {
-  if (!page) noteAllowed(PROPOSALS) // it is the user's own wish
+export function* initialiseWalletConnect(uri: string, origin: WalletConnectPairingOrigin) {
   if (yield* call(isWalletConnectEnabled, uri)) {
     yield* call(initialiseWalletConnectV2, uri, origin)
   } else {
@@ -94,14 +89,11 @@ function* initialiseWalletConnectV2(uri: string, origin: WalletConnectPairingOri
   yield* put(initialisePairing(uri, origin))
 }
 
-/** The topics of codes by which the user has refused to connect. Their dapps ask by new ones alone. */
-export const refusedCodes = new Set<string>()
-
 export function* handleInitialisePairing({
   payload: { uri, origin },
 }: ReturnType<typeof initialisePairing>) {
-  if (refusedCodes.has(/^wc:(\w+)/.exec(uri)?.[1] ?? '')) return yield* put(pairingFailed())
   const tag = 'WalletConnect/saga@handleInitialisePairing'
+  if (!pageThatFollowed(uri)) noteAllowed(PROPOSALS) // it is the user's own wish
   const properties = yield* select(originProperties)
   AppAnalytics.track(WalletConnectEvents.wc_pairing_start, { ...properties, origin })
   try {

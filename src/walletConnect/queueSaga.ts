@@ -1,9 +1,8 @@
 import type { Task } from 'redux-saga'
-import { showMessage } from 'src/alert/actions'
-import { translator } from 'src/i18n/translator'
+import { showError } from 'src/alert/actions'
+import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { closeScreen, isBottomSheetVisible } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { answersUnderWay, isAnswering } from 'src/pincode/answersUnderWay'
 import { flushState } from 'src/store/currentStore'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
@@ -28,6 +27,11 @@ let shown: { question: Question; isReady?: boolean; task?: Task } | undefined
 
 /** Whether the user may be reading it. */
 export const isOpen = (question: Question) => !!shown?.isReady && shown.question === question
+
+/** Requests wait for them: the PIN may be asked for, or the session that asks isn't stored yet. */
+let answersUnderWay = 0
+
+export const isAnswering = () => answersUnderWay > 0
 
 function* show(question: Question) {
   shown?.task?.cancel()
@@ -59,7 +63,7 @@ function* refuseIfLost(question: Question) {
     if (answered.has(question)) return
     if (isExpired(question)) {
       yield* put(refusal(question, 'EXPIRED'))
-      yield* put(showMessage(translator.t('walletConnectRequest.anotherExpired')))
+      yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
       return
     }
     misses = (yield* call(isBottomSheetVisible, Screens.WalletConnectRequest)) ? 0 : misses + 1
@@ -72,15 +76,12 @@ export function* handlePendingState() {
   const waiting = yield* select(selectQuestions)
   const expired = waiting.filter((question) => isExpired(question))
   for (const question of expired) yield* put(refusal(question, 'EXPIRED'))
-  // Nobody has seen them. Who has just paid must not take one of them for that payment, and pay again.
-  if (expired.length > 0) {
-    yield* put(showMessage(translator.t('walletConnectRequest.anotherExpired')))
-  }
+  // The user was busy with another one, and may take all for answered.
+  if (expired.length > 0) yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
 
   const questions = waiting.filter((question) => !expired.includes(question))
   const [next] = questions
   if (!next || questions.some((question) => question === shown?.question)) return
-  // The PIN may be asked for, or the session that asks isn't stored yet.
   const mustWait = 'topic' in next && isAnswering()
   if (!mustWait) yield* call(show, next)
 }
@@ -103,15 +104,15 @@ export const storeAnswer = () =>
   )
 
 /** Carries out a question's first answer, and goes on with the queue however that ends. */
-export function* answer(question: Question, carryOut: () => Generator, purpose?: string) {
+export function* answer(question: Question, carryOut: () => Generator) {
   if (answered.has(question)) return
   answered.add(question)
-  answersUnderWay.set(question, purpose)
+  answersUnderWay++
   try {
     yield* call(storeAnswer)
     yield* call(carryOut)
   } finally {
-    answersUnderWay.delete(question)
+    answersUnderWay--
     yield* call(handlePendingStateOrNavigateBack)
   }
 }

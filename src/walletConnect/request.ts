@@ -1,5 +1,3 @@
-import { showError } from 'src/alert/actions'
-import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { getPreparedTransaction } from 'src/chain/serializableTransactions'
 import type { SerializablePreparedTransaction } from 'src/chain/types'
 import { type ChainWallet, getChainWallet } from 'src/chain/wallets'
@@ -9,21 +7,15 @@ import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { findFreeNonce, findLowestNonce } from 'src/transactions/sending/findFreeNonce'
 import { sendPreparedTransactions } from 'src/transactions/sending/send'
 import { Logger } from 'src/utils/Logger'
-import {
-  chainAgnosticActions,
-  isTransactionAction,
-  RequestErrors,
-  SupportedActions,
-} from 'src/walletConnect/consts'
+import { chainAgnosticActions, RequestErrors, SupportedActions } from 'src/walletConnect/consts'
 import { isExpired, requestKey } from 'src/walletConnect/questions'
-import { kindOf, messageBytes, signedParam } from 'src/walletConnect/requestParams'
+import { messageBytes, signedParam } from 'src/walletConnect/requestParams'
 import { typedDataHash } from 'src/walletConnect/typedData'
-import { getKeychainAccounts } from 'src/web3/contracts'
 import { networkConfig, walletConnectChainIdToNetworkId } from 'src/web3/networkConfig'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
 import { getWalletAddress, unlockAccount } from 'src/web3/saga'
 import { UnlockResult } from 'src/web3/types'
-import { call, put, type SagaGenerator } from 'typed-redux-saga'
+import { call, type SagaGenerator } from 'typed-redux-saga'
 
 const TAG = 'WalletConnect/request@handleRequest'
 
@@ -43,29 +35,21 @@ export function* handleRequest(
   asked: WalletConnectSessionRequest,
   prepared?: SerializablePreparedTransaction
 ): SagaGenerator<string> {
-  refuseExpired(asked)
   const { chainId, request } = asked.params
   const networkId =
     walletConnectChainIdToNetworkId[chainId] ??
     (chainAgnosticActions.includes(request.method) ? networkConfig.defaultNetworkId : undefined)
   if (!networkId) throw new Error('unsupported network')
   const wallet = yield* call(getChainWallet, networkConfig.evmChain[networkIdToNetwork[networkId]])
-  const address = yield* call(getWalletAddress)
-  const accounts = yield* call(getKeychainAccounts)
-  const wasUnlocked = accounts.isUnlocked(address)
   // Sending would ask once more for the PIN that the user has just refused.
-  const unlocked = yield* call(unlockAccount, address, undefined, true)
-  if (unlocked !== UnlockResult.SUCCESS) {
-    if (unlocked === UnlockResult.CANCELED) {
-      yield* put(showError(ErrorMessages.PIN_INPUT_CANCELED))
-    }
+  if ((yield* call(unlockAccount, yield* call(getWalletAddress))) !== UnlockResult.SUCCESS) {
     const message = 'authentication needed: password or unlock'
     throw new RequestError({ ...RequestErrors.USER_REJECTED, message })
   }
+  refuseExpired(asked) // the PIN takes its time
 
   SentryTransactionHub.startTransaction(SentryTransaction.wallet_connect_transaction)
   try {
-    refuseExpired(asked) // again: the PIN takes its time
     switch (request.method) {
       case SupportedActions.eth_signTransaction:
         return yield* call(signTransaction, wallet, networkId, required(prepared))
@@ -81,7 +65,6 @@ export function* handleRequest(
         throw new Error('unsupported RPC method')
     }
   } finally {
-    if (!wasUnlocked && !isTransactionAction(kindOf(request))) accounts.lock(address) // no PIN was given for a payment
     SentryTransactionHub.finishTransaction(SentryTransaction.wallet_connect_transaction)
   }
 }
@@ -96,11 +79,12 @@ function* signTransaction(
   networkId: NetworkId,
   prepared: SerializablePreparedTransaction
 ) {
-  const lowest = yield* call(findLowestNonce, wallet, networkId)
-  // All that is signed before the wallet's next payment gets the same one as that, so only one of them can be made.
-  const nonce = yield* call(findFreeNonce, networkId, lowest)
+  const transaction = getPreparedTransaction(prepared)
+  if (!transaction.nonce) {
+    const lowest = yield* call(findLowestNonce, wallet, networkId)
+    transaction.nonce = yield* call(findFreeNonce, networkId, lowest)
+  }
   Logger.debug(TAG, 'Signing transaction', prepared)
-  const transaction = { ...getPreparedTransaction(prepared), nonce }
   return yield* call(() => wallet.signTransaction(transaction as never))
 }
 

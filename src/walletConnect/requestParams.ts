@@ -1,6 +1,5 @@
 import { hexToBytes, utf8ToBytes } from '@noble/hashes/utils'
 import type { WalletConnectSessionRequest } from 'src/platform/walletConnect'
-import { quoted } from 'src/utils/text'
 import { parseUrl } from 'src/utils/webAddress'
 import { isTransactionAction, isTypedDataAction, SupportedActions } from 'src/walletConnect/consts'
 import { typedDataOf } from 'src/walletConnect/typedData'
@@ -29,12 +28,10 @@ export const signedParam = (rpc: Rpc) => signingParams(rpc).signed
 export const messageBytes = (message: string) =>
   /^0x([\da-f]{2})*$/i.test(message) ? hexToBytes(message.slice(2)) : utf8ToBytes(message)
 
-const isText = (decoded: string) => !/\ufffd|(?![\t\n\r])\p{Cc}/u.test(decoded)
-
 /** The message as people read it. Bytes that are no text stay in hexadecimal. */
 export function readableMessage(message: string) {
   const text = new TextDecoder().decode(messageBytes(message))
-  return isText(text) ? text : message
+  return /\ufffd|(?![\t\n\r])\p{Cc}/u.test(text) ? message : text
 }
 
 /** The host, perhaps after its scheme, with which a sign-in message begins (EIP-4361). */
@@ -44,7 +41,7 @@ const SIGN_IN = /^(?:\S*:\/\/)?(\S+) wants you to sign in with your Ethereum acc
 export function signInSiteOf(rpc: Rpc) {
   const signed = signedParam(rpc)
   const text = typeof signed === 'string' ? new TextDecoder().decode(messageBytes(signed)) : ''
-  const domain = SIGN_IN.exec(text.trimStart().slice(0, 1000))?.[1] // a long text would take long
+  const domain = SIGN_IN.exec(text.slice(0, 1000))?.[1] // a long text would take long
   return domain && parseUrl(`https://${domain}`)?.host
 }
 
@@ -53,33 +50,14 @@ const PLAIN_TEXT = /^[\w \n.,:!?'/-]*$/
 
 /**
  * Whether a contract may pay by this signature, so that it does more than prove whose the wallet is. Typed data name that
- * contract. An account that is one itself takes the payment's hash, signed as a message; of other bytes that are no text
- * nobody can tell what they do.
+ * contract. An account that is one itself takes the payment's hash, signed as a message.
  */
 export function isPermit(rpc: Rpc) {
   if (isTransactionAction(rpc.method)) return false
   const signed = signedParam(rpc)
   if (isTypedDataAction(rpc.method)) return 'verifyingContract' in typedDataOf(signed).domain
   const bytes = messageBytes(`${signed}`)
-  const decoded = new TextDecoder().decode(bytes)
-  return !(bytes.length === 32 ? PLAIN_TEXT.test(decoded) : isText(decoded))
-}
-
-/** Whether it signs a text that people can read. */
-export const isMessage = (rpc: Rpc) =>
-  !isTransactionAction(rpc.method) && !isTypedDataAction(rpc.method) && !isPermit(rpc)
-
-/** The method by which the user reads of it. */
-export const kindOf = (rpc: Rpc) =>
-  isPermit(rpc) ? SupportedActions.eth_signTransaction : rpc.method
-
-/**
- * For whom typed data are that name no contract, in quotation marks, and empty when they don't say. Any dapp can ask for
- * the same signature, and some exchanges make the key to an account from it.
- */
-export function signedFor(rpc: Rpc) {
-  if (!isTypedDataAction(rpc.method) || isPermit(rpc)) return undefined
-  return quoted(`${typedDataOf(signedParam(rpc)).domain.name ?? ''}`)
+  return bytes.length === 32 && !PLAIN_TEXT.test(new TextDecoder().decode(bytes))
 }
 
 /** A value that is no address names nobody. */

@@ -2,9 +2,7 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
-import { activeDappSelector } from 'src/dapps/selectors'
 import type { RequestAnswer, WalletConnectSessionRequest } from 'src/platform/walletConnect'
-import { paymentMade } from 'src/send/actions'
 import { asPaymentInTurn } from 'src/transactions/sending/onePayment'
 import { mayBeUnsentSelector } from 'src/transactions/sending/outgoing'
 import { ensureError } from 'src/utils/ensureError'
@@ -36,65 +34,53 @@ function* propertiesOf(request: WalletConnectSessionRequest) {
   }
 }
 
-export function* acceptRequestSaga({ payload }: ReturnType<typeof acceptRequest>) {
-  const { request, preparedTransaction, purpose, paid } = payload
-  yield* answer(
-    request,
-    function* () {
-      noteAllowed(request.topic)
-      const isPayment = request.params.request.method === SupportedActions.eth_sendTransaction
-      const properties = yield* call(propertiesOf, request)
-      if (!properties) return
-      const report = (thrown: unknown) => {
-        const { message } = ensureError(thrown)
-        Logger.debug('WalletConnect/saga@acceptRequest', message)
-        AppAnalytics.track(WalletConnectEvents.wc_request_accept_error, {
-          ...properties,
-          error: message,
-        })
-        return thrown instanceof RequestError ? thrown.reason : { code: SERVER_ERROR, message }
-      }
+export const acceptRequestSaga = ({ payload }: ReturnType<typeof acceptRequest>) =>
+  answer(payload.request, function* () {
+    const { request, preparedTransaction } = payload
+    noteAllowed(request.topic)
+    const isPayment = request.params.request.method === SupportedActions.eth_sendTransaction
+    const properties = yield* call(propertiesOf, request)
+    if (!properties) return
+    const report = (thrown: unknown) => {
+      const { message } = ensureError(thrown)
+      Logger.debug('WalletConnect/saga@acceptRequest', message)
+      AppAnalytics.track(WalletConnectEvents.wc_request_accept_error, {
+        ...properties,
+        error: message,
+      })
+      return thrown instanceof RequestError ? thrown.reason : { code: SERVER_ERROR, message }
+    }
 
-      AppAnalytics.track(WalletConnectEvents.wc_request_accept_start, properties)
-      let given: RequestAnswer
-      try {
-        const earlier = yield* call(findEarlierPayment, request)
-        const carryOut = isPayment ? asPaymentInTurn(handleRequest) : handleRequest
-        const result = earlier ?? (yield* call(carryOut, request, preparedTransaction))
-        given = { result }
-        for (const payment of earlier ? [] : paid) {
-          yield* put(paymentMade({ ...payment, timestamp: Date.now(), hash: result }))
-        }
-      } catch (thrown) {
-        given = { error: report(thrown) }
-        if (given.error === RequestErrors.EXPIRED) {
-          yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
-        }
+    AppAnalytics.track(WalletConnectEvents.wc_request_accept_start, properties)
+    let given: RequestAnswer
+    try {
+      const earlier = yield* call(findEarlierPayment, request)
+      const carryOut = isPayment ? asPaymentInTurn(handleRequest) : handleRequest
+      given = { result: earlier ?? (yield* call(carryOut, request, preparedTransaction)) }
+    } catch (thrown) {
+      given = { error: report(thrown) }
+      if (given.error === RequestErrors.EXPIRED) {
+        yield* put(showError(ErrorMessages.DAPP_REQUEST_EXPIRED))
       }
-      yield* put(requestAnswered(request, given))
-      yield* call(storeAnswer)
-      if (isPayment && 'result' in given && (yield* select(mayBeUnsentSelector, given.result))) {
-        yield* spawn(deliver, request, given)
-        return
-      }
-      try {
-        yield* call(respond, request, given)
-        if ('error' in given) return
-        AppAnalytics.track(WalletConnectEvents.wc_request_accept_success, properties)
-        // A dapp in the app's own browser is there to see, and no connection was made.
-        if (!(yield* select(activeDappSelector))) {
-          yield* call(showWalletConnectionSuccessMessage, properties.dappUrl)
-        }
-      } catch (unsent) {
-        report(unsent)
-        yield* spawn(deliver, request, given)
-        const isPaid = isPayment && 'result' in given
-        if (!isPaid) yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
-      }
-    },
-    purpose
-  )
-}
+    }
+    yield* put(requestAnswered(request, given))
+    yield* call(storeAnswer)
+    if (isPayment && 'result' in given && (yield* select(mayBeUnsentSelector, given.result))) {
+      yield* spawn(deliver, request, given)
+      return
+    }
+    try {
+      yield* call(respond, request, given)
+      if ('error' in given) return
+      AppAnalytics.track(WalletConnectEvents.wc_request_accept_success, properties)
+      yield* call(showWalletConnectionSuccessMessage, properties.dappName)
+    } catch (unsent) {
+      report(unsent)
+      yield* spawn(deliver, request, given)
+      const isPaid = isPayment && 'result' in given
+      if (!isPaid) yield* put(showError(ErrorMessages.FETCH_FAILED)) // the dapp can't tell the user
+    }
+  })
 
 export const denyRequestSaga = ({ payload: { request, reason } }: ReturnType<typeof denyRequest>) =>
   answer(request, function* () {

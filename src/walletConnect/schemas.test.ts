@@ -4,19 +4,6 @@ import { keccak256, numberToHex } from 'viem'
 
 const POLYGON = 'eip155:80002'
 
-const refusalOfData = (data: object, chainId: string) => {
-  const request = { method: 'eth_signTypedData_v4', params: ['', JSON.stringify(data)] }
-  const incoming = { kind: 'request', id: 1, topic: '', waiting: 0 } as const
-  return refusalOf({ ...incoming, params: { chainId, request } })
-}
-
-test("an exchange's typed data may have a colon in the name of their type", () => {
-  const primaryType = 'Exchange:Withdraw'
-  const types = { [primaryType]: [{ name: 'amounts', type: 'uint64[2][]' }] }
-  const data = { domain: {}, types, primaryType, message: { amounts: [[1, 2]] } }
-  expect(refusalOfData(data, CELO)).toBeUndefined()
-})
-
 test.each([
   ["a token from Polygon's bridge, there", numberToHex(80002, { size: 32 }), POLYGON, undefined],
   ['the same elsewhere', numberToHex(80002, { size: 32 }), CELO, 'Invalid params'],
@@ -24,5 +11,7 @@ test.each([
   ['a contract whose salt is nothing', numberToHex(0, { size: 32 }), CELO, undefined],
 ])('typed data for %s', (_, salt, chainId, refusal) => {
   const data = { domain: { salt }, types: {}, primaryType: 'EIP712Domain', message: {} }
-  expect(refusalOfData(data, chainId)?.message).toBe(refusal)
+  const request = { method: 'eth_signTypedData_v4', params: ['', JSON.stringify(data)] }
+  const incoming = { kind: 'request', id: 1, topic: '', waiting: 0 } as const
+  expect(refusalOf({ ...incoming, params: { chainId, request } })?.message).toBe(refusal)
 })

@@ -2,7 +2,6 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { WalletConnectEvents } from 'src/analytics/Events'
-import { isAnswering } from 'src/pincode/answersUnderWay'
 import type { WalletConnectSession } from 'src/platform/walletConnect'
 import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
@@ -20,9 +19,8 @@ import { clientRef, getClient } from 'src/walletConnect/client'
 import { Reasons } from 'src/walletConnect/consts'
 import { tryUntilSent } from 'src/walletConnect/deliver'
 import { noteAllowed, PROPOSALS } from 'src/walletConnect/insistence'
-import { refusedCodes } from 'src/walletConnect/pairingSaga'
 import { isExpired } from 'src/walletConnect/questions'
-import { answer, storeAnswer } from 'src/walletConnect/queueSaga'
+import { answer, isAnswering, storeAnswer } from 'src/walletConnect/queueSaga'
 import { sessionsSelector } from 'src/walletConnect/selectors'
 import { showWalletConnectionSuccessMessage } from 'src/walletConnect/successMessage'
 import { withSoundMetadata } from 'src/walletConnect/withSoundMetadata'
@@ -58,7 +56,7 @@ export const acceptSessionSaga = ({ payload }: ReturnType<typeof acceptSession>)
       const peer = withSoundMetadata(session.peer)
       yield* put(sessionCreated({ ...session, peer, verifyContext: proposal.verifyContext }))
       yield* call(storeAnswer) // or the next start would end it as one that the user can't see
-      yield* call(showWalletConnectionSuccessMessage, properties.dappUrl)
+      yield* call(showWalletConnectionSuccessMessage, properties.dappName)
     } catch (error) {
       AppAnalytics.track(WalletConnectEvents.wc_session_approve_error, {
         ...properties,
@@ -83,7 +81,6 @@ function* findSession(pairingTopic: string) {
 
 export const denySessionSaga = ({ payload: { session, reason } }: ReturnType<typeof denySession>) =>
   answer(session, function* () {
-    refusedCodes.add(session.params.pairingTopic)
     const properties = {
       ...(yield* select(sessionProperties, session)),
       rejectReason: reason.message,

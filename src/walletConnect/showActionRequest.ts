@@ -13,7 +13,6 @@ import { RequestErrors } from 'src/walletConnect/consts'
 import { findEarlierPayment } from 'src/walletConnect/deliver'
 import { getSupportedChains } from 'src/walletConnect/getSupportedChains'
 import { isInsistent, noteAsked } from 'src/walletConnect/insistence'
-import { isOwnSignIn } from 'src/walletConnect/ownSignIn'
 import { prepareRequest } from 'src/walletConnect/prepareRequest'
 import { namesOtherSigner } from 'src/walletConnect/requestParams'
 import { sessionSelector } from 'src/walletConnect/selectors'
@@ -54,9 +53,6 @@ export function* showActionRequest(request: WalletConnectSessionRequest) {
     origin: WalletConnectPairingOrigin.Deeplink,
   })
 
-  if (yield* call(isOwnSignIn, rpc)) {
-    return yield* put(denyRequest(request, RequestErrors.INVALID_PARAMS))
-  }
   const networkId = walletConnectChainIdToNetworkId[chainId]
   const feeCurrencies = networkId ? yield* select(feeCurrenciesSelector, networkId) : []
   const tokens = yield* select((state) => tokensListSelector(state, networkId ? [networkId] : []))

@@ -14,14 +14,6 @@ const MOST_VALUES = 5000
 /** In letters. They are hashed anew for each type in use. */
 const LONGEST_TYPES = 10_000
 
-/**
- * With commas in a name one type could read like another once it is hashed, and a permit be shown as less than it is.
- * Some exchanges have a colon in theirs.
- */
-const NAME = /^[a-z_$][\w$:]*$/i
-/** A list has brackets behind the name. */
-const TYPE = /^([a-z_$][\w$:]*)(\[\d*\])*$/i
-
 type Values = Record<string, unknown>
 type Types = Record<string, { name: string; type: string }[]>
 
@@ -33,19 +25,13 @@ export function typedDataOf(signed: unknown) {
   const given = typeof signed === 'string' ? safeJsonParse(signed) : signed
   const { primaryType, message } = given
   const domain = given.domain ?? {}
-  // It would be signed as its bytes, which may spell the name of another, and be shown as a number.
-  if (typeof (domain.name ?? '') !== 'string') throw new Error('A name that is no text')
   const all: Types = { EIP712Domain: getTypesForEIP712Domain({ domain }), ...given.types }
 
   const types: Types = {}
   const takeType = (type: string) => {
-    const name = TYPE.exec(type)?.[1]
-    if (!name) throw new Error('A type without a sound name')
+    const name = type.split('[')[0]!
     if (types[name] || !all[name]) return
     const fields = all[name].map((field) => ({ name: field.name, type: field.type }))
-    if (!fields.every((field) => NAME.test(field.name))) {
-      throw new Error('A field without a sound name')
-    }
     // Its value, however long, would be hashed each time.
     if (new Set(fields.map((field) => field.name)).size < fields.length)
       throw new Error('A field twice')

@@ -1,7 +1,5 @@
 import type { DappMetadata } from 'src/platform/walletConnect'
-import { isDisguise } from 'src/recipients/recipient'
 import { nameOf } from 'src/utils/text'
-import { isWebAddress } from 'src/utils/webAddress'
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
@@ -12,9 +10,9 @@ export function withSoundMetadata<Party extends { metadata?: Partial<DappMetadat
   const { name, description, url, icons } = party.metadata ?? {}
   const metadata: DappMetadata = {
     ...party.metadata,
-    name: isDisguise(text(name)) ? '' : nameOf(text(name)),
+    name: nameOf(text(name)),
     description: text(description),
-    url: isWebAddress(text(url)) ? text(url) : '',
+    url: text(url),
     icons: Array.isArray(icons) && text(icons[0]) ? icons : [],
   }
   return { ...party, metadata }

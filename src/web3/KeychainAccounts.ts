@@ -280,19 +280,6 @@ export class KeychainAccounts {
     return true
   }
 
-  /** Leaves the account locked: no PIN was given for a payment. */
-  async signMessage(address: string, password: string, message: string): Promise<Hex> {
-    const loaded = this.loadedAccounts.get(normalizeAddressWith0x(address))
-    const privateKey = loaded && (await getStoredPrivateKey(loaded.account, password))
-    if (!privateKey) throw new Error('The password does not open the account')
-    return (await loadKeys()).signerOf(privateKey).signMessage({ message })
-  }
-
-  lock(address: string) {
-    const loaded = this.loadedAccounts.get(normalizeAddressWith0x(address))
-    if (loaded) loaded.unlockTime = undefined
-  }
-
   /**
    * Whether a password opens the account's key; undefined when there is none to read. Unlike `unlock` this
    * needs no code of the elliptic curve, which would keep the user waiting at the app's start.

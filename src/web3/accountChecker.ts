@@ -82,7 +82,6 @@ const hasPhraseToOpen = async () =>
 export function* checkAccountExistenceSaga() {
   const keychainAccounts = yield* retry(10, KEYCHAIN_RETRY_INTERVAL_MS, getKeychainAccounts)
   if (yield* select(walletAddressSelector)) return
-  if (yield* select((state: StoreState) => state.account.hasLeftWallet)) return // nothing was lost
   const [account] = keychainAccounts.getAccounts()
   if (!account && !(yield* retry(10, KEYCHAIN_RETRY_INTERVAL_MS, hasPhraseToOpen))) return
   AppAnalytics.track(AppEvents.state_keychain_mismatch, { account })

@@ -4,6 +4,3 @@ import { createAction } from '@reduxjs/toolkit'
 export const setAccount = createAction('WEB3/SET_ACCOUNT', (address: string) => ({
   payload: { address: address.toLowerCase() },
 }))
-
-/** The wallet that was begun on this device isn't the user's: they want one of their own. Its keys stay where they are. */
-export const leaveAccount = createAction('WEB3/LEAVE_ACCOUNT')

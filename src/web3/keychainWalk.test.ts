@@ -39,16 +39,10 @@ interface Wallet {
   pin: string
 }
 
-interface ClaimLink {
-  url: string
-  /** The address of the only one that may claim it; null before there is any. */
-  wallet: string | null
-}
-
 /** What must be there. */
 interface World {
   wallets: Wallet[]
-  claimLinks: ClaimLink[]
+  claimLinks: string[]
   /** The wallet in use, when it came from its keyless backup. */
   backedUp?: string
   /** What an earlier version has left without saying whose it is. It may go with the other wallet. */
@@ -265,7 +259,7 @@ const operations = {
       found = await app.findWallet(typed)
       return found ? null : {}
     }
-    await app.requestPincodeInput(false, true, undefined, { judgePin: judge }).catch(() => {})
+    await app.requestPincodeInput(false, true, undefined, judge).catch(() => {})
     if (!found) return
     app.store.dispatch(app.startStoreWipeRecovery(found))
     await app.run(app.importStoredWalletSaga)
@@ -327,33 +321,19 @@ const operations = {
     reach({ wallets, backedUp: undefined })
   },
 
-  async receiveClaimLink({ app, world: { claimLinks }, random, reach }: Step) {
-    const opened = { url: `https://links.example/${random(5)}`, wallet: app.account() }
-    await app.keepClaimLink({ url: opened.url, isSecureOrigin: true })
-    const isKept = claimLinks.some(({ url }) => url === opened.url)
-    reach({
-      claimLinks: isKept
-        ? claimLinks.map((link) => (link.url === opened.url ? opened : link))
-        : [...claimLinks, opened],
-    })
+  async receiveClaimLink({ app, world, random, reach }: Step) {
+    const url = `https://links.example/${random(5)}`
+    await app.keepClaimLink({ url, isSecureOrigin: true })
+    reach({ claimLinks: [...new Set([...world.claimLinks, url])] })
   },
 
-  async claim({ app, world, reach, attempt }: Step) {
-    const wallet = app.account()
-    let { claimLinks } = world
-    const next = () => claimLinks.find((link) => !link.wallet || link.wallet === wallet)
-    /** The next link becomes the wallet's before it is claimed. */
-    const take = () => claimLinks.map((link) => (link === next() ? { ...link, wallet } : link))
-    attempt({ claimLinks: take() })
+  async claim({ app, world: { claimLinks }, reach, attempt }: Step) {
     await app.run(app.claimWaitingLinks, async (url) => {
-      expect(url).toBe(next()?.url)
-      reach({ claimLinks: take() })
-      claimLinks = claimLinks.filter((link) => link !== next())
-      attempt({ claimLinks })
-      attempt({ claimLinks: take() })
+      const links = claimLinks.slice(claimLinks.indexOf(url))
+      reach({ claimLinks: links })
+      attempt({ claimLinks: links.slice(1) })
     })
-    expect(next()).toBeUndefined()
-    reach({ claimLinks })
+    reach({ claimLinks: [] })
   },
 }
 
@@ -427,13 +407,13 @@ function secretsIn(items: Map<string, string>): string[][] {
 
 /** All that counts: no PIN may open less or more than its wallets. */
 function contentsOf(items: Map<string, string>, { wallets, unnamed }: World) {
-  const links: ClaimLink[] = JSON.parse(items.get('PENDING_JUMPSTART_LINKS') ?? '[]')
+  const links: { url: string }[] = JSON.parse(items.get('PENDING_JUMPSTART_LINKS') ?? '[]')
   // As long as its wallet is here, an earlier PIN may open a phrase that may be another's.
   const owner = wallets.find(({ phrase }) => phrase === unnamed?.phrase)
   const secrets = secretsIn(items).map((opened, index) =>
     opened.filter((secret) => secret !== owner?.phrase || owner.pin === PINS[index])
   )
-  return { secrets, claimLinks: links.map(({ url, wallet }) => ({ url, wallet })) }
+  return { secrets, claimLinks: links.map(({ url }) => url) }
 }
 const contentsFor = ({ wallets, claimLinks, backedUp }: World) => ({
   secrets: PINS.map((pin) =>

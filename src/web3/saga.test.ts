@@ -17,11 +17,9 @@ import {
   getConnectedUnlockedAccount,
   getOrCreateAccount,
   getWalletAddress,
-  unlockAccount,
 } from 'src/web3/saga'
 import { retrieveSignedMessage } from 'src/web3/signedMessage'
 import { getStoredMnemonic, walletsOpenedBy } from 'src/web3/storedPhrases'
-import { UnlockResult } from 'src/web3/types'
 import { drawNavigator, typePin } from 'testing/drawScreen'
 import { keychain as device, type Fault } from 'testing/memoryKeychain'
 import { store } from 'testing/store'
@@ -227,7 +225,7 @@ test('a wallet imported again opens with the PIN of now, under its old name', as
   expect(nameOfKey()).toEqual(names)
   expect(await checkPin('445566', address)).toBe(true)
   const accounts = await getKeychainAccounts()
-  expect(accounts.isUnlocked(address)).toBe(false) // nobody has paid yet
+  expect(accounts.isUnlocked(address)).toBe(true)
   expect(await accounts.unlock(address, await getPasswordForPin('445566'), 600)).toBe(true)
   expect(await getStoredMnemonic(address)).toBe(phrase)
 })
@@ -311,17 +309,6 @@ test('a change of the PIN that an earlier version has left half-way is finished 
   expect(await payment).toBe(address)
   expect(await getStoredMnemonic(address)).toBe(phrase)
   expect(await getPincodeWithBiometry()).toBe(PIN)
-})
-
-test('what a dapp asks for is allowed, too, when the account locks while the PIN is typed', async () => {
-  const address = await run(getOrCreateAccount)
-  const account = { pincodeType: PincodeType.CustomPin }
-  await drawNavigator({ state: { web3: { account: address }, account } })
-  const accounts = await getKeychainAccounts()
-  jest.spyOn(accounts, 'isUnlocked').mockReturnValueOnce(true).mockReturnValueOnce(false)
-  const result = run(unlockAccount, address, 'Sign in', true)
-  await typePin(PIN)
-  expect(await result).toBe(UnlockResult.SUCCESS)
 })
 
 test('the address is waited for', async () => {

@@ -2,8 +2,7 @@ import { setAccountCreationTime } from 'src/account/actions'
 import { pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import { ensurePincode, forgetPinOfOthers, getPasswordSaga } from 'src/pincode/authentication'
-import { findPayment } from 'src/pincode/findPayment'
+import { getPasswordSaga } from 'src/pincode/authentication'
 import { finishPinChange } from 'src/pincode/finishPinChange'
 import { clearPasswordCaches, setCachedPasswordHash } from 'src/pincode/PasswordCache'
 import { _getPasswordHash, isOfLastPin } from 'src/pincode/password'
@@ -71,6 +70,7 @@ function* assign(privateKey: string, mnemonic?: string, backupKey?: string) {
 
     yield* put(setAccount(address))
     yield* put(setAccountCreationTime(Date.now()))
+    yield* call(unlockAccount, address) // should this fail, the wallet is in use all the same
     return address
   } catch (error) {
     Logger.error(tag, 'Error assigning account', error, true, privateKey)
@@ -103,32 +103,19 @@ export const getOrCreateAccount = inTurn(function* () {
   }
 })
 
-/**
- * Unlocks an account for ten minutes, which may ask for the PIN and tell its purpose. Only a payment may leave it open:
- * its owner has typed the PIN to pay.
- * @param isAskedFor by a link or a dapp. That takes the PIN each time: who taps the phone in a page's game sees no review.
- */
-export function* unlockAccount(address: string, purpose?: string, isAskedFor = false) {
+/** Unlocks an account for ten minutes, which may ask for the PIN. */
+export function* unlockAccount(address: string) {
   const tag = `${TAG}@unlockAccount`
   Logger.debug(tag, `Unlocking account: ${address}`)
   const accounts = yield* call(getKeychainAccounts)
-  if (isAskedFor && accounts.isUnlocked(address)) {
-    const isAllowed = yield* call(ensurePincode, purpose ?? findPayment(), true)
-    if (!isAllowed) return UnlockResult.CANCELED
-  }
-  // The ten minutes may have ended while the PIN was typed.
   if (accounts.isUnlocked(address)) {
     return UnlockResult.SUCCESS
-  }
-  if (findPayment()) {
-    // A PIN that was given for something else doesn't pay, nor does one that is being asked for.
-    yield* call(forgetPinOfOthers)
   }
   try {
     let password: string
     let isUnlocked: boolean
     do {
-      password = yield* call(getPasswordSaga, address, undefined, undefined, purpose)
+      password = yield* call(getPasswordSaga, address)
       isUnlocked = yield* call(unlock, address, password)
     } while (!isUnlocked && !isOfLastPin(password)) // the PIN has changed meanwhile
     if (!isUnlocked && (yield* select(pincodeTypeSelector)) === PincodeType.PhoneAuth) {
@@ -149,12 +136,10 @@ export function* unlockAccount(address: string, purpose?: string, isAskedFor = f
   }
 }
 
-export const lockAccount = async (address: string) => (await getKeychainAccounts()).lock(address)
-
-/** The wallet's address, its account unlocked for signing as above. */
-export function* getConnectedUnlockedAccount(purpose?: string, isAskedFor?: boolean) {
+/** The wallet's address, its account unlocked for signing. */
+export function* getConnectedUnlockedAccount() {
   const account = yield* call(getWalletAddress)
-  const result = yield* call(unlockAccount, account, purpose, isAskedFor)
+  const result = yield* call(unlockAccount, account)
   if (result === UnlockResult.FAILURE) {
     throw new Error(ErrorMessages.INCORRECT_PIN)
   }

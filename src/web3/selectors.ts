@@ -7,7 +7,3 @@ export const walletAddressSelector = (state: StoreState) =>
   state.web3.account?.toLowerCase() ?? null
 
 export const currentAccountSelector = walletAddressSelector
-
-/** The wallet is there, and its owner isn't through the onboarding yet. */
-export const isNewWalletSelector = (state: StoreState) =>
-  !!currentAccountSelector(state) && !state.identity.hasSeenVerificationNux

@@ -26,6 +26,7 @@ import { isDeepLink, navigateToURI } from 'src/utils/linking'
 import { useBackHandler } from 'src/utils/useBackHandler'
 import { useOnMount } from 'src/utils/useOnMount'
 import { isAllowedOrigin, parseUrl } from 'src/utils/webAddress'
+import { notePage } from 'src/walletConnect/pages'
 import { isWalletConnectDeepLink } from 'src/walletConnect/walletConnect'
 import { openInBrowser } from 'src/webview/openInBrowser'
 import { pageTitle } from 'src/webview/pageTitle'
@@ -34,7 +35,7 @@ import WebViewAndroidBottomSheet from 'src/webview/WebViewAndroidBottomSheet'
 import WebViewBar from 'src/webview/WebViewBar'
 
 interface Props {
-  route: { key: string; params: { uri: string } }
+  route: { params: { uri: string } }
   navigation: Pick<NativeStackNavigationProp<StackParamList>, 'setOptions' | 'isFocused'>
 }
 
@@ -57,14 +58,15 @@ export default function WebViewScreen({ route, navigation }: Props) {
   const { disabledMediaPlaybackRequiresUserActionOrigins: autoplayOrigins } =
     useDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.DAPP_WEBVIEW_CONFIG])
   const origin = parseUrl(uri)?.origin
-  useDappSession(host)
+  useDappSession()
 
   // Any page can make a link to the app, so it isn't trusted.
-  const leave = (url: string, from?: string) =>
-    isForTheApp(url) ? dispatch(openDeepLink(url, false, from)) : navigateToURI(url)
-  // An advertisement could open a payment as if the page around it had asked for it.
-  const followLink = (url: string, isOfInnerFrame: boolean) =>
-    isOfInnerFrame && isForTheApp(url) ? undefined : leave(url, route.key)
+  const leave = (url: string) =>
+    isForTheApp(url) ? dispatch(openDeepLink(url, false)) : navigateToURI(url)
+  const followLink = (url: string) => {
+    if (isWalletConnectDeepLink(url)) notePage(url, host)
+    leave(url)
+  }
   // Android's web view would load its first address unasked, even a file or a script.
   const isPage = mayLoad(uri)
   useOnMount(() => {

@@ -26,7 +26,7 @@ export default function DeveloperSettings() {
     Logger.showMessage('Copied to Clipboard')
   }
   const reset = async () => {
-    if (!(await ensurePincode('App Quick Reset', true))) return
+    if (!(await ensurePincode(true))) return
     AppAnalytics.track(SettingsEvents.completed_account_removal)
     dispatch(clearStoredAccount(address ?? ''))
   }

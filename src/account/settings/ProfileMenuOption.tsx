@@ -40,7 +40,6 @@ export default function ProfileMenuOption() {
             {name}
           </Text>
         )}
-        {!name && !phoneNumber && <Text style={styles.name}>{t('profile')}</Text>}
         {!!phoneNumber && (
           <Text style={name ? styles.number : styles.name} testID="SettingsMenu/Profile/Number">
             {phoneNumber}

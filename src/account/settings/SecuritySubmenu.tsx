@@ -4,7 +4,7 @@ import { useTranslation } from 'react-i18next'
 import { clearStoredAccount, setPincodeSuccess } from 'src/account/actions'
 import { isPhraseLostSelector, pincodeTypeSelector } from 'src/account/selectors'
 import { PincodeType } from 'src/account/types'
-import { showError, showMessage } from 'src/alert/actions'
+import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { errorSelector } from 'src/alert/selectors'
 import { hideAlert } from 'src/alert/slice'
@@ -51,9 +51,9 @@ import { walletAddressSelector } from 'src/web3/selectors'
 type Props = NativeStackScreenProps<StackParamList, Screens.SecuritySubmenu>
 
 /** Runs what only the owner of the wallet may do. */
-async function afterPin(purpose: string, tag: string, action: () => void, onError?: () => void) {
+async function afterPin(tag: string, action: () => void, onError?: () => void) {
   try {
-    if (await ensurePincode(purpose)) action()
+    if (await ensurePincode()) action()
   } catch (error) {
     onError?.()
     Logger.error(tag, 'PIN ensure error', ensureError(error))
@@ -89,7 +89,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   }, [promptConfirmRemovalModal, navigation])
 
   const showRecoveryPhrase = () =>
-    afterPin(t('accountKey'), 'SecurityItem@onPress', () => {
+    afterPin('SecurityItem@onPress', () => {
       AppAnalytics.track(SettingsEvents.settings_recovery_phrase)
       navigate(Screens.BackupIntroduction)
     })
@@ -97,7 +97,6 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   const changePin = () => {
     AppAnalytics.track(SettingsEvents.change_pin_start)
     return afterPin(
-      t('changePin'),
       'NavigationService@onPress',
       () => {
         AppAnalytics.track(SettingsEvents.change_pin_current_pin_entered)
@@ -108,8 +107,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
   }
 
   const requirePinOnOpen = async (enabled: boolean) => {
-    const purpose = t('turnOffSetting', { setting: t('requirePinOnAppOpen') })
-    if (!enabled && !(await ensurePincode(purpose, true))) return
+    if (!enabled && !(await ensurePincode(true))) return
     dispatch(setRequirePinOnAppOpen(enabled))
     AppAnalytics.track(SettingsEvents.pin_require_on_load, { enabled })
   }
@@ -126,7 +124,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
 
   const confirmReset = () => {
     resetSheet.current?.close()
-    return afterPin(t('removeAccountTitle'), 'SettingsItem@onPress', startRemoval)
+    return afterPin('SettingsItem@onPress', startRemoval)
   }
 
   const openDeleteSheet = () => {
@@ -136,11 +134,10 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
 
   const startDeletion = async () => {
     AppAnalytics.track(SettingsEvents.settings_delete_account_confirm)
-    if (!(await ensurePincode(t('deleteAccountTitle'), isNumberVerified))) return
+    if (!(await ensurePincode(isNumberVerified))) return
     if (isNumberVerified) {
       try {
         await revoke.execute()
-        dispatch(showMessage(t('revokePhoneNumber.revokeSuccess'))) // it stays so for who goes back
       } catch {
         dispatch(showError(ErrorMessages.PHONE_NUMBER_REVOKE_FAILED))
         return
@@ -266,7 +263,6 @@ function BiometryItem() {
   const type = useSelector(supportedBiometryTypeSelector)
   const biometryType = useBiometryName()
   const isOn = useSelector(pincodeTypeSelector) === PincodeType.PhoneAuth
-  const title = t('useBiometryType', { biometryType })
 
   const toggle = async (enabled: boolean) => {
     AppAnalytics.track(
@@ -275,9 +271,7 @@ function BiometryItem() {
         : SettingsEvents.settings_biometry_opt_in_disable
     )
     try {
-      // Typed: who has forgotten the PIN would lose its only copy.
-      const purpose = enabled ? title : t('turnOffSetting', { setting: title })
-      await requestPincodeInput(true, true, undefined, { purpose })
+      await requestPincodeInput() // typed: who has forgotten the PIN would lose its only copy
       if (enabled) {
         await setPincodeWithBiometry()
         dispatch(setPincodeSuccess(PincodeType.PhoneAuth))
@@ -296,7 +290,7 @@ function BiometryItem() {
   return (
     <SettingsItemSwitch
       testID="useBiometryToggle"
-      title={title}
+      title={t('useBiometryType', { biometryType })}
       value={isOn}
       onValueChange={toggle}
     />

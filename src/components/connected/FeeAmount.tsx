@@ -40,7 +40,7 @@ export default function FeeAmount({
   ...fee
 }: Props) {
   const covered = isCovered && styles.covered
-  const inTokens = { ...fee, hideSign: true, showLocalAmount: false, namesUnlisted: true }
+  const inTokens = { ...fee, hideSign: true, showLocalAmount: false }
   const inLocalCurrency = { ...fee, hideSign: true }
   switch (form) {
     case 'token':

@@ -7,7 +7,6 @@ import { LocalCurrencySymbol } from 'src/localCurrency/consts'
 import { getLocalCurrencySymbol, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import type { LocalAmount } from 'src/localCurrency/types'
 import { useSelector } from 'src/store/hooks'
-import { unlistedSymbol } from 'src/tokens/facts'
 import { useTokenInfo } from 'src/tokens/hooks'
 
 export interface TokenDisplayProps {
@@ -23,8 +22,6 @@ export interface TokenDisplayProps {
   isBalance?: boolean
   /** A value that is already known, shown in place of the converted amount. */
   localAmount?: LocalAmount | null
-  /** A token that the wallet doesn't list goes by its address, in place of the fallback. */
-  namesUnlisted?: boolean
   /** Shown while the value can't be worked out. */
   errorFallback?: ReactNode
   style?: StyleProp<TextStyle>
@@ -42,20 +39,18 @@ export default function TokenDisplay({
   showApprox = false,
   isBalance = false,
   localAmount,
-  namesUnlisted = false,
   errorFallback = '-',
   style,
   testID,
 }: TokenDisplayProps) {
   const token = useTokenInfo(tokenId)
-  const symbol = token?.symbol ?? (namesUnlisted && unlistedSymbol(tokenId))
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
   const localSymbol = useSelector(getLocalCurrencySymbol)
 
   const text = () => {
     const isUnknown = showLocalAmount
       ? !localAmount && !(token?.priceUsd && usdToLocalRate)
-      : !symbol
+      : !token?.symbol
     if (isUnknown) {
       return errorFallback
     }
@@ -65,15 +60,15 @@ export default function TokenDisplay({
             new BigNumber(amount).times(token?.priceUsd ?? 0).times(usdToLocalRate ?? 0)
         )
       : new BigNumber(amount)
-    const currency = localAmount ? LocalCurrencySymbol[localAmount.currencyCode] : localSymbol
+    const symbol = localAmount ? LocalCurrencySymbol[localAmount.currencyCode] : localSymbol
     const format = isBalance ? formatBalance : formatValueToDisplay
     const sign = value.lt(0) ? '-' : showExplicitPositiveSign ? '+' : ''
     return [
       showApprox && '~',
       !hideSign && sign,
-      showLocalAmount && currency,
+      showLocalAmount && symbol,
       value.isNaN() ? '--' : format(value.abs()),
-      !showLocalAmount && showSymbol && ` ${symbol}`,
+      !showLocalAmount && showSymbol && ` ${token?.symbol}`,
     ]
       .filter(Boolean)
       .join('')

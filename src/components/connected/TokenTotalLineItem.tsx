@@ -10,7 +10,7 @@ import { LocalCurrencySymbol } from 'src/localCurrency/consts'
 import type { LocalAmount } from 'src/localCurrency/types'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
-import { useTokenInfo, useTokenSymbol } from 'src/tokens/hooks'
+import { useTokenInfo } from 'src/tokens/hooks'
 
 interface Props {
   /** Before fees. */
@@ -41,9 +41,8 @@ export default function TokenTotalLineItem({
 }: Props) {
   const { t } = useTranslation()
   const token = useTokenInfo(tokenId)
-  const symbol = useTokenSymbol(tokenId)
   const fee = token?.priceUsd?.gt(0) && feeToAddInUsd ? feeToAddInUsd.div(token.priceUsd) : 0
-  const total = { amount: tokenAmount.plus(fee), tokenId, hideSign, namesUnlisted: true }
+  const total = { amount: tokenAmount.plus(fee), tokenId, hideSign }
   return (
     <>
       <LineItemRow
@@ -65,7 +64,7 @@ export default function TokenTotalLineItem({
           <Text testID="TotalLineItem/ExchangeRate">
             <Trans
               i18nKey={showApproxExchangeRate ? 'tokenExchangeRateApprox' : 'tokenExchanteRate'}
-              values={{ symbol }}
+              values={{ symbol: token?.symbol ?? '' }}
             >
               {localAmount?.exchangeRate ? (
                 <Text>

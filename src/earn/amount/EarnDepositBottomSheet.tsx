@@ -27,8 +27,6 @@ import {
   poolProperties,
 } from 'src/earn/utils'
 import type { EarnPosition, SwapTransaction } from 'src/positions/types'
-import SentNotice from 'src/send/SentNotice'
-import TurnNotice from 'src/send/TurnNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -134,12 +132,6 @@ export default function EarnDepositBottomSheet({
         <LabelledItem label={t('earnFlow.depositBottomSheet.network')}>
           <Text style={styles.value}>{NETWORK_NAMES[feeCurrency.networkId]}</Text>
         </LabelledItem>
-        {!isBusy && (
-          <>
-            <TurnNotice />
-            <SentNotice address="" countsSwaps />
-          </>
-        )}
         <TermsFooter pool={pool} onOpen={onPressTerms} />
         <View style={styles.buttons}>
           <Button

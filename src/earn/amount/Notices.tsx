@@ -5,7 +5,6 @@ import type { useEarnForm } from 'src/earn/amount/useEarnForm'
 import { buyGas } from 'src/earn/buyGas'
 import type { EarnPosition } from 'src/positions/types'
 import PreparationNotice from 'src/send/PreparationNotice'
-import TurnNotice from 'src/send/TurnNotice'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
 interface Props {
@@ -46,22 +45,12 @@ export default function Notices({ pool, form }: Props) {
         />
       )}
       {entry.tokenAmount && !isWithinMaximum && (
-        <>
-          <InLineNotification
-            variant={NotificationVariant.Warning}
-            title={t('sendEnterAmountScreen.insufficientBalanceWarning.title', { tokenSymbol })}
-            description={t('sendEnterAmountScreen.insufficientBalanceWarning.description', {
-              tokenSymbol,
-            })}
-          />
-          <TurnNotice lacking={form.transactionToken.tokenId} />
-        </>
-      )}
-      {form.losesMuch && (
         <InLineNotification
           variant={NotificationVariant.Warning}
-          title={t('swapScreen.priceImpactWarning.title')}
-          description={t('swapScreen.priceImpactWarning.body')}
+          title={t('sendEnterAmountScreen.insufficientBalanceWarning.title', { tokenSymbol })}
+          description={t('sendEnterAmountScreen.insufficientBalanceWarning.description', {
+            tokenSymbol,
+          })}
         />
       )}
       {form.rewardsPositions.length > 0 && (

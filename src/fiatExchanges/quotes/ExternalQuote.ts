@@ -91,8 +91,8 @@ export class ExternalQuote extends NormalizedQuote {
 
   navigate(dispatch: Dispatch) {
     const { quote, tokenId } = this
-    if (isSimplexQuote(quote)) return navigate(Screens.Simplex, { simplexQuote: quote, tokenId })
     if (this.flow === CICOFlow.CashIn) dispatch(checkoutOpened(this.provider.name))
+    if (isSimplexQuote(quote)) return navigate(Screens.Simplex, { simplexQuote: quote, tokenId })
     const url = quote.url ?? this.provider.url
     if (url) navigateToURI(url)
   }

@@ -1,5 +1,5 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack'
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
+import { useEffectEvent, useLayoutEffect, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -29,7 +29,7 @@ import {
   fiatConnectTransferSelector,
 } from 'src/fiatconnect/selectors'
 import { createFiatConnectTransfer, refetchQuote } from 'src/fiatconnect/slice'
-import { type ChosenQuote, FiatAccountType, SendingTransferStatus } from 'src/fiatconnect/types'
+import { type ChosenQuote, FiatAccountType } from 'src/fiatconnect/types'
 import { useBackPress } from 'src/fiatconnect/useBackPress'
 import Waiting from 'src/fiatconnect/Waiting'
 import { CICOFlow } from 'src/fiatExchanges/types'
@@ -44,18 +44,14 @@ import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { useReconnection } from 'src/networkInfo/useReconnection'
 import PreparationNotice from 'src/send/PreparationNotice'
-import SentNotice from 'src/send/SentNotice'
-import TurnNotice from 'src/send/TurnNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import { useTokenInfo } from 'src/tokens/hooks'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
-import { useSpendableToken } from 'src/transactions/underWay'
 
 type Props = NativeStackScreenProps<StackParamList, Screens.FiatConnectReview>
-
-const { Failed, Cancelled } = SendingTransferStatus
 
 const hasExpired = (quote: ChosenQuote) => quote.getGuaranteedUntil() < new Date()
 
@@ -72,7 +68,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
     shouldRefetchQuote === undefined && hasExpired(quote)
   )
   const tokenId = quote.getTokenId()
-  const token = useSpendableToken(tokenId)
+  const token = useTokenInfo(tokenId)
   const preparation = usePrepareBaseFiatConnectOutTransactions({
     quoteId: quote.getQuoteId(),
     transferAmount: quote.getCryptoAmount(),
@@ -83,8 +79,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
     preparation.result?.type === 'possible' ? preparation.result.transactions[0] : undefined
   const isCashOut = flow === CICOFlow.CashOut
   // The button stays off once the quote is ordered, also after a failure: another try has a new quote.
-  const ordered = useSelector(fiatConnectTransferSelector)
-  const isOrdered = ordered?.quoteId === quote.getQuoteId()
+  const isOrdered = useSelector(fiatConnectTransferSelector)?.quoteId === quote.getQuoteId()
   const isOutdated = useRenewal(preparation.renew, isCashOut && !isOrdered && !!payment)
   const properties = transferProperties(transfer)
 
@@ -107,12 +102,6 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
     if (shouldRefetchQuote) refetchAsAsked()
   }, [shouldRefetchQuote])
   useBackPress(() => goBack({ route, navigation }))
-  // Who goes back while the status page still loads would hear of nothing, and order again.
-  const tellStatus = useEffectEvent(() => {
-    const isUntold = ordered?.status !== Failed && ordered?.status !== Cancelled
-    if (isOrdered && isUntold) navigate(Screens.FiatConnectTransferStatus, transfer)
-  })
-  useEffect(() => navigation.addListener('focus', () => tellStatus()), [navigation])
 
   const submit = () => {
     if (hasExpired(quote)) return setShowsExpiry(true)
@@ -122,7 +111,6 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
         flow,
         fiatConnectQuote: quote,
         fiatAccountId: fiatAccount.fiatAccountId,
-        accountName: fiatAccount.accountName,
         serializablePreparedTransaction: payment && getSerializablePreparedTransaction(payment),
         networkId: token?.networkId,
       })
@@ -186,11 +174,9 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
         amounts={amounts}
         networkFeeStatus={isCashOut ? preparation.status : undefined}
       />
-      <PaymentMethodSection {...route.params} />
+      <PaymentMethodSection {...transfer} />
       {isCashOut && !isOrdered && (
-        <View style={styles.notices}>
-          <TurnNotice lacking={token?.balance.lt(quote.getCryptoAmount()) && tokenId} />
-          <SentNotice address="" />
+        <View style={styles.notice}>
           <PreparationNotice
             result={preparation.result}
             error={preparation.error}
@@ -253,10 +239,6 @@ FiatConnectReviewScreen.navigationOptions = (props: Props) => {
 }
 
 const styles = StyleSheet.create({
-  notices: {
-    marginHorizontal: Spacing.Thick24,
-    marginTop: Spacing.Regular16,
-    gap: Spacing.Regular16,
-  },
+  notice: { marginHorizontal: Spacing.Thick24, marginTop: Spacing.Regular16 },
   disclaimer: { ...typeScale.bodySmall, color: Colors.gray4, textAlign: 'center' },
 })

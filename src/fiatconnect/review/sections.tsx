@@ -1,25 +1,17 @@
 import type BigNumber from 'bignumber.js'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { e164NumberSelector } from 'src/account/selectors'
 import { FormatType } from 'src/components/connected/CurrencyDisplay'
 import FeeAmount from 'src/components/connected/FeeAmount'
-import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import LineItemRow from 'src/components/LineItemRow'
 import Text from 'src/components/Text'
-import TextButton from 'src/components/TextButton'
 import Touchable from 'src/components/Touchable'
-import { getObfuscatedAccountNumber } from 'src/fiatconnect/account/obfuscation'
 import { chooseAgain } from 'src/fiatconnect/chosenQuote'
 import type { DisplayAmounts } from 'src/fiatconnect/review/getDisplayAmounts'
 import type { TransferParams } from 'src/fiatconnect/routes'
-import { hasWithdrawnTo } from 'src/fiatconnect/selectors'
-import { type ChosenQuote, FiatAccountType } from 'src/fiatconnect/types'
+import type { ChosenQuote } from 'src/fiatconnect/types'
 import { CryptoAmount, FiatAmount } from 'src/fiatExchanges/amounts'
 import { CICOFlow } from 'src/fiatExchanges/types'
-import { navigate } from 'src/navigator/NavigationService'
-import { Screens } from 'src/navigator/Screens'
-import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -136,66 +128,23 @@ export function TransactionDetailsSection(props: Props & { networkFeeStatus?: st
   )
 }
 
-export function PaymentMethodSection({
-  flow,
-  normalizedQuote,
-  fiatAccount,
-  isJustLinked,
-}: TransferParams) {
+export function PaymentMethodSection({ flow, normalizedQuote, fiatAccount }: TransferParams) {
   const { t } = useTranslation()
   const providerName = normalizedQuote.getProviderName()
-  const ownNumber = useSelector(e164NumberSelector)
-  // Mobile money goes by a number, which may be somebody else's by now.
-  const isOtherNumber =
-    !!ownNumber &&
-    fiatAccount.fiatAccountType === FiatAccountType.MobileMoney &&
-    !fiatAccount.accountName.includes(getObfuscatedAccountNumber(ownNumber))
-  // Who pays the owner in may have linked an account of theirs for that, under any name.
-  const isFirstWithdrawal =
-    !useSelector(hasWithdrawnTo(fiatAccount.fiatAccountId, fiatAccount.providerId)) &&
-    flow === CICOFlow.CashOut &&
-    !isJustLinked
-  const warnings = [
-    isFirstWithdrawal && t('fiatConnectReviewScreen.firstWithdrawal'),
-    isOtherNumber && t('fiatConnectReviewScreen.otherNumber'),
-  ].filter((text) => text !== false)
-  const linkAnother = () =>
-    navigate(Screens.FiatConnectLinkAccount, { quote: normalizedQuote, flow })
   return (
-    <>
-      <Touchable onPress={() => chooseAgain(normalizedQuote)} style={styles.section}>
-        <Text style={styles.heading}>{t(`${textsOf(flow)}.paymentMethodHeader`)}</Text>
-        <Text style={styles.account} testID="paymentMethod-text">
-          {fiatAccount.accountName}
-        </Text>
-        <Text style={styles.minor} testID="paymentMethod-via">
-          {t('fiatConnectReviewScreen.paymentMethodVia', { providerName })}
-        </Text>
-      </Touchable>
-      {warnings.map((text) => (
-        <InLineNotification
-          key={text}
-          variant={NotificationVariant.Warning}
-          description={text}
-          style={styles.other}
-        />
-      ))}
-      <TextButton onPress={linkAnother} containerStyle={styles.other} testID="paymentMethod-other">
-        {t('fiatConnectReviewScreen.otherAccount')}
-      </TextButton>
-      <TextButton onPress={() => chooseAgain(normalizedQuote)} containerStyle={styles.other}>
-        {t(
-          flow === CICOFlow.CashOut
-            ? 'fiatConnectKycStatusScreen.denied.switch'
-            : 'selectPaymentMethod'
-        )}
-      </TextButton>
-    </>
+    <Touchable onPress={() => chooseAgain(normalizedQuote)} style={styles.section}>
+      <Text style={styles.heading}>{t(`${textsOf(flow)}.paymentMethodHeader`)}</Text>
+      <Text style={styles.account} testID="paymentMethod-text">
+        {fiatAccount.accountName}
+      </Text>
+      <Text style={styles.minor} testID="paymentMethod-via">
+        {t('fiatConnectReviewScreen.paymentMethodVia', { providerName })}
+      </Text>
+    </Touchable>
   )
 }
 
 const styles = StyleSheet.create({
-  other: { marginTop: Spacing.Regular16, marginHorizontal: Spacing.Thick24 },
   section: {
     marginHorizontal: Spacing.Thick24,
     paddingVertical: Spacing.Regular16,

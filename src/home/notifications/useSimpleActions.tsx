@@ -16,7 +16,6 @@ import { getContentForCurrentLang } from 'src/home/notifications/getContentForCu
 import type { SimpleAction } from 'src/home/notifications/types'
 import { getExtraNotifications } from 'src/home/selectors'
 import { DEFAULT_PRIORITY, NotificationBannerCTATypes, NotificationType } from 'src/home/types'
-import { translator } from 'src/i18n/translator'
 import KeylessBackup from 'src/icons/KeylessBackup'
 import GuideKeyIcon from 'src/images/GuideKeyIcon'
 import { getVerified, learnCelo } from 'src/images/Images'
@@ -43,11 +42,15 @@ export function useSimpleActions(): SimpleAction[] {
 
 const prompt = (type: NotificationType) => ({ id: type, type })
 
-const openPhrase = () =>
-  ensurePincode(translator.t('accountKey')).then(
-    (isCorrect) => isCorrect && navigate(Screens.BackupIntroduction),
-    (error) => Logger.error('NotificationBox@backupNotification', 'PIN ensure error', error)
+function openAfterPin(
+  screen: Screens.WalletSecurityPrimer | Screens.BackupIntroduction,
+  tag: string
+) {
+  ensurePincode().then(
+    (isCorrect) => isCorrect && navigate(screen),
+    (error) => Logger.error(`NotificationBox@${tag}`, 'PIN ensure error', error)
   )
+}
 
 function useBackupPrompt(): SimpleAction | null {
   const { t } = useTranslation()
@@ -58,7 +61,7 @@ function useBackupPrompt(): SimpleAction | null {
 
   if (!isPhraseLost && ONBOARDING_FEATURES_ENABLED[ToggleableOnboardingFeatures.CloudBackupSetup]) {
     const card = prompt(NotificationType.keyless_backup_prompt)
-    const open = () => navigate(Screens.WalletSecurityPrimer)
+    const open = () => openAfterPin(Screens.WalletSecurityPrimer, 'keylessBackupNotification')
     return {
       ...card,
       text: t('keylessBackupNotification'),
@@ -69,15 +72,14 @@ function useBackupPrompt(): SimpleAction | null {
     }
   }
   const card = prompt(NotificationType.backup_prompt)
+  const open = () => openAfterPin(Screens.BackupIntroduction, 'backupNotification')
   return {
     ...card,
     text: t(isPhraseLost ? 'phraseLost.notification' : 'backupKeyNotification2'),
     icon: <GuideKeyIcon width={92} height={86} />,
     priority: BACKUP_PRIORITY,
     testID: 'BackupKeyNotification',
-    callToActions: [
-      button(card, accept, t(isPhraseLost ? 'learnMore' : 'backupKeyCTA'), openPhrase),
-    ],
+    callToActions: [button(card, accept, t(isPhraseLost ? 'learnMore' : 'backupKeyCTA'), open)],
   }
 }
 

@@ -1,20 +1,13 @@
-import { showMessage } from 'src/alert/actions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { JumpstartEvents } from 'src/analytics/Events'
 import { parseLink } from 'src/deepLinks/parse'
 import { NoAnswerToClaim } from 'src/deepLinks/waitingClaims'
-import { translator } from 'src/i18n/translator'
-import {
-  AlreadyClaimedError,
-  jumpstartLinkHandler,
-  OwnLinkError,
-} from 'src/jumpstart/claim/jumpstartLinkHandler'
+import { AlreadyClaimedError, jumpstartLinkHandler } from 'src/jumpstart/claim/jumpstartLinkHandler'
 import { dispatchPendingTransactions } from 'src/jumpstart/claim/recordsSaga'
 import { areEscrowsKnown, getEscrow } from 'src/jumpstart/config'
 import { jumpstartClaimStatusSelector } from 'src/jumpstart/selectors'
 import {
   jumpstartClaimFailed,
-  jumpstartClaimLoadingDismissed,
   jumpstartClaimStarted,
   jumpstartClaimSucceeded,
 } from 'src/jumpstart/slice'
@@ -37,7 +30,7 @@ export function* claimLink(url: string, isFirstTry = true, openedAt?: number) {
   // Who has put the message away needn't see it again.
   if (isFirstTry) yield* put(jumpstartClaimStarted())
   const [, key, networkId] = pieces as [string, Hex, NetworkId]
-  yield* call(jumpstartClaim, key, networkId, walletAddress as Address, isFirstTry, openedAt)
+  yield* call(jumpstartClaim, key, networkId, walletAddress as Address, openedAt)
 }
 
 /** Fails only while money may be in the link; else the state tells how it went. */
@@ -45,7 +38,6 @@ function* jumpstartClaim(
   privateKey: Hex,
   networkId: NetworkId,
   walletAddress: Address,
-  isFirstTry: boolean,
   openedAt?: number
 ) {
   try {
@@ -56,10 +48,8 @@ function* jumpstartClaim(
     }
     const link = [networkId, escrow, privateKey, walletAddress, openedAt] as const
     const hashes = yield* call(jumpstartLinkHandler, ...link)
-    // Whoever still reads that money may come must hear when none does.
-    const isAwaited = isFirstTry || (yield* select(jumpstartClaimStatusSelector)) === 'loading'
     // Detached: the claim has ended, and the next link need not wait for an NFT's metadata.
-    yield* spawn(dispatchPendingTransactions, networkId, hashes, isAwaited)
+    yield* spawn(dispatchPendingTransactions, networkId, hashes)
     AppAnalytics.track(JumpstartEvents.jumpstart_claim_succeeded)
     yield* put(jumpstartClaimSucceeded())
     yield* put(fetchTokenBalances({ showLoading: false }))
@@ -70,10 +60,6 @@ function* jumpstartClaim(
       const isAnnounced = (yield* select(jumpstartClaimStatusSelector)) === 'loading'
       if (thrown.hasFailed && isAnnounced) yield* put(jumpstartClaimFailed({}))
       throw thrown
-    }
-    if (thrown instanceof OwnLinkError) {
-      yield* put(jumpstartClaimLoadingDismissed())
-      return yield* put(showMessage(translator.t('ownLiveLink')))
     }
     const error = ensureError(thrown)
     Logger.error(TAG, 'Error handling jumpstart link', error)

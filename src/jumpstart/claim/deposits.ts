@@ -19,19 +19,19 @@ export interface LinkDeposits {
 const RECENT_BLOCKS = 2000n
 
 /** Fails for an index past the end of the list. */
-export async function readDeposit(
+async function isClaimed(
   { client, escrow, beneficiary, assetType }: LinkDeposits,
   index: number,
   blockNumber?: bigint
 ) {
-  const [, depositor, , isClaimed] = await client.readContract({
+  const [, , , claimed] = await client.readContract({
     address: escrow,
     abi,
     functionName: assetType === 'erc20' ? 'erc20Claims' : 'erc721Claims',
     args: [beneficiary, BigInt(index)],
     blockNumber,
   })
-  return { depositor, isClaimed }
+  return claimed
 }
 
 /**
@@ -45,9 +45,7 @@ const isEndOfList = (error: unknown) =>
 async function readList(deposits: LinkDeposits, blockNumber: bigint): Promise<boolean[]> {
   const claimed: boolean[] = []
   try {
-    while (true) {
-      claimed.push((await readDeposit(deposits, claimed.length, blockNumber)).isClaimed)
-    }
+    while (true) claimed.push(await isClaimed(deposits, claimed.length, blockNumber))
   } catch (error) {
     if (isEndOfList(error)) return claimed
     throw error
@@ -71,12 +69,12 @@ export const readLists = (lists: LinkDeposits[], client: ReadClient) =>
 /** Tells whether a claim that got no answer has succeeded. Looks for as long as a node may lag. */
 export const becomesClaimed = (deposits: LinkDeposits, index: number) =>
   lookAgainUntil(
-    async () => (await readDeposit(deposits, index)).isClaimed,
-    (isClaimed) => isClaimed
+    () => isClaimed(deposits, index),
+    (claimed) => claimed
   )
 
 /**
- * The claims that brought deposits to this wallet.
+ * The claims that brought deposits to this wallet, the oldest first.
  *
  * @param count of the deposits that are claimed, whoever has them
  */
@@ -95,21 +93,15 @@ export async function claimsOf(
     .map(({ transactionHash }) => transactionHash)
 }
 
-/** With those by which the sender has taken money back. */
 async function readClaims({ client, escrow, beneficiary, assetType }: LinkDeposits) {
-  const read = async (fromBlock: bigint) => {
-    const names =
-      assetType === 'erc20'
-        ? (['ERC20Claimed', 'ERC20Reclaimed'] as const)
-        : (['ERC721Claimed', 'ERC721Reclaimed'] as const)
-    const args = { beneficiary }
-    const events = await Promise.all(
-      names.map((eventName) =>
-        getContractEvents(client, { address: escrow, abi, eventName, args, fromBlock })
-      )
-    )
-    return events.flat()
-  }
+  const read = (fromBlock: bigint) =>
+    getContractEvents(client, {
+      address: escrow,
+      abi,
+      eventName: assetType === 'erc20' ? 'ERC20Claimed' : 'ERC721Claimed',
+      args: { beneficiary },
+      fromBlock,
+    })
   return read(0n).catch(async () => {
     const head = await client.getBlockNumber({ cacheTime: 0 })
     return read(head > RECENT_BLOCKS ? head - RECENT_BLOCKS : 0n)

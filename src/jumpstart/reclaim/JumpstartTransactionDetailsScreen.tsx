@@ -15,7 +15,6 @@ import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import { Spacing } from 'src/styles/styles'
-import { useCurrent } from 'src/transactions/feed/details/hooks'
 import TransactionDetails from 'src/transactions/feed/details/TransactionDetails'
 import TransferLines from 'src/transactions/feed/details/TransferLines'
 import { TokenTransactionTypeV2 } from 'src/transactions/types'
@@ -36,7 +35,7 @@ function contactSupport() {
 
 /** Money that went into a link or came out of one. What nobody has claimed is taken back here. */
 export default function JumpstartTransactionDetailsScreen({ route }: Props) {
-  const transaction = useCurrent(route.params.transaction)
+  const { transaction } = route.params
   const { t } = useTranslation()
   const token = useTokenOrLog(transaction.amount.tokenId, 'JumpstartTransactionDetailsScreen')
   const subject = useSubject(transaction)

@@ -5,7 +5,6 @@ import type { StoreState } from 'src/store/StoreState'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
 import { networkIdToNetwork } from 'src/web3/networks'
-import { walletAddressSelector } from 'src/web3/selectors'
 import { type Address, type Hex, parseEventLogs } from 'viem'
 
 /** Whether this wallet has a deposit again that is gone. The escrow itself tells only that it is gone. */
@@ -14,13 +13,10 @@ export async function wasTakenBack(deposit: TokenTransfer, beneficiary: Address)
   const receipts = await Promise.all(
     possibleReturns(currentState(), deposit).map((hash) => client.getTransactionReceipt({ hash }))
   )
-  const sentTo = walletAddressSelector(currentState()) as Address
-  // Whoever pays as much as was in the link could have any contract tell of its return.
-  const logs = receipts
-    .flatMap((receipt) => receipt.logs)
-    .filter(({ address }) => address.toLowerCase() === deposit.address.toLowerCase())
-  const args = { beneficiary, sentTo }
-  return parseEventLogs({ abi, eventName: 'ERC20Reclaimed', args, logs }).length > 0
+  const logs = receipts.flatMap((receipt) => receipt.logs)
+  return (
+    parseEventLogs({ abi, eventName: 'ERC20Reclaimed', args: { beneficiary }, logs }).length > 0
+  )
 }
 
 /**

@@ -23,7 +23,6 @@ import { headerWithBackButton } from 'src/navigator/headers/presets'
 import type { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import PreparationNotice from 'src/send/PreparationNotice'
-import SentNotice from 'src/send/SentNotice'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
@@ -105,10 +104,9 @@ export default function JumpstartSendConfirmation({ route }: Props) {
           isWaiting={loading}
           screen="JumpstartSendConfirmation"
         />
-        {!isBusy && status !== 'success' && <SentNotice address="" />}
         <InLineNotification
           variant={NotificationVariant.Info}
-          description={`${t('jumpstartEnterAmountScreen.maxAmountWarning.description')} ${t('jumpstartSendConfirmationScreen.info')}`}
+          description={t('jumpstartSendConfirmationScreen.info')}
         />
       </ScreenLayout>
       <DepositErrorToast isShown={status === 'error'} />

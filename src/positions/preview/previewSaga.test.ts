@@ -1,9 +1,6 @@
 import type { Action } from '@reduxjs/toolkit'
-import { screen } from '@testing-library/react'
 import { Platform } from 'react-native'
 import { runSaga, type Saga, stdChannel } from 'redux-saga'
-import { setPincodeSuccess } from 'src/account/actions'
-import { PincodeType } from 'src/account/types'
 import { appLock, appUnlock, openDeepLink } from 'src/app/actions'
 import { handleDeepLink } from 'src/deepLinks/routingSaga'
 import { experiments } from 'src/platform/experiments'
@@ -90,18 +87,10 @@ describe.each([
   })
 })
 
-test('a face alone switches nothing on', async () => {
-  await keychain.write('PIN', PIN, { boundToBiometry: true })
-  store.dispatch(setPincodeSuccess(PincodeType.PhoneAuth))
-  await withPin(follow('https://new.example.com'))
-  expect(previewUrl()).toBe('https://new.example.com')
-})
-
 test('nobody is asked while the wallet is locked', async () => {
   dispatch(appLock())
   const waits = jest.spyOn(channel, 'take')
   const done = follow('https://new.example.com')
-  await screen.findByText(/may be able to take money/) // whoever types the PIN may not see the dialog
   await typePin(PIN)
   await until(() => waits.mock.calls.length || dialog.mock.calls.length)
   expect(dialog).not.toHaveBeenCalled()

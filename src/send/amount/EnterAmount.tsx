@@ -22,8 +22,6 @@ interface Props {
   tokens: TokenInfo[]
   /** Read once; the first of `tokens` without it. */
   defaultToken?: TokenInfo
-  /** Read once. */
-  defaultLocalAmount?: BigNumber | null
   prepareTransactionsResult?: PreparedTransactionsResult
   prepareTransactionError?: Error
   /** The amount or the token has changed: the outcome no longer holds, nor does one on its way. */
@@ -65,7 +63,6 @@ export default function EnterAmount(props: Props) {
 
 function AmountForm({
   firstToken,
-  defaultLocalAmount,
   tokens,
   prepareTransactionsResult: result,
   prepareTransactionError: error,
@@ -80,7 +77,7 @@ function AmountForm({
   children,
 }: Props & { firstToken: TokenInfo }) {
   const { t } = useTranslation()
-  const entry = useAmountEntry(firstToken, defaultLocalAmount)
+  const entry = useAmountEntry(firstToken)
   const picker = useTokenPicker(entry, tokens, TokenPickerOrigin.Send)
   const { token, tokenAmount, localAmount, amountEnteredIn } = entry
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, token.networkId))
@@ -93,21 +90,22 @@ function AmountForm({
   const isPrepared = result?.type === 'possible' && result.transactions.length > 0
   const mayProceed = isSomething && (disableBalanceCheck || (isWithinBalance && isPrepared))
 
-  // What is ready stays: the button would go off under the finger.
   const prepare = () => {
-    if (!isPrepared && isSomething && isWithinBalance)
+    if (isSomething && isWithinBalance)
       onRefreshPreparedTransactions(tokenAmount, token, feeCurrencies)
   }
-  // Not for each new balance: the review prepares once more.
+  // Not for each new balance: the button would go off under the finger. The review prepares once more.
   usePrepareWhenSettled(prepare, onClearPreparedTransactions, [
     tokenAmount?.toFixed(),
     token.tokenId,
     isWithinBalance,
   ])
   // What another payment stood in the way of may be possible after it.
-  const prepareAfterIt = useEffectEvent(prepare)
+  const prepareUnlessDone = useEffectEvent(() => {
+    if (!isPrepared) prepare()
+  })
   useEffect(() => {
-    if (!isPaying) prepareAfterIt()
+    if (!isPaying) prepareUnlessDone()
   }, [isPaying])
 
   return (
@@ -136,9 +134,10 @@ function AmountForm({
           result={result}
           expectsFee={!!entry.tokenText && isWithinBalance && !error}
         />
-        <TurnNotice lacking={isTooMuch && token.tokenId} />
-        {/* While another is being made, what is left for this payment isn't known yet. */}
-        {!isPaying && (
+        {isPaying ? (
+          // What is left for this payment isn't known yet.
+          <TurnNotice />
+        ) : (
           <PreparationNotice
             result={isTooMuch ? undefined : result}
             error={error}

@@ -4,8 +4,8 @@ import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import type { AmountEnteredIn } from 'src/send/types'
 import { useSelector } from 'src/store/hooks'
 import { convertLocalToTokenAmount, convertTokenToLocalAmount } from 'src/tokens/convert'
+import { useTokenInfo } from 'src/tokens/hooks'
 import type { TokenInfo } from 'src/tokens/types'
-import { useSpendableToken } from 'src/transactions/underWay'
 import { amountOf, asDigits, fitDigits } from 'src/utils/typedAmount'
 
 /** What was typed last, and the prices of that moment: an amount doesn't move while it is looked at. */
@@ -19,10 +19,10 @@ interface AmountEntry {
 }
 
 /** The chosen token, and an amount of it in two fields of which the one typed in last leads. */
-export function useAmountEntry(firstToken: TokenInfo, firstLocalAmount?: BigNumber | null) {
+export function useAmountEntry(firstToken: TokenInfo) {
   const [chosen, setChosen] = useState(firstToken)
   // As the wallet knows it now: another payment may have just changed what there is of it.
-  const token = useSpendableToken(chosen.tokenId) ?? chosen
+  const token = useTokenInfo(chosen.tokenId) ?? chosen
   const { priceUsd } = token
   const usdToLocalRate = useSelector(usdToLocalCurrencyRateSelector)
   const entryOf = (amountEnteredIn: AmountEnteredIn, typed: string, isMaximum = false) => ({
@@ -32,11 +32,7 @@ export function useAmountEntry(firstToken: TokenInfo, firstLocalAmount?: BigNumb
     priceUsd,
     usdToLocalRate,
   })
-  const [entry, setEntry] = useState<AmountEntry>(() =>
-    firstLocalAmount
-      ? entryOf('local', asDigits(firstLocalAmount.decimalPlaces(2, BigNumber.ROUND_UP), 2))
-      : entryOf('token', '')
-  )
+  const [entry, setEntry] = useState<AmountEntry>(entryOf('token', ''))
 
   return {
     token,

@@ -26,7 +26,6 @@ import TopBarIconButton from 'src/navigator/headers/TopBarIconButton'
 import { navigate, navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { handleQRCodeDetected } from 'src/qrcode/actions'
 import { type Recipient, RecipientType, RecipientVerificationStatus } from 'src/recipients/types'
 import { isNobody } from 'src/send/nobody'
 import GetStartedSection from 'src/send/recipient/GetStartedSection'
@@ -94,12 +93,7 @@ export default function SendSelectRecipient({ route }: Props) {
       dispatch(showError(ErrorMessages.ADDRESS_VALIDATION_ERROR))
       return
     }
-    const { payment } = readTyped(searchQuery)
-    if (payment?.amount) {
-      dispatch(handleQRCodeDetected({ type: 'pasted', data: searchQuery }, route.params))
-      return
-    }
-    const choice = tokenChoiceOf(payment, route.params)
+    const choice = tokenChoiceOf(readTyped(searchQuery).payment, route.params)
     const flow = { ...choice, origin: SendOrigin.AppSendFlow }
     if (address)
       navigate(Screens.SendEnterAmount, {

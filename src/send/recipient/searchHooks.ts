@@ -2,17 +2,15 @@ import { useDeferredValue, useState } from 'react'
 import { useTranslation } from 'react-i18next'
 import { defaultCountryCodeSelector } from 'src/account/selectors'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
-import { userLocationDataSelector } from 'src/networkInfo/selectors'
 import { useReconnection } from 'src/networkInfo/useReconnection'
 import { ResolutionKind, type ResolveIdResponse, resolveId } from 'src/recipients/api'
 import { getRecipientFromAddress } from 'src/recipients/recipient'
 import { filterRecipientFactory, sortRecipients } from 'src/recipients/search'
 import { phoneRecipientCacheSelector, recipientInfoSelector } from 'src/recipients/selectors'
-import { type Recipient, type RecipientInfo, RecipientType } from 'src/recipients/types'
+import { type Recipient, RecipientType } from 'src/recipients/types'
 import { readTypedAddress } from 'src/send/recipient/readTyped'
 import { recentRecipientsSelector } from 'src/send/selectors'
 import { useSelector } from 'src/store/hooks'
-import { getCountryCodeFromRegionCode } from 'src/utils/callingCodes'
 import { readTypedNumber } from 'src/utils/phoneNumbers'
 import { withoutInvisible } from 'src/utils/text'
 import { useAsync } from 'src/utils/useAsync'
@@ -34,29 +32,12 @@ export function useUniqueSearchRecipient(query: string): Recipient | undefined {
   const info = useSelector(recipientInfoSelector)
   const address = readTypedAddress(query)
   if (address) return getRecipientFromAddress(address, info)
-  return payeeByNumber(query, countryCode, info)
-}
-
-/** Who lives abroad with a number from home types those of both countries without their code. */
-function useNumbersOfThisCountry(query: string): Recipient[] {
-  const region = useSelector(userLocationDataSelector).countryCodeAlpha2
-  const info = useSelector(recipientInfoSelector)
-  const payee = region && payeeByNumber(query, getCountryCodeFromRegionCode(region), info)
-  return payee ? [payee] : []
-}
-
-function payeeByNumber(
-  query: string,
-  countryCode: string | null,
-  { phoneRecipientCache }: RecipientInfo
-): Recipient | undefined {
   const number = readTypedNumber(query, countryCode)
   if (!number) return undefined
-  const contact = phoneRecipientCache[number.e164Number]
+  const contact = info.phoneRecipientCache[number.e164Number]
   if (contact) return contact
   return {
-    // Without a number of the owner's own its country is a guess.
-    displayNumber: number.displayNumberInternational,
+    displayNumber: number.displayNumber,
     e164PhoneNumber: number.e164Number,
     recipientType: RecipientType.PhoneNumber,
   }
@@ -91,12 +72,7 @@ export function useResolvedRecipients(name: string): Recipient[] {
     [id]
   )
   useReconnection(result === null, execute)
-  // Anybody can register "mom.nom", or a number: only who types the whole name means it.
-  const meant = (result?.resolutions ?? []).filter(
-    (each) =>
-      each.kind !== ResolutionKind.Nom || (each.name ?? id).toLowerCase() === id.toLowerCase()
-  )
-  return useMapResolutionsToRecipients(id, meant)
+  return useMapResolutionsToRecipients(id, result?.resolutions ?? [])
 }
 
 interface Sources {
@@ -107,8 +83,8 @@ interface Sources {
 }
 
 /**
- * Each payee once: first what was typed or pasted, as itself, then contacts, for others may have been paid by a name
- * like theirs, and last whoever has registered such a name, for that may be anybody.
+ * Each payee once: first what was typed or pasted, as itself, and last whoever has registered such a name, for that may
+ * be anybody.
  */
 export function mergeRecipients({
   contactRecipients,
@@ -119,14 +95,14 @@ export function mergeRecipients({
   const seen = new Set<string>()
   return [
     ...(uniqueSearchRecipient ? [uniqueSearchRecipient] : []),
-    ...contactRecipients,
     ...recentRecipients,
+    ...contactRecipients,
     ...resolvedRecipients,
   ].filter(({ e164PhoneNumber, address }) => {
     const marks = [e164PhoneNumber, address].filter((mark): mark is string => !!mark)
-    const isNew = !marks.some((mark) => seen.has(mark))
+    if (marks.some((mark) => seen.has(mark))) return false
     for (const mark of marks) seen.add(mark)
-    return isNew
+    return true
   })
 }
 
@@ -146,12 +122,10 @@ export function useMergedSearchRecipients(onSearch: (searchQuery: string) => voi
   const searchRecents = useFilter(recentRecipients, false)
   const searchContacts = useFilter(contactRecipients, true)
   const uniqueSearchRecipient = useUniqueSearchRecipient(searchQuery)
-  const numbersOfThisCountry = useNumbersOfThisCountry(searchQuery)
   // A number or an address is no name: the payer means that one, and may have to prove which wallet it is.
-  const isUnique = !!uniqueSearchRecipient || numbersOfThisCountry.length > 0
-  const resolvedRecipients = useResolvedRecipients(isUnique ? '' : searchQuery)
+  const resolvedRecipients = useResolvedRecipients(uniqueSearchRecipient ? '' : searchQuery)
   const mergedRecipients = mergeRecipients({
-    contactRecipients: [...numbersOfThisCountry, ...searchContacts(query)],
+    contactRecipients: searchContacts(query),
     recentRecipients: searchRecents(query),
     resolvedRecipients,
     uniqueSearchRecipient,

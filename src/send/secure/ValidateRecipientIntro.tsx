@@ -10,10 +10,7 @@ import ContactCircle from 'src/components/ContactCircle'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
-import {
-  e164NumberToAddressSelector,
-  secureSendPhoneNumberMappingSelector,
-} from 'src/identity/selectors'
+import { e164NumberToAddressSelector } from 'src/identity/selectors'
 import CancelButton from 'src/navigator/headers/CancelButton'
 import { emptyHeader } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
@@ -35,10 +32,6 @@ export default function ValidateRecipientIntro({ route: { params } }: Props) {
   const dispatch = useDispatch()
   const e164PhoneNumber = recipient.e164PhoneNumber ?? ''
   const hasOneWallet = useSelector(e164NumberToAddressSelector)[e164PhoneNumber]?.length === 1
-  const { knownAddresses } =
-    useSelector(secureSendPhoneNumberMappingSelector)[e164PhoneNumber] ?? {}
-  // Whoever has the number now can add a wallet to those of its last owner.
-  const hasNewWallet = hasOneWallet || !!knownAddresses?.length
 
   const scan = () => {
     const onQRCodeDetected = (qrCode: QrCode) =>
@@ -79,14 +72,14 @@ export default function ValidateRecipientIntro({ route: { params } }: Props) {
     >
       <ContactCircle recipient={recipient} size={64} />
       <Text accessibilityRole="header" style={styles.title}>
-        {hasNewWallet
+        {hasOneWallet
           ? t('confirmAccount.headerNewWallet')
           : recipient.name
             ? t('confirmAccount.header', { displayName: getDisplayName(recipient, t) })
             : t('confirmAccount.headerNoDisplayName')}
       </Text>
       <Text style={styles.text}>
-        {t(`secureSendExplanation.${hasNewWallet ? 'newWallet' : 'body1'}`, { e164PhoneNumber })}
+        {t(`secureSendExplanation.${hasOneWallet ? 'newWallet' : 'body1'}`, { e164PhoneNumber })}
       </Text>
     </ScreenLayout>
   )

@@ -24,7 +24,6 @@ import {
   fetchTokenDetails,
   isTimeout,
   type TokenDetails,
-  withOwnName,
 } from 'src/tokens/import/fetchTokenDetails'
 import PasteButton from 'src/tokens/import/PasteButton'
 import { networksIconSelector, tokensByIdSelector } from 'src/tokens/selectors'
@@ -75,10 +74,6 @@ function TokenImportScreen() {
 
   // Importing makes the token a known one: that must not turn its entry into an error.
   const isKnown = useEffectEvent((tokenId: string) => !!knownTokens[tokenId])
-  const show = useEffectEvent((found: TokenDetails) => {
-    const others = Object.values(knownTokens).filter((known) => !!known)
-    setOutcome({ status: 'found', token: withOwnName(found, others) })
-  })
   useEffect(() => {
     const { address, networkId } = entry
     if (!address || !networkId || !walletAddress || !isAddress(walletAddress)) return
@@ -106,7 +101,7 @@ function TokenImportScreen() {
     setOutcome({ status: 'reading' })
     fetchTokenDetails({ walletAddress, tokenAddress: address, networkId }).then(
       (found) => {
-        if (isCurrent) show(found)
+        if (isCurrent) setOutcome({ status: 'found', token: found })
       },
       (error) => {
         if (!isCurrent) return
@@ -170,9 +165,6 @@ function TokenImportScreen() {
           <Text style={styles.label}>{t('tokenImport.input.network')}</Text>
           <Dropdown
             options={networkIds.map((value) => ({ value, label: NETWORK_NAMES[value] }))}
-            shownLabel={
-              entry.networkId ? NETWORK_NAMES[entry.networkId] : t('fiatDetailsScreen.selectItem')
-            }
             onValueSelected={(networkId) => enter({ networkId })}
             accessibilityLabel={t('tokenImport.input.network')}
             testId="NetworkDropdown"
@@ -189,11 +181,12 @@ function TokenImportScreen() {
         label={t('tokenImport.input.tokenAddress')}
         placeholder={t('tokenImport.input.tokenAddressPlaceholder')}
         value={entry.address}
-        onChangeText={(text) => enter({ address: withoutGaps(text).slice(0, ADDRESS_LENGTH) })}
+        onChangeText={(text) => enter({ address: withoutGaps(text) })}
         onBlur={() => {
           const address = withPrefix(entry.address)
           if (address !== entry.address) enter({ address })
         }}
+        maxLength={ADDRESS_LENGTH}
         returnKeyType="search"
         editable={!isReading}
         rightElement={!entry.address && <PasteButton onPress={paste} />}

@@ -1,5 +1,5 @@
 import { publicClient } from 'src/chain/clients'
-import { fetchTokenDetails, withOwnName } from 'src/tokens/import/fetchTokenDetails'
+import { fetchTokenDetails } from 'src/tokens/import/fetchTokenDetails'
 import { networkIdToNetwork } from 'src/web3/networks'
 import { localToken } from 'testing/tokens'
 
@@ -25,15 +25,4 @@ test.each([
   expect(await fetch()).toMatchObject({ symbol: 'COIN', name: 'Coin', balance: '0' })
   answerWith(details)
   await expect(fetch()).rejects.toThrow()
-})
-
-test.each([
-  ['cUSD', 'Dollar', '0x1212...1212'],
-  ['cUЅD', 'Dollar', '0x1212...1212'],
-  ['XYZ', 'celo dollar', '0x1212...1212'],
-  ['XYZ', 'Dollar', 'XYZ'],
-])('an imported token called %s, %s, is shown as %s', (symbol, name, shown) => {
-  const address = `0x${'12'.repeat(20)}` as const
-  const token = { address, symbol, name, decimals: 18, balance: '0', networkId }
-  expect(withOwnName(token, [localToken('cUSD')]).symbol).toBe(shown)
 })

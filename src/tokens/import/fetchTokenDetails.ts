@@ -1,7 +1,6 @@
 import { checked } from 'src/api/checked'
 import * as schemas from 'src/api/schemas'
 import { publicClient } from 'src/chain/clients'
-import { formatShortenedAddress, withoutForm } from 'src/recipients/recipient'
 import { inWholeTokens } from 'src/tokens/units'
 import { Logger } from 'src/utils/Logger'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
@@ -37,14 +36,6 @@ export async function fetchTokenDetails({
 }
 
 export type TokenDetails = Awaited<ReturnType<typeof fetchTokenDetails>>
-
-/** Any contract can bear any name: a token whose names are taken for those of another goes by its address. */
-export function withOwnName(token: TokenDetails, others: { symbol: string; name: string }[]) {
-  const taken = others.flatMap(({ symbol, name }) => [symbol, name].map(withoutForm))
-  if (![token.symbol, token.name].some((name) => taken.includes(withoutForm(name)))) return token
-  const address = formatShortenedAddress(token.address.toLowerCase())
-  return { ...token, symbol: address, name: address }
-}
 
 export const isTimeout = (error: unknown): boolean =>
   error instanceof BaseError && !!error.walk((cause) => cause instanceof TimeoutError)

@@ -1,5 +1,4 @@
 import { type ComponentProps, useRef } from 'react'
-import { useTranslation } from 'react-i18next'
 import { type FlatList, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { type SharedValue } from 'react-native-reanimated'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -50,7 +49,6 @@ export default function AssetList({
   handleScroll,
   scrollPosition,
 }: Props) {
-  const { t } = useTranslation()
   const list = useRef<FlatList<Row>>(null)
   const dispatch = useDispatch()
   const { height } = useWindowDimensions()
@@ -100,14 +98,7 @@ export default function AssetList({
       contentContainerStyle={[readable, { minHeight: height }]}
       scrollIndicatorInsets={{ top: listHeaderHeight }}
       style={{ opacity: listHeaderHeight ? 1 : 0 }}
-      ListHeaderComponent={
-        <>
-          <View style={{ height: listHeaderHeight }} />
-          {activeTab === AssetTabType.Collectibles && nfts.length > 0 && (
-            <Text style={styles.note}>{t('nftInfoCarousel.fromAnybody')}</Text>
-          )}
-        </>
-      }
+      ListHeaderComponent={<View style={{ height: listHeaderHeight }} />}
       ListEmptyComponent={activeTab === AssetTabType.Collectibles ? <NoNfts /> : null}
       ListFooterComponent={
         isImportEnabled && activeTab === AssetTabType.Tokens ? <ImportTokensItem /> : null
@@ -148,7 +139,6 @@ function openToken(token: TokenInfo) {
 }
 
 const styles = StyleSheet.create({
-  note: { ...typeScale.bodyXSmall, color: Colors.gray3, padding: Spacing.Regular16 },
   appName: {
     ...typeScale.labelXSmall,
     color: Colors.gray3,

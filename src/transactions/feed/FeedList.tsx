@@ -19,8 +19,6 @@ interface Props extends FeedProps {
   loading: boolean
   error?: Error
   showSpinner: boolean
-  /** Older entries are still to come. */
-  hasMore: boolean
   onEndReached: () => void
 }
 
@@ -38,7 +36,6 @@ export default function FeedList({
   loading,
   error,
   showSpinner,
-  hasMore,
   onEndReached,
   header,
   refreshControl,
@@ -63,13 +60,7 @@ export default function FeedList({
       renderScrollComponent={renderScrollComponent}
       ListHeaderComponent={header}
       ListEmptyComponent={
-        hasMore && !error ? (
-          <ActivityIndicator size="large" testID="TransactionList/reading" />
-        ) : showGetStarted ? (
-          <GetStarted />
-        ) : (
-          <NoActivity loading={loading} error={error} />
-        )
+        showGetStarted ? <GetStarted /> : <NoActivity loading={loading} error={error} />
       }
       ListFooterComponent={
         <View style={styles.footer}>

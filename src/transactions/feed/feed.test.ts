@@ -1,17 +1,13 @@
-import { LocalCurrencyCode } from 'src/localCurrency/consts'
 import { explorerPageOf } from 'src/transactions/feed/details/explorer'
 import { handlePollResponse } from 'src/transactions/feed/legacy/handlePollResponse'
-import { completeTransactions, LegacyFeed } from 'src/transactions/feed/legacy/LegacyFeed'
 import { mergeWithStandby } from 'src/transactions/feed/legacy/merge'
-import { sortTransactions } from 'src/transactions/feed/lists'
 import { feedPageFetched } from 'src/transactions/feed/newer/actions'
 import { mergeStandByTransactionsInRange } from 'src/transactions/feed/newer/merge'
 import { reducer as cache, type State } from 'src/transactions/feed/newer/slice'
-import { readWholeActivity } from 'src/transactions/feed/readWholeActivity'
 import { feedPageOf } from 'src/transactions/feed/schemas'
 import { groupFeedItemsInSections } from 'src/transactions/feed/sections'
 import { transactionsByNetworkIdSelector } from 'src/transactions/selectors'
-import { reducer, updateTransactions } from 'src/transactions/slice'
+import { reducer } from 'src/transactions/slice'
 import { type TokenTransaction, TransactionStatus } from 'src/transactions/types'
 import { NetworkId } from 'src/web3/networks'
 import { resetStore, store } from 'testing/store'
@@ -42,7 +38,6 @@ const fetched = (transactions: TokenTransaction[], next?: string, endCursor?: st
     endCursor,
     page: {
       transactions,
-      times: times(transactions),
       pageInfo: { endCursor: next, hasNextPage: !!next, hasPreviousPage: !!endCursor },
     },
   })
@@ -86,7 +81,7 @@ describe('the pages of the newer feed', () => {
   const scrolledOn = [
     fetched([item(6), item(5)], 'a'),
     fetched([item(4), item(3)], 'b', 'a'),
-  ].reduce<State | undefined>(cache, undefined)
+  ].reduce<State>(cache, {})
 
   it('keep what slides off the first page, and where paging goes on', () => {
     const state = cache(scrolledOn, fetched([item(7), item(6)], 'c'))
@@ -97,71 +92,9 @@ describe('the pages of the newer feed', () => {
     expect(cache(scrolledOn, fetched([item(9), item(8)], 'c')).nextCursor).toBe('c')
   })
 
-  it('tell how far back nothing is missing, also when a stranger has filled them with nothing', () => {
-    const page = {
-      transactions: [],
-      times: [9, 8],
-      pageInfo: fetched([], 'c').payload.page.pageInfo,
-    }
-    const flooded = cache(scrolledOn, feedPageFetched({ page }))
-    expect([flooded.nextCursor, flooded.completeSince]).toEqual(['c', 8])
-    expect(cache(flooded, feedPageFetched({ page }))).toBe(flooded)
-    expect(cache(flooded, fetched([item(7), item(6)], undefined, 'c')).completeSince).toBe(0)
-  })
-
   it('stay the same objects after a poll without news, so that no row is drawn again', () => {
     expect(cache(scrolledOn, fetched([item(6), item(5)], 'a'))).toBe(scrolledOn)
   })
-})
-
-it('hides what one network has from before another one is known to', async () => {
-  const account = `0x${'ab'.repeat(20)}`
-  resetStore({ web3: { account } })
-  const range = (newest: number, oldest: number) =>
-    Array.from({ length: newest - oldest + 1 }, (_, index) => item(newest - index))
-  const more = { hasNextPage: true, hasPreviousPage: false, endCursor: 'a' }
-  jest.spyOn(globalThis, 'fetch').mockImplementation(async (_, request) => {
-    const { variables } = JSON.parse(String(request?.body))
-    const page =
-      variables.networkId === 'base_sepolia'
-        ? { transactions: [item(7), item(3)] }
-        : variables.afterCursor
-          ? { transactions: [item(5)] }
-          : { transactions: range(20, 10), pageInfo: more }
-    return Response.json({ data: { tokenTransactionsV3: page } })
-  })
-  const feed = new LegacyFeed(account, LocalCurrencyCode.USD)
-  const shown = () => times(sortTransactions(completeTransactions(feed.snapshot())))
-  await feed.poll([networkId, NetworkId['base-sepolia']])
-  expect(shown()).toEqual(times(range(20, 10)))
-  await feed.fetchMore()
-  expect(shown()).toEqual([...times(range(20, 10)), 7, 5, 3])
-})
-
-it('shows no older payments while it reads on through those by which a stranger moved nothing', async () => {
-  const account = `0x${'ab'.repeat(20)}`
-  resetStore({
-    web3: { account },
-    transactions: { transactionsByNetworkId: { [networkId]: [item(1)] } },
-  })
-  const nothing = { amount: { ...amount, value: '0' } }
-  jest.spyOn(globalThis, 'fetch').mockImplementation(async (_, request) => {
-    const after = Number(JSON.parse(String(request?.body)).variables.afterCursor ?? 10)
-    const isLast = after === 3
-    const page = {
-      transactions: isLast ? [item(2), item(1)] : [item(after, nothing)],
-      pageInfo: { hasNextPage: !isLast, endCursor: `${after - 1}` },
-    }
-    return Response.json({ data: { tokenTransactionsV3: page } })
-  })
-  const feed = new LegacyFeed(account, LocalCurrencyCode.USD)
-  const seen: string[] = []
-  feed.subscribe(() => {
-    const shown = `${times(sortTransactions(completeTransactions(feed.snapshot())))}`
-    if (shown !== seen.at(-1)) seen.push(shown)
-  })
-  await feed.poll([networkId])
-  expect(seen).toEqual(['1', '', '2,1'])
 })
 
 it.each([
@@ -183,24 +116,6 @@ it.each([
     expect(times(after.feedFirstPage)).toEqual([2])
   }
 )
-
-it.each([
-  { type: 'NFT_RECEIVED', nfts: [] },
-  { type: 'SWAP_TRANSACTION', outAmount: amount, inAmount: amount },
-  { type: 'SENT', amount: { ...amount, tokenId: `${networkId}:0xfake` } },
-])('a payment stays, though its payee has the service tell only of %j', (aside) => {
-  const payment = { ...item(1), context: { id: 'a' } }
-  const told = [item(1, aside)]
-  const before = { ...reducer(undefined, { type: 'start' }), standbyTransactions: [payment] }
-  for (const page of [fetched(told), updateTransactions({ networkId, transactions: told })]) {
-    expect(reducer(before, page).standbyTransactions).toEqual([payment])
-  }
-  const newer = { hasNextPage: false, networkIds: [networkId] }
-  expect([
-    mergeWithStandby(told, { pending: [], confirmed: [payment] }, [networkId]).others,
-    mergeStandByTransactionsInRange(told, [payment], newer).others,
-  ]).toEqual([[payment], [payment]])
-})
 
 it('leaves out items that it cannot read or that moved nothing, and takes the nulls of GraphQL', () => {
   const transactions = [
@@ -268,31 +183,3 @@ it('keeps the page of the older feed in the currency that was chosen last', () =
   handlePollResponse(networkId, pageIn('EUR'))
   expect(stored()).toBe(inEuros) // no news
 })
-
-it.each([true, false])(
-  'a restored wallet reads its old activity on from where it was interrupted (newer feed: %s)',
-  async (isNewer) => {
-    resetStore({ web3: { account: `0x${'ab'.repeat(20)}` } })
-    const asked: (string | undefined)[] = []
-    let isConnected = false
-    jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, request) => {
-      const variables = isNewer
-        ? { afterCursor: new URL(String(url)).searchParams.get('afterCursor') ?? undefined }
-        : JSON.parse(String(request?.body)).variables
-      if (!isNewer && variables.networkId !== 'celo_alfajores')
-        return Response.json({ data: { tokenTransactionsV3: null } })
-      asked.push(variables.afterCursor)
-      if (variables.afterCursor === 'b' && !isConnected) throw new TypeError('Failed to fetch')
-      const next = { undefined: 'a', a: 'b' }[String(variables.afterCursor)]
-      const pageInfo = { hasNextPage: !!next, hasPreviousPage: false, endCursor: next ?? null }
-      const page = { transactions: [], pageInfo }
-      return Response.json(isNewer ? page : { data: { tokenTransactionsV3: page } })
-    })
-    expect(await readWholeActivity(isNewer)).toBe(true)
-    isConnected = true
-    asked.length = 0
-    expect(await readWholeActivity(isNewer)).toBe(false)
-    expect(asked).toEqual(['b'])
-    expect(store.getState().transactions.isActivityRead).toBe(true)
-  }
-)

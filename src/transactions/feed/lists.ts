@@ -1,34 +1,10 @@
 import type { FeedPage } from 'src/transactions/feed/types'
-import {
-  type StandbyTransaction,
-  type TokenTransaction,
-  TokenTransactionTypeV2,
-} from 'src/transactions/types'
-
-const { Sent } = TokenTransactionTypeV2
+import { type TokenTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 
 /** One of each hash; a later record takes the place of an earlier one. */
 export const deduplicateTransactions = (first: TokenTransaction[], second: TokenTransaction[]) => [
   ...new Map([...first, ...second].map((item) => [item.transactionHash, item])).values(),
 ]
-
-/**
- * Without what takes the place of the wallet's own payments: the service names one thing for each transaction, and whoever
- * is paid can have something worthless come back with it.
- */
-export const withoutAsides = (
-  told: TokenTransaction[],
-  own: (StandbyTransaction | TokenTransaction)[]
-) =>
-  told.filter((item) => {
-    const payment = own.find(({ transactionHash }) => transactionHash === item.transactionHash)
-    return (
-      payment?.type !== Sent ||
-      (item.type === Sent &&
-        item.amount.tokenId === payment.amount.tokenId &&
-        item.address.toLowerCase() === payment.address.toLowerCase())
-    )
-  })
 
 const isApproval = ({ type }: TokenTransaction) => Number(type === TokenTransactionTypeV2.Approval)
 
@@ -45,13 +21,12 @@ export function withFetched(held: TokenTransaction[], page: TokenTransaction[]) 
   return news.length > 0 ? deduplicateTransactions(held, news) : held
 }
 
-/** Asks for the next, older page. None at the end. */
-export const cursorAfter = ({ pageInfo }: FeedPage) =>
-  (pageInfo?.hasNextPage && pageInfo.endCursor) || undefined
-
-/**
- * More than a page may have happened since the last poll: paging has to go on from this first page.
- * @param polledTo the newest time that polls have told of
- */
-export const leavesGap = (polledTo: number, { times, pageInfo }: FeedPage) =>
-  !!pageInfo?.hasNextPage && times.length > 0 && Math.min(...times) > polledTo
+/** More than a page may have happened since the last poll: paging has to go on from this first page. */
+export function leavesGap(held: TokenTransaction[], { transactions, pageInfo }: FeedPage) {
+  const oldest = transactions.at(-1)
+  return (
+    !!oldest &&
+    !!pageInfo?.hasNextPage &&
+    !held.some(({ transactionHash }) => transactionHash === oldest.transactionHash)
+  )
+}

@@ -130,26 +130,20 @@ const pageInfo = maybe(
   })
 )
 
-const dated = v.object({ timestamp: time })
-
-const pageOf = (entry: Schema<TokenTransaction>): Schema<FeedPage> =>
-  v.pipe(
-    v.object({ transactions: v.array(v.unknown()), pageInfo }),
-    v.transform(({ transactions: sent, pageInfo }) => ({
-      transactions: v.parse(readable(entry), sent),
-      times: sent.flatMap((each) => (v.is(dated, each) ? each.timestamp : [])),
-      pageInfo,
-    }))
-  )
-
-export const feedPage = pageOf(transaction)
+export const feedPage: Schema<FeedPage> = v.object({
+  transactions: readable(transaction),
+  pageInfo,
+})
 
 /** The legacy feed's items don't name their network. */
-export const feedPageOf = (network: NetworkId) =>
-  pageOf(
-    v.pipe(
-      v.looseObject({}),
-      v.transform((item): unknown => ({ ...item, networkId: network })),
-      transaction
-    )
-  )
+export const feedPageOf = (network: NetworkId): Schema<FeedPage> =>
+  v.object({
+    transactions: readable(
+      v.pipe(
+        v.looseObject({}),
+        v.transform((item): unknown => ({ ...item, networkId: network })),
+        transaction
+      )
+    ),
+    pageInfo,
+  })

@@ -13,8 +13,6 @@ export interface PageInfo {
 export interface FeedPage {
   /** The newest first. */
   transactions: TokenTransaction[]
-  /** When all entries happened, also those that are left out of the others. */
-  times: number[]
   pageInfo?: PageInfo
 }
 

@@ -39,18 +39,18 @@ function* bringOut(transactions: OutgoingTransaction[], isStillWanted = () => tr
 }
 
 /**
- * Sends again what nodes lack of a network's transactions, in the order of their nonces. For what no node has
- * taken that ends ten minutes after it was signed: nobody expects the payment any more, and it may have been
- * made in another way. What one has taken is sent until its nonce is used, since others can send it, too. Each
- * brings along all those before it, or it would wait for their nonces for good.
+ * Sends again what nodes lack of a network's transactions, in the order of their nonces. That ends ten minutes
+ * after a transaction was signed: nobody expects the payment any more, and it may have been made in another
+ * way. But one that is out, or may yet be sent, brings along all those before it, or it would wait for their
+ * nonces for good.
  */
 export function* sendAgain(networkId: NetworkId) {
   const line = yield* select(lineSelector, networkId)
   const underWay = line.findIndex(({ hash }) => beingSent.has(hash))
   if (underWay >= 0) line.length = underWay // it brings along those before it
   for (let last = line.pop(); last; last = line.pop()) {
-    const { signedAt, wasTaken } = last
-    const isOut = wasTaken || (!isRecent(signedAt) && (yield* call(isKnown, last)))
+    const { signedAt } = last
+    const isOut = !isRecent(signedAt) && (yield* call(isKnown, last))
     if (isOut || isRecent(signedAt)) {
       yield* call(bringOut, [...line, last], () => isOut || isRecent(signedAt))
       return

@@ -36,9 +36,9 @@ export type TransactionOutcome =
   /** Another transaction was mined with its nonce, so it never will be. It has no receipt. */
   | { status: 'failed'; reason: 'displaced'; displacedBy: TransactionReceipt }
   /**
-   * It never left. The wallet has stopped sending it (`sendAgain` tells when), and a node that knows the time
-   * since doesn't know it. The next payment gets its nonce, so the two can't both be made. What a node has taken
-   * is never lost, as whoever has seen it there can have it made for as long as its nonce is free.
+   * It never left, or the nodes have lost it. The wallet has stopped sending it (`sendAgain` tells when), and
+   * a node that knows the time since doesn't know it. The next payment gets its nonce, so the two can't both
+   * be made. What a node has taken isn't given up for a day: it may wait, unseen, until gas is cheaper.
    */
   | { status: 'failed'; reason: 'lost' }
 
@@ -59,6 +59,8 @@ const LOST = { status: 'failed', reason: 'lost' } as const
 
 /** In ms. So long the last try may have been on its way, and a node may take to show it. */
 const LATEST_ARRIVAL = 60_000
+/** In ms. Within a day gas is dear and cheap. */
+const LONGEST_WAIT = 24 * 3_600_000
 
 const outcomeOf = (receipt: TransactionReceipt): TransactionOutcome =>
   receipt.status === 'success'
@@ -112,10 +114,11 @@ async function isLost(
   outgoing: OutgoingTransaction[]
 ) {
   // What waits behind it has it sent again.
-  if (wasTaken || isRecent(signedAt) || outgoing.some((each) => each.nonce > nonce)) return false
+  if (isRecent(signedAt) || outgoing.some((each) => each.nonce > nonce)) return false
   // The node may be far behind. To a device whose clock was hours ahead at the signing it seems so for as long.
   const { number, timestamp } = await client.getBlock()
-  if (Number(timestamp) * 1000 < signedAt + RESEND_PERIOD + LATEST_ARRIVAL) return false
+  const wait = wasTaken ? LONGEST_WAIT : RESEND_PERIOD
+  if (Number(timestamp) * 1000 < signedAt + wait + LATEST_ARRIVAL) return false
   for (const block of [{ blockNumber: number }, { blockTag: 'pending' }] as const) {
     if ((await client.getTransactionCount({ address: from, ...block })) > nonce) return false
   }

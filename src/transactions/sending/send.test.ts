@@ -265,11 +265,6 @@ describe('the token that pays the fee', () => {
     ).rejects.toThrow(/revert/)
   })
 
-  test('is not looked for when a service is mistaken about what a unit of the token is', async () => {
-    const mistaken = { ...token('celo-alfajores', 'cUSD'), decimals: 19 }
-    await expect(prepareAll([mistaken], { amount: '5' })).rejects.toThrow(/18 decimals, not 19/)
-  })
-
   test('needs more gas than a quote says when it is not the native one', async () => {
     const quoted = { from: sender, to: receiver, value: 1n, gas: 30_000n }
     const gasFor = async (symbol: string) => {

@@ -1,6 +1,5 @@
 import { Image } from 'expo-image'
 import { StyleSheet, View } from 'react-native'
-import { leavesOutPictures } from 'src/app/failedStarts'
 import Logo from 'src/images/Logo'
 import { Colors } from 'src/styles/colors'
 import { Spacing, shadowStyles } from 'src/styles/styles'
@@ -8,7 +7,7 @@ import { parseUrl } from 'src/utils/webAddress'
 
 /** The app's mark beside the dapp's. */
 export default function Logos({ dappImageUrl }: { dappImageUrl?: string }) {
-  if (!dappImageUrl || leavesOutPictures()) return null
+  if (!dappImageUrl) return null
   // A vector image is mostly a bare mark, which wants a margin. The others fill their disc.
   const isVector = !!parseUrl(dappImageUrl)?.pathname.toLowerCase().endsWith('.svg')
   return (

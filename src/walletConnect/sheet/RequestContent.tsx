@@ -10,7 +10,6 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import AgreeButton, { type Terms } from 'src/components/AgreeButton'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
-import RisenFeeNotice from 'src/components/RisenFeeNotice'
 import Text from 'src/components/Text'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -106,15 +105,12 @@ export default function RequestContent(props: Props) {
       )}
       {props.children}
       {props.type === 'confirm' ? (
-        <>
-          <RisenFeeNotice terms={props.terms} />
-          <AgreeButton
-            {...button}
-            terms={props.terms}
-            text={props.buttonText ?? t('allow')}
-            testID={`${testId}/Allow`}
-          />
-        </>
+        <AgreeButton
+          {...button}
+          terms={props.terms}
+          text={props.buttonText ?? t('allow')}
+          testID={`${testId}/Allow`}
+        />
       ) : (
         <Button
           {...button}

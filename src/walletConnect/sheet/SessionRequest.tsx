@@ -4,7 +4,6 @@ import { SentryTransactionHub } from 'src/sentry/SentryTransactionHub'
 import { SentryTransaction } from 'src/sentry/SentryTransactions'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { typeScale, wholeAddress } from 'src/styles/fonts'
-import { quoted } from 'src/utils/text'
 import { acceptSession, denySession } from 'src/walletConnect/actions'
 import { Reasons } from 'src/walletConnect/consts'
 import { checkClaim } from 'src/walletConnect/sheet/dappOrigin'
@@ -28,10 +27,9 @@ export default function SessionRequest({
   const address = useSelector(currentAccountSelector)
   const { url, dappName, dappImageUrl } = useDappMetadata(pendingSession.params.proposer.metadata)
   const supportedNetworkNames = networkNamesOf(supportedChains).join(', ')
-  const { host, shownHost, isScam } = checkClaim(t, url, pendingSession.verifyContext)
   const heading = {
     dappImageUrl,
-    dappHost: shownHost,
+    dappHost: checkClaim(url, pendingSession.verifyContext).host,
     title: t('connectToWallet', { dappName }),
     titleLines: 1, // a second one could pass for the host
     description: t('shareInfo'),
@@ -81,12 +79,6 @@ export default function SessionRequest({
         },
       ]}
     >
-      {isScam && (
-        <Warning
-          title={t('warning')}
-          description={t('walletConnectRequest.mayTakeMoney', { dappName: quoted(host) })}
-        />
-      )}
       <NamespacesWarning
         namespacesToApprove={namespacesToApprove}
         supportedChains={supportedChains}

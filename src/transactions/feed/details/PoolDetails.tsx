@@ -10,7 +10,6 @@ import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 import { detailRow, detailStyles } from 'src/transactions/feed/details/detailStyles'
 import FeeRowItem from 'src/transactions/feed/details/FeeRowItem'
-import { useToldWorth } from 'src/transactions/feed/useToldWorth'
 import { FeeType, type TokenAmount, type TokenTransaction } from 'src/transactions/types'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
@@ -41,12 +40,10 @@ export default function PoolDetails({
   showFeesHeading,
 }: Props) {
   const { t } = useTranslation()
-  const localAmount = useToldWorth(amount)
   const inTokens = ({ value, tokenId }: TokenAmount) => ({
     amount: value,
     tokenId,
     showLocalAmount: false,
-    namesUnlisted: true,
   })
   return (
     <>
@@ -62,7 +59,7 @@ export default function PoolDetails({
         <TokenDisplay
           amount={amount.value}
           tokenId={amount.tokenId}
-          localAmount={localAmount}
+          localAmount={amount.localAmount}
           style={detailStyles.localValue}
         />
       </LineItemRow>

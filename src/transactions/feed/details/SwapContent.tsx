@@ -20,7 +20,7 @@ export default function SwapContent({ transaction }: { transaction: SwapTransact
   const to = tokens.find(({ tokenId }) => tokenId === inAmount.tokenId)
   const rate = new BigNumber(inAmount.value || Number.NaN).div(outAmount.value)
   const showRate = status === TransactionStatus.Complete && rate.isFinite() && from && to
-  const look = { showLocalAmount: false, hideSign: true, namesUnlisted: true }
+  const look = { showLocalAmount: false, hideSign: true }
 
   return (
     <>

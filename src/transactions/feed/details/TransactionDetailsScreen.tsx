@@ -4,7 +4,7 @@ import { headerWithBackButton } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { useCurrent, useHeaderTitle, useIsReward } from 'src/transactions/feed/details/hooks'
+import { useHeaderTitle, useIsReward } from 'src/transactions/feed/details/hooks'
 import {
   ClaimRewardContent,
   DepositOrWithdrawContent,
@@ -33,7 +33,7 @@ const retryHandlers: Partial<Record<TokenTransactionTypeV2, () => void>> = {
 }
 
 export default function TransactionDetailsScreen({ route }: Props) {
-  const transaction = useCurrent(route.params.transaction)
+  const { transaction } = route.params
   const { t } = useTranslation()
   const title = useHeaderTitle(transaction)
   const isCrossChain = transaction.type === Kind.CrossChainSwapTransaction

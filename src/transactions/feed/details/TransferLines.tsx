@@ -4,7 +4,7 @@ import LineItemRow from 'src/components/LineItemRow'
 import Trans from 'src/i18n/Trans'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
-import { useTokenSymbol } from 'src/tokens/hooks'
+import { useTokenInfo } from 'src/tokens/hooks'
 import FeeRowItem from 'src/transactions/feed/details/FeeRowItem'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { FeeType } from 'src/transactions/types'
@@ -19,8 +19,8 @@ interface Props {
 /** A transfer's fee, its amount, and what that is worth now. */
 export default function TransferLines({ transfer, title, testIds }: Props) {
   const { value, tokenId } = transfer.amount
-  const symbol = useTokenSymbol(tokenId)
-  const shown = { amount: value, tokenId, hideSign: true, namesUnlisted: true }
+  const symbol = useTokenInfo(tokenId)?.symbol ?? ''
+  const shown = { amount: value, tokenId, hideSign: true }
   return (
     <>
       <FeeRowItem

@@ -3,16 +3,7 @@ import { addressToDisplayNameSelector } from 'src/identity/selectors'
 import { coinbasePaySendersSelector, rewardsSendersSelector } from 'src/recipients/selectors'
 import { useSelector } from 'src/store/hooks'
 import { useTokenInfo } from 'src/tokens/hooks'
-import {
-  allStandbyTransactionsSelector,
-  feedFirstPageSelector,
-  transactionsSelector,
-} from 'src/transactions/selectors'
-import {
-  type TokenTransaction,
-  TokenTransactionTypeV2,
-  TransactionStatus,
-} from 'src/transactions/types'
+import { type TokenTransaction, TokenTransactionTypeV2 } from 'src/transactions/types'
 import { Currency } from 'src/web3/currencies'
 import { networkConfig } from 'src/web3/networkConfig'
 
@@ -27,20 +18,6 @@ export const useIsReward = (transaction: TokenTransaction) =>
       (rewardsSendersSelector(state).includes(transaction.address) ||
         !!addressToDisplayNameSelector(state)[transaction.address]?.isCeloRewardSender)
   )
-
-/** The transaction as it is by now: its details may have been opened while it was pending. */
-export function useCurrent<T extends TokenTransaction>(transaction: T): T {
-  const isIt = (other: { transactionHash: string }) =>
-    other.transactionHash === transaction.transactionHash
-  const current = useSelector((state) =>
-    transaction.status === TransactionStatus.Pending
-      ? (feedFirstPageSelector(state).find(isIt) ??
-        transactionsSelector(state).find(isIt) ??
-        allStandbyTransactionsSelector(state).find(isIt))
-      : undefined
-  )
-  return { ...transaction, ...current }
-}
 
 const Kind = TokenTransactionTypeV2
 const titles = {

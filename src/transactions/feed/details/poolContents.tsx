@@ -1,10 +1,12 @@
 import { useTranslation } from 'react-i18next'
 import { useEarnPositionProviderName } from 'src/earn/hooks'
-import { useTokenSymbol } from 'src/tokens/hooks'
+import { useTokenInfo } from 'src/tokens/hooks'
 import PoolDetails from 'src/transactions/feed/details/PoolDetails'
 import { earnFacts, namingApp } from 'src/transactions/feed/pools'
 import type { EarnTransaction, OfKind } from 'src/transactions/feed/types'
-import { TokenTransactionTypeV2 } from 'src/transactions/types'
+import { type TokenAmount, TokenTransactionTypeV2 } from 'src/transactions/types'
+
+const useSymbol = ({ tokenId }: TokenAmount) => useTokenInfo(tokenId)?.symbol ?? ''
 
 export function DepositOrWithdrawContent({
   transaction,
@@ -16,7 +18,7 @@ export function DepositOrWithdrawContent({
   const isDeposit = transaction.type === TokenTransactionTypeV2.Deposit
   const action = isDeposit ? 'deposit' : 'withdraw'
   const amount = isDeposit ? transaction.outAmount : transaction.inAmount
-  const tokenSymbol = useTokenSymbol(amount.tokenId)
+  const tokenSymbol = useSymbol(amount)
   return (
     <PoolDetails
       transaction={transaction}
@@ -38,7 +40,7 @@ export function DepositOrWithdrawContent({
 export function ClaimRewardContent({ transaction }: { transaction: OfKind<'CLAIM_REWARD'> }) {
   const { t } = useTranslation()
   const { appName, amount } = transaction
-  const tokenSymbol = useTokenSymbol(amount.tokenId)
+  const tokenSymbol = useSymbol(amount)
   return (
     <PoolDetails
       transaction={transaction}
@@ -59,7 +61,7 @@ function useEarnDetails(transaction: EarnTransaction, action: 'Deposit' | 'Withd
   const { t } = useTranslation()
   const { amount, providerId } = earnFacts(transaction)
   const providerName = useEarnPositionProviderName(providerId)
-  const tokenSymbol = useTokenSymbol(amount.tokenId)
+  const tokenSymbol = useSymbol(amount)
   return {
     transaction,
     texts: 'earnFlow.transactionDetails',

@@ -20,7 +20,6 @@ import TransferLines from 'src/transactions/feed/details/TransferLines'
 import UserSection from 'src/transactions/feed/details/UserSection'
 import { useCounterpart } from 'src/transactions/feed/rows/transferFeedUtils'
 import type { TokenTransfer } from 'src/transactions/feed/types'
-import { useToldWorth } from 'src/transactions/feed/useToldWorth'
 
 type Props = { transfer: TokenTransfer }
 
@@ -54,8 +53,7 @@ export function TransferSentContent({ transfer }: Props) {
 
 export function TransferReceivedContent({ transfer }: Props) {
   const { t } = useTranslation()
-  const { value, tokenId } = transfer.amount
-  const localAmount = useToldWorth(transfer.amount)
+  const { value, tokenId, localAmount } = transfer.amount
   const recipient = useCounterpart(transfer)
   const isCelo = useCeloTokenId() === tokenId
   const uri = useSelector((state) => state.app.celoEducationUri)
@@ -79,7 +77,7 @@ export function TransferReceivedContent({ transfer }: Props) {
       <TokenTotalLineItem
         tokenAmount={new BigNumber(value)}
         tokenId={tokenId}
-        localAmount={localAmount}
+        localAmount={localAmount ?? undefined}
         hideSign
       />
     </>
@@ -108,7 +106,7 @@ export function RewardReceivedContent({ transfer: { address, metadata, amount } 
         tokenAmount={new BigNumber(amount.value)}
         tokenAddress={amount.tokenAddress}
         tokenId={amount.tokenId}
-        localAmount={useToldWorth(amount)}
+        localAmount={amount.localAmount ?? undefined}
         hideSign
       />
     </>

@@ -5,7 +5,6 @@ import { currentState, dispatch } from 'src/store/currentStore'
 import { SHORT_LIST } from 'src/transactions/feed/consts'
 import { handlePollResponse } from 'src/transactions/feed/legacy/handlePollResponse'
 import { leavesGap, withFetched } from 'src/transactions/feed/lists'
-import { rememberPartners } from 'src/transactions/feed/rememberPartners'
 import type { FeedPage, PageInfo } from 'src/transactions/feed/types'
 import { transactionsSelector } from 'src/transactions/selectors'
 import type { TokenTransaction } from 'src/transactions/types'
@@ -18,8 +17,6 @@ const TAG = 'transactions/feed/queryHelper'
 
 interface Fetched {
   transactions: TokenTransaction[]
-  /** Of those from before this time some are on pages that were not fetched yet. */
-  completeSince: number
   /** A poll is running. */
   loading: boolean
   /** Of the last poll. */
@@ -30,27 +27,19 @@ interface Fetched {
 interface Paging {
   pageInfo?: PageInfo
   hasTransactionsOnCurrentPage: boolean
-  /** The time of its oldest entry. */
-  reachesTo: number
 }
 
 const saysNothing = ({ transactions, pageInfo }: FeedPage) =>
   transactions.length === 0 && !pageInfo?.hasNextPage
 
-/** Without those among which some are missing: a payment would seem to have vanished. */
-export const completeTransactions = ({ transactions, completeSince }: Fetched) =>
-  transactions.filter(({ timestamp }) => timestamp >= completeSince)
-
 /** One wallet's activity while its list is shown. Every network is polled and paged on its own. */
 export class LegacyFeed {
   private fetched: Fetched = {
     transactions: transactionsSelector(currentState()),
-    completeSince: 0,
     loading: false,
     fetchingMoreTransactions: false,
   }
   private paging = new Map<NetworkId, Paging>()
-  private polledTo = new Map<NetworkId, number>()
   private beingPolled = new Set<NetworkId>()
   private beingPaged = new Set<NetworkId>()
   private listeners = new Set<() => void>()
@@ -76,9 +65,11 @@ export class LegacyFeed {
       networkIds.map((networkId) => ({ networkId })),
       this.beingPolled,
       (networkId, page) => {
-        const polledTo = this.polledTo.get(networkId) ?? 0
-        this.take(networkId, page, !this.paging.has(networkId) || leavesGap(polledTo, page))
-        this.polledTo.set(networkId, Math.max(polledTo, ...page.times))
+        this.take(
+          networkId,
+          page,
+          !this.paging.has(networkId) || leavesGap(this.fetched.transactions, page)
+        )
         handlePollResponse(networkId, page.transactions)
       }
     )
@@ -90,22 +81,18 @@ export class LegacyFeed {
   /** The next page of each network, and then, without the spinner, one ahead. */
   async fetchMore() {
     if (this.beingPaged.size > 0 || !this.hasNextPage()) return
-    const before = `${this.cursors()}`
-    const { length } = completeTransactions(this.fetched)
+    const before = this.fetched.transactions
     this.change({ fetchingMoreTransactions: true })
     const hasArrived = await this.fetchNextPages()
     this.change({ fetchingMoreTransactions: false })
     if (!hasArrived || !(await this.fetchNextPages())) return
-    // Strangers can fill any number of pages with what isn't shown, and a list that doesn't grow asks for no more.
-    const hasAdvanced = `${this.cursors()}` !== before
-    const hasGrown = completeTransactions(this.fetched).length > length
-    if (this.listeners.size > 0 && hasAdvanced && (!hasGrown || this.isShort())) {
+    // Pages that bring nothing are followed further at the next poll, so that they can't go on forever.
+    if (this.listeners.size > 0 && this.fetched.transactions !== before && this.isShort())
       await this.fetchMore()
-    }
   }
 
   private isShort = () =>
-    completeTransactions(this.fetched).length < SHORT_LIST ||
+    this.fetched.transactions.length < SHORT_LIST ||
     ![...this.paging.values()].some((each) => each.hasTransactionsOnCurrentPage)
 
   private unfinishedNetworks = () =>
@@ -114,8 +101,6 @@ export class LegacyFeed {
         ? [{ networkId, afterCursor: pageInfo.endCursor }]
         : []
     )
-
-  private cursors = () => this.unfinishedNetworks().map(({ afterCursor }) => afterCursor)
 
   private async fetchNextPages() {
     const asked = new Map(this.paging)
@@ -132,21 +117,14 @@ export class LegacyFeed {
 
   private take(networkId: NetworkId, page: FeedPage, isWherePagingGoesOn: boolean) {
     if (saysNothing(page)) return
-    const { transactions, times, pageInfo } = page
-    rememberPartners(transactions)
+    const { transactions, pageInfo } = page
     if (isWherePagingGoesOn) {
-      const { reachesTo = Infinity } = this.paging.get(networkId) ?? {}
       this.paging.set(networkId, {
         pageInfo,
         hasTransactionsOnCurrentPage: transactions.length > 0,
-        reachesTo: times.length > 0 ? Math.min(...times) : reachesTo,
       })
     }
-    const unfinished = this.unfinishedNetworks().map(({ networkId }) => this.paging.get(networkId)!)
-    this.change({
-      transactions: withFetched(this.fetched.transactions, transactions),
-      completeSince: Math.max(0, ...unfinished.map(({ reachesTo }) => reachesTo)),
-    })
+    this.change({ transactions: withFetched(this.fetched.transactions, transactions) })
   }
 
   /** Asks the networks side by side, each once at a time. Gives the first failure. */

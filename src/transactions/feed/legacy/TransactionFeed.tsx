@@ -7,7 +7,7 @@ import { useSelector } from 'src/store/hooks'
 import { useAllowedNetworkIdsForTransfers } from 'src/transactions/feed/allowedNetworks'
 import { SHORT_LIST } from 'src/transactions/feed/consts'
 import FeedList from 'src/transactions/feed/FeedList'
-import { completeTransactions, LegacyFeed } from 'src/transactions/feed/legacy/LegacyFeed'
+import { LegacyFeed } from 'src/transactions/feed/legacy/LegacyFeed'
 import { mergeWithStandby } from 'src/transactions/feed/legacy/merge'
 import type { FeedProps } from 'src/transactions/feed/types'
 import {
@@ -23,14 +23,8 @@ const KINDS_OF_THE_NEWER_FEED = [Deposit, Withdraw, ClaimReward]
 /** The activity as the data service tells it, network by network. */
 export default function TransactionFeed(props: FeedProps) {
   const networkIds = useAllowedNetworkIdsForTransfers()
-  const {
-    transactions,
-    completeSince,
-    loading,
-    error,
-    fetchingMoreTransactions,
-    fetchMoreTransactions,
-  } = useFetchTransactions()
+  const { transactions, loading, error, fetchingMoreTransactions, fetchMoreTransactions } =
+    useFetchTransactions()
   const pending = useSelector(pendingStandbyTransactionsSelector)
   const confirmed = useSelector(confirmedStandbyTransactionsSelector)
   const fetched = transactions.filter(({ type }) => !KINDS_OF_THE_NEWER_FEED.includes(type))
@@ -43,7 +37,6 @@ export default function TransactionFeed(props: FeedProps) {
       loading={loading}
       error={error}
       showSpinner={fetchingMoreTransactions}
-      hasMore={completeSince > 0}
       onEndReached={fetchMoreTransactions}
     />
   )
@@ -62,5 +55,5 @@ export function useFetchTransactions() {
     if (feed.hasNextPage()) void feed.fetchMore()
     else if (feed.snapshot().transactions.length > SHORT_LIST) showNotice(t('noMoreTransactions'))
   }
-  return { ...fetched, transactions: completeTransactions(fetched), fetchMoreTransactions }
+  return { ...fetched, fetchMoreTransactions }
 }

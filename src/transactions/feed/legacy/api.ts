@@ -70,5 +70,5 @@ export async function queryChainTransactionsFeed(question: Question): Promise<Fe
     },
     reply: v.object({ tokenTransactionsV3: v.nullable(feedPageOf(networkId)) }),
   })
-  return tokenTransactionsV3 ?? { transactions: [], times: [] }
+  return tokenTransactionsV3 ?? { transactions: [] }
 }

@@ -1,8 +1,4 @@
-import {
-  deduplicateTransactions,
-  sortTransactions,
-  withoutAsides,
-} from 'src/transactions/feed/lists'
+import { deduplicateTransactions, sortTransactions } from 'src/transactions/feed/lists'
 import { type TokenTransaction, TransactionStatus } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 
@@ -16,7 +12,7 @@ export function mergeWithStandby(
 ) {
   const isShown = ({ networkId }: TokenTransaction) => networkIds.includes(networkId)
   const pending = standby.pending.filter(isShown)
-  const told = withoutAsides(fetched, [...pending, ...standby.confirmed]).filter(
+  const told = fetched.filter(
     (item) =>
       isComplete(item) ||
       !pending.some(

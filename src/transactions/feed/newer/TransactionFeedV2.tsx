@@ -30,8 +30,8 @@ const standbyItemsSelector = createSelector([allStandbyTransactionsSelector], (r
 export default function TransactionFeedV2(props: FeedProps) {
   const { t } = useTranslation()
   const networkIds = useAllowedNetworksForTransfers()
-  const { transactions, nextCursor, isFetching, error, fetchNextPage } = useTransactionFeedV2Query()
-  const hasNextPage = !!nextCursor
+  const { transactions, hasNextPage, isFetching, error, fetchNextPage } =
+    useTransactionFeedV2Query()
   const standby = useSelector(standbyItemsSelector)
   const { pending, others } = mergeStandByTransactionsInRange(transactions, standby, {
     hasNextPage,
@@ -39,10 +39,11 @@ export default function TransactionFeedV2(props: FeedProps) {
   })
   useNewlyCompletedTransactions(pending, others)
 
-  // A list that doesn't fill the screen never reaches its end by scrolling.
+  // A list that doesn't fill the screen never reaches its end by scrolling. A page that brings nothing
+  // at all is followed further at the next poll, so that such pages can't go on forever.
   const count = pending.length + others.length
   const isShort = hasNextPage && count < SHORT_LIST
-  usePolling(async () => isShort && fetchNextPage(false), `${isShort} ${nextCursor}`)
+  usePolling(async () => isShort && fetchNextPage(false), `${isShort} ${transactions.length}`)
 
   const fetchMoreTransactions = () => {
     if (hasNextPage) void fetchNextPage(true)
@@ -57,7 +58,6 @@ export default function TransactionFeedV2(props: FeedProps) {
       loading={isFetching}
       error={error}
       showSpinner={isFetching}
-      hasMore={hasNextPage}
       onEndReached={fetchMoreTransactions}
     />
   )

@@ -1,8 +1,4 @@
-import {
-  deduplicateTransactions,
-  sortTransactions,
-  withoutAsides,
-} from 'src/transactions/feed/lists'
+import { deduplicateTransactions, sortTransactions } from 'src/transactions/feed/lists'
 import { type TokenTransaction, TransactionStatus } from 'src/transactions/types'
 import type { NetworkId } from 'src/web3/networks'
 
@@ -21,12 +17,13 @@ export function mergeStandByTransactionsInRange(
     hasNextPage && fetched.length > 0
       ? fetched.reduce((time, item) => Math.min(time, item.timestamp), Infinity)
       : 0
-  const told = withoutAsides(fetched, standby)
-  const ended = new Set(told.filter((item) => !isPending(item)).map((item) => item.transactionHash))
+  const ended = new Set(
+    fetched.filter((item) => !isPending(item)).map((item) => item.transactionHash)
+  )
   const confirmed = standby.filter((item) => !isPending(item) && item.timestamp >= oldest)
   const pending = standby.filter((item) => isPending(item) && !ended.has(item.transactionHash))
   const waiting = new Set(pending.map((item) => item.transactionHash))
-  const others = deduplicateTransactions(told, confirmed).filter(
+  const others = deduplicateTransactions(fetched, confirmed).filter(
     (item) => !waiting.has(item.transactionHash)
   )
   const isShown = ({ networkId }: TokenTransaction) => networkIds.includes(networkId)

@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit'
-import { cursorAfter, leavesGap, withFetched } from 'src/transactions/feed/lists'
+import { leavesGap, withFetched } from 'src/transactions/feed/lists'
 import { feedOpened, feedPageFetched } from 'src/transactions/feed/newer/actions'
 import type { TokenTransaction } from 'src/transactions/types'
 
@@ -9,30 +9,22 @@ export interface State {
   transactions?: TokenTransaction[]
   /** Asks for the page after those held. None at the end. */
   nextCursor?: string
-  /** Of those from before this time some are on pages that were not fetched yet. */
-  completeSince: number
-  /** The newest time that polls have told of. */
-  polledTo: number
 }
 
-const initialState: State = { completeSince: Infinity, polledTo: 0 }
-
 // Without Immer, which would wrap each of thousands of items.
-export function reducer(state = initialState, action: UnknownAction): State {
-  if (feedOpened.match(action)) return initialState
+export function reducer(state: State = {}, action: UnknownAction): State {
+  if (feedOpened.match(action)) return {}
   if (!feedPageFetched.match(action)) return state
 
   const { endCursor, page } = action.payload
   const held = state.transactions
   const isWherePagingGoesOn = endCursor
     ? endCursor === state.nextCursor
-    : !held || leavesGap(state.polledTo, page)
-  const nextCursor = isWherePagingGoesOn ? cursorAfter(page) : state.nextCursor
-  const reachesTo = page.times.length > 0 ? Math.min(...page.times) : state.completeSince
-  const completeSince = !nextCursor ? 0 : isWherePagingGoesOn ? reachesTo : state.completeSince
-  const polledTo = endCursor ? state.polledTo : Math.max(state.polledTo, ...page.times)
+    : !held?.length || leavesGap(held, page)
+  const cursorAfterPage = (page.pageInfo?.hasNextPage && page.pageInfo.endCursor) || undefined
+  const nextCursor = isWherePagingGoesOn ? cursorAfterPage : state.nextCursor
   const transactions = withFetched(held ?? [], page.transactions)
-  return transactions === held && nextCursor === state.nextCursor && polledTo === state.polledTo
+  return transactions === held && nextCursor === state.nextCursor
     ? state
-    : { transactions, nextCursor, completeSince, polledTo }
+    : { transactions, nextCursor }
 }

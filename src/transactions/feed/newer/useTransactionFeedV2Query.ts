@@ -6,14 +6,12 @@ import { usePolling } from 'src/networkInfo/usePolling'
 import { currentState } from 'src/store/currentStore'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import type { StoreState } from 'src/store/StoreState'
-import { cursorAfter } from 'src/transactions/feed/lists'
 import {
   completionFetched,
   type FeedQuery,
   feedOpened,
   feedPageFetched,
 } from 'src/transactions/feed/newer/actions'
-import { rememberPartners } from 'src/transactions/feed/rememberPartners'
 import type { FeedPage } from 'src/transactions/feed/types'
 import { feedFirstPageSelector } from 'src/transactions/selectors'
 import { type TokenTransaction, TransactionStatus } from 'src/transactions/types'
@@ -44,7 +42,7 @@ export function useTransactionFeedV2Query() {
   const dispatch = useDispatch()
   const address = useSelector(walletAddressSelector)
   const localCurrencyCode = useSelector(getLocalCurrencyCode)
-  const { transactions, nextCursor, completeSince } = useSelector(cacheSelector)
+  const { transactions, nextCursor } = useSelector(cacheSelector)
   const storedPage = useSelector(feedFirstPageSelector)
   const [{ isFetching, error }, setStatus] = useState<{ isFetching: boolean; error?: Error }>({
     isFetching: false,
@@ -55,7 +53,7 @@ export function useTransactionFeedV2Query() {
   const isOpen = useRef(false)
 
   /** Tells whether it has failed. */
-  async function load(endCursor?: string, isAsked = false): Promise<boolean> {
+  async function load(endCursor?: string, isAsked = false) {
     if (!address || running.current.has(endCursor)) return false
     // Once the user has asked for older pages, polls show neither spinner nor error.
     const isWatched = () => isOpen.current && !!endCursor === hasScrolledOn.current
@@ -71,15 +69,10 @@ export function useTransactionFeedV2Query() {
     } else if (isOpen.current && walletAddressSelector(currentState()) === address) {
       if (!endCursor && bringsCompletion(answer)) dispatch(completionFetched(answer))
       dispatch(feedPageFetched({ endCursor, page: answer }))
-      rememberPartners(answer.transactions)
     }
     if (isWatched())
       setStatus({ isFetching: false, error: answer instanceof Error ? answer : undefined })
-    if (answer instanceof Error) return true
-    // Strangers can fill any number of pages with what isn't shown, and a list that doesn't grow asks for no more.
-    const next = cursorAfter(answer)
-    const goesOn = endCursor && isOpen.current && !answer.transactions.length && next !== endCursor
-    return goesOn && next ? load(next, isAsked) : false
+    return answer instanceof Error
   }
 
   useOnMount(() => {
@@ -96,8 +89,8 @@ export function useTransactionFeedV2Query() {
     return load(nextCursor, isAsked)
   }
   return {
-    transactions: transactions?.filter(({ timestamp }) => timestamp >= completeSince) ?? storedPage,
-    nextCursor,
+    transactions: transactions ?? storedPage,
+    hasNextPage: !!nextCursor,
     isFetching,
     error,
     fetchNextPage,

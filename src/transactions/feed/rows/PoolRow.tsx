@@ -3,7 +3,6 @@ import TokenDisplay from 'src/components/connected/TokenDisplay'
 import FeedRow, { amountStyle } from 'src/transactions/feed/rows/FeedRow'
 import { openDetails, trackSelection } from 'src/transactions/feed/rows/openDetails'
 import TransactionFeedItemImage from 'src/transactions/feed/rows/TransactionFeedItemImage'
-import { useToldWorth } from 'src/transactions/feed/useToldWorth'
 import type { TokenAmount, TokenTransaction } from 'src/transactions/types'
 
 interface Props {
@@ -28,7 +27,6 @@ export default function PoolRow({
   ...props
 }: Props) {
   const { type, status, networkId, transactionHash } = transaction
-  const localAmount = useToldWorth(amount)
   const value = new BigNumber(amount.value).times(isOutgoing ? -1 : 1)
   const id = amountID ?? `${props.name}/${type}-amount`
   const open = () => {
@@ -49,7 +47,6 @@ export default function PoolRow({
         amount={value}
         tokenId={amount.tokenId}
         showLocalAmount={false}
-        namesUnlisted
         showExplicitPositiveSign
         style={amountStyle(isOutgoing ? 'outgoing' : 'incoming', status)}
         testID={`${id}-crypto`}
@@ -57,7 +54,7 @@ export default function PoolRow({
       <TokenDisplay
         amount={value}
         tokenId={amount.tokenId}
-        localAmount={localAmount}
+        localAmount={amount.localAmount}
         hideSign
         style={amountStyle('second', status)}
         testID={`${id}-local`}

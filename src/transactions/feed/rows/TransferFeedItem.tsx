@@ -15,7 +15,6 @@ import {
   useTransferFeedDetails,
 } from 'src/transactions/feed/rows/transferFeedUtils'
 import type { TokenTransfer } from 'src/transactions/feed/types'
-import { useToldWorth } from 'src/transactions/feed/useToldWorth'
 
 export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer }) {
   const { amount, status, type, networkId } = transfer
@@ -26,8 +25,7 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
     isJumpstart
   )
   const token = useTokenInfo(amount.tokenId)
-  const localAmount = useToldWorth(amount)
-  const hasLocalValue = !!localAmount || !!token?.priceUsd
+  const hasLocalValue = !!amount.localAmount || !!token?.priceUsd
 
   const open = () => {
     if (isJumpstart) {
@@ -60,9 +58,8 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
       <TokenDisplay
         amount={amount.value}
         tokenId={amount.tokenId}
-        localAmount={customLocalAmount ?? localAmount}
+        localAmount={customLocalAmount ?? amount.localAmount}
         showLocalAmount={hasLocalValue}
-        namesUnlisted
         showExplicitPositiveSign
         style={amountStyle(new BigNumber(amount.value).lt(0) ? 'outgoing' : 'incoming', status)}
         testID="TransferFeedItem/amount"
@@ -71,7 +68,6 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
         amount={amount.value}
         tokenId={amount.tokenId}
         showLocalAmount={false}
-        namesUnlisted
         hideSign
         style={[amountStyle('second', status), !hasLocalValue && { opacity: 0 }]}
         testID="TransferFeedItem/tokenAmount"

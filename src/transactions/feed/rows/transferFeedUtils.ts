@@ -1,6 +1,5 @@
 import { useTranslation } from 'react-i18next'
 import { BRIMVALE_LOGO_URL, CELO_LOGO_URL } from 'src/config'
-import { withdrawalProviderSelector } from 'src/fiatconnect/selectors'
 import { txHashToFeedInfoSelector } from 'src/fiatExchanges/selectors'
 import { addressToDisplayNameSelector } from 'src/identity/selectors'
 import { isEscrowAddress, type JumpstartConfig } from 'src/jumpstart/config'
@@ -14,7 +13,7 @@ import {
 } from 'src/recipients/selectors'
 import type { Recipient } from 'src/recipients/types'
 import { useSelector } from 'src/store/hooks'
-import { useTokenSymbol } from 'src/tokens/hooks'
+import { useTokenInfo } from 'src/tokens/hooks'
 import { useFiatConnectTransferDisplayInfo } from 'src/transactions/feed/rows/useFiatConnectTransferDisplayInfo'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
@@ -39,12 +38,12 @@ export const isJumpstartTransaction = (
 const useCashInProvider = ({ transactionHash }: TokenTransfer) =>
   useSelector((state) => txHashToFeedInfoSelector(state)[transactionHash])
 
-/** Whose address is on the other side of a payment. That of a withdrawal is known by the provider alone. */
-export const useCounterpart = ({ address, metadata, transactionHash }: TokenTransfer): Recipient =>
+/** Whose address is on the other side of a payment. */
+export const useCounterpart = ({ address, metadata }: TokenTransfer): Recipient =>
   getRecipientFromAddress(
     address,
     useSelector(recipientInfoSelector),
-    useSelector((state) => withdrawalProviderSelector(state, transactionHash)) ?? metadata?.title,
+    metadata?.title,
     metadata?.image
   )
 
@@ -73,7 +72,7 @@ export function useTransferFeedDetails(
   const isCoinbasePay = useSelector((state) => coinbasePaySendersSelector(state).includes(address))
   const provider = useCashInProvider(transfer)
   const withdrawal = useFiatConnectTransferDisplayInfo(transfer)
-  const token = useTokenSymbol(transfer.amount.tokenId)
+  const token = useTokenInfo(transfer.amount.tokenId)?.symbol ?? ''
   const displayName = getDisplayName(recipient, t)
   const comment = quoted(metadata?.subtitle)
 
