@@ -30,11 +30,7 @@ test.each([
   ['cashIn?a=1', false, []],
 ])('%s, secure: %s, opens %j', async (path, isSecure, screens) => {
   jest.mocked(navigate).mockClear()
-  const getState = () =>
-    stateWith({
-      web3: { account: `0x${'12'.repeat(20)}` },
-      fiatExchanges: { checkouts: { Simplex: Date.now() } },
-    })
+  const getState = () => stateWith({ web3: { account: `0x${'12'.repeat(20)}` } })
   const link = openDeepLink(`zentavo://wallet/${path}`, isSecure)
   await runSaga({ getState }, handleDeepLink, link).toPromise()
   expect(jest.mocked(navigate).mock.calls.map(([screen]) => screen)).toEqual(screens)

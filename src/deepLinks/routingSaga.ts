@@ -11,7 +11,6 @@ import {
 } from 'src/deepLinks/parse'
 import { isOpenToLinks, needsPin } from 'src/deepLinks/screensForLinks'
 import { claimLinkKept, keepClaimLink } from 'src/deepLinks/waitingClaims'
-import { recentProviders } from 'src/fiatExchanges/selectors'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { jumpstartClaimFailed } from 'src/jumpstart/slice'
 import { navigate, pushToStack, whenNavigatorIsReady } from 'src/navigator/NavigationService'
@@ -66,7 +65,7 @@ const paths: Record<Start, Path> = {
   'cash-in-success': {
     analyticsGet: 'all',
     matches: ({ pathname }) => pathname.startsWith('/cash-in-success'),
-    follow: tellOfPurchase,
+    follow: ({ pieces }) => pushToStack(Screens.CashInSuccess, { provider: pieces[1] }),
   },
   'cash-in-failure': {
     analyticsGet: 'all',
@@ -135,13 +134,6 @@ function* openScreen({ query }: Link) {
   }
   if (needsPin(params.screen) && !(yield* call(ensurePincode))) return
   navigate(params.screen as Screens, params as never)
-}
-
-/** Anybody can make this link, to have somebody believe that they are being paid. */
-function* tellOfPurchase({ pieces }: Link) {
-  const mayHaveBought = (yield* select(recentProviders)).length > 0
-  if (mayHaveBought) pushToStack(Screens.CashInSuccess, { provider: pieces[1] })
-  else yield* call(visitNow().goHome)
 }
 
 function* queueClaim(link: Link) {

@@ -6,7 +6,7 @@ import { FiatExchangeEvents } from 'src/analytics/Events'
 import Button, { BtnSizes } from 'src/components/Button'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
-import { recentProviders } from 'src/fiatExchanges/selectors'
+import { providerLogosSelector } from 'src/fiatExchanges/selectors'
 import { fiatExchange } from 'src/images/Images'
 import { noHeaderGestureDisabled } from 'src/navigator/headers/presets'
 import { navigateHome } from 'src/navigator/NavigationService'
@@ -22,9 +22,9 @@ type Props = NativeStackScreenProps<StackParamList, Screens.CashInSuccess>
 /** Where a provider's page leads once it has taken the order. */
 export default function CashInSuccessScreen({ route }: Props) {
   const provider = route.params?.provider
-  // The link that leads here may have any words for a name.
-  const known = useSelector((state) =>
-    recentProviders(state).find((name) => name.toLowerCase() === provider?.toLowerCase())
+  // Anybody can send a link that leads here, with any words for a name.
+  const known = Object.keys(useSelector(providerLogosSelector)).find(
+    (name) => name.toLowerCase() === provider?.toLowerCase()
   )
   const { t } = useTranslation()
   useOnMount(() => {

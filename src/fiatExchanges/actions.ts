@@ -17,14 +17,6 @@ export const bidaliPaymentRequested = createAction(
   })
 )
 
-/** The user goes to this provider's pages to buy. */
-export const checkoutOpened = createAction(
-  'FIAT_EXCHANGES/CHECKOUT_OPENED',
-  (provider: string) => ({
-    payload: { provider, openedAt: Date.now() },
-  })
-)
-
 export const assignProviderToTxHash = createAction(
   'FIAT_EXCHANGES/ASSIGN_PROVIDER_TO_TX_HASH',
   (txHash: string, displayInfo: ProviderDisplayInfo) => ({ payload: { txHash, displayInfo } })

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { CoinbasePayEvents, FiatExchangeEvents } from 'src/analytics/Events'
-import { checkoutOpened } from 'src/fiatExchanges/actions'
 import OfferRow from 'src/fiatExchanges/providers/OfferRow'
 import {
   CICOFlow,
@@ -17,7 +16,7 @@ import { legacyOfferFor } from 'src/fiatExchanges/utils'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import { onRampUrl } from 'src/platform/onRamp'
-import { useDispatch, useSelector } from 'src/store/hooks'
+import { useSelector } from 'src/store/hooks'
 import { useKnownToken } from 'src/tokens/hooks'
 import { navigateToURI } from 'src/utils/linking'
 import { useOnMount } from 'src/utils/useOnMount'
@@ -39,7 +38,6 @@ export function LegacyMobileMoneySection({
   analyticsData,
 }: Props & { provider: LegacyMobileMoneyProvider }) {
   const { t } = useTranslation()
-  const dispatch = useDispatch()
   const section = { flow, paymentMethod: PaymentMethod.MobileMoney }
   useOnMount(() => {
     AppAnalytics.track(FiatExchangeEvents.cico_providers_section_impression, {
@@ -55,7 +53,6 @@ export function LegacyMobileMoneySection({
       kycRequired: false,
       ...analyticsData,
     })
-    if (flow === CICOFlow.CashIn) dispatch(checkoutOpened(provider.name))
     navigateToURI(legacyOfferFor(provider, tokenId).url)
   }
   return (
@@ -77,7 +74,6 @@ export function CoinbasePaymentSection({
   analyticsData,
 }: Props & { cryptoAmount: number; coinbaseProvider: ExternalProvider; appId: string }) {
   const { t } = useTranslation()
-  const dispatch = useDispatch()
   const { symbol, networkId } = useKnownToken(tokenId)
   const address = useSelector(currentAccountSelector)
   const network = getNetworkFromNetworkId(networkId)
@@ -91,7 +87,6 @@ export function CoinbasePaymentSection({
       presetCryptoAmount: cryptoAmount,
     })
     AppAnalytics.track(CoinbasePayEvents.coinbase_pay_flow_start, analyticsData)
-    dispatch(checkoutOpened(coinbaseProvider.name))
     navigate(Screens.CoinbasePayScreen, { uri })
   }
   return (
