@@ -146,10 +146,10 @@ test('a wallet comes back on another device by its e-mail and number, until its 
   const deleteBackup = async () => {
     await owner.press('keylessBackupSettingsTitle')
     await page.getByTestId('DeleteKeylessBackupButton').click()
-    await owner.enterPin('confirmPin.title', NEW_PIN)
   }
   await control(services, '/next', { path: '/api/deleteEncryptedMnemonic', status: 500 })
   await deleteBackup()
+  await owner.enterPin('confirmPin.title', NEW_PIN)
   const failure = page.getByText(owner.say('keylessBackupSettingsDeleteError'))
   await failure.waitFor()
   // The header is dimmed too: a press on it closes the notice, and leads nowhere.

@@ -101,7 +101,6 @@ test('a number is unlinked, and connected again with a second code', async ({
   await openSettings(page, 'Profile')
   await page.getByTestId('ProfileSubmenu/Revoke').click()
   await page.getByTestId('RevokePhoneNumberBottomSheet/PrimaryAction').click()
-  await givePin(page)
   await expect(page.getByText('Your phone number has been unlinked')).toBeVisible()
   expect(await walletsOf(services, phoneNumber)).toEqual([])
 

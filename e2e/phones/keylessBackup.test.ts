@@ -54,7 +54,6 @@ test('a backup from the settings restores the wallet on an empty phone, which de
 
   const stored = backups.size
   await phone.press(say('securityPrivacy'), '#KeylessBackup', '#DeleteKeylessBackupButton')
-  await enterPin(phone)
   await phone.reads(say('setup'))
   expect(backups.size).toBe(stored - 1)
 })

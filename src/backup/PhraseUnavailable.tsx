@@ -1,6 +1,5 @@
 import { useTranslation } from 'react-i18next'
 import type { PhraseFailure } from 'src/backup/useAccountKey'
-import Button, { BtnSizes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 
 /** In the place of a recovery phrase that can't be shown. */
@@ -19,16 +18,6 @@ export default function PhraseUnavailable({
         title={t('phraseLost.title')}
         description={t('phraseLost.body')}
         testID="PhraseLost"
-      />
-    )
-  }
-  if (failure === 'hidden') {
-    return (
-      <Button
-        text={t('confirmPin.title')}
-        size={BtnSizes.FULL}
-        onPress={onTryAgain}
-        testID="PhraseHidden"
       />
     )
   }

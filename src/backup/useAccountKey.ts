@@ -4,27 +4,22 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { getPassword } from 'src/pincode/authentication'
 import { isPinInputCancelled } from 'src/pincode/requestPincodeInput'
-import { useForgetting } from 'src/pincode/useForgetting'
 import { useDispatch, useSelector } from 'src/store/hooks'
 import { Logger } from 'src/utils/Logger'
 import { getKeychainAccounts } from 'src/web3/contracts'
 import { onGetMnemonicFail } from 'src/web3/mnemonic'
 import { currentAccountSelector } from 'src/web3/selectors'
 
-/**
- * Why there is no phrase to show: it couldn't be read now, this device doesn't have it any more, or the PIN that has
- * opened it is forgotten.
- */
-export type PhraseFailure = 'unread' | 'lost' | 'hidden'
+/** Why there is no phrase to show: it couldn't be read now, or this device doesn't have it any more. */
+export type PhraseFailure = 'unread' | 'lost'
 
 /**
- * The wallet's recovery phrase, for five minutes. It is null while it is read, which may ask for the PIN, and when it
- * can't be had. One that can't be read is reported, and may be tried again.
+ * The wallet's recovery phrase, for as long as the screen shows. It is null while it is read, which may
+ * ask for the PIN, and when it can't be had. One that can't be read is reported, and may be tried again.
  *
  * @param screen names the screen in the report.
- * @param isOnboarding keeps it in sight: a new wallet holds nothing yet.
  */
-export function useAccountKey(screen: string, isOnboarding = false) {
+export function useAccountKey(screen: string) {
   const account = useSelector(currentAccountSelector)
   const dispatch = useDispatch()
   const [phrase, setPhrase] = useState<string | null>(null)
@@ -58,11 +53,6 @@ export function useAccountKey(screen: string, isOnboarding = false) {
       isCurrent = false
     }
   }, [account, attempt, screen])
-
-  useForgetting(!!phrase && !isOnboarding, () => {
-    setPhrase(null)
-    setFailure('hidden')
-  })
 
   return { phrase, failure, tryAgain: () => setAttempt((last) => last + 1) }
 }

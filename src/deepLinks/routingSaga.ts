@@ -9,7 +9,7 @@ import {
   needsSecureOrigin,
   parseLink,
 } from 'src/deepLinks/parse'
-import { isOpenToLinks, needsPin } from 'src/deepLinks/screensForLinks'
+import { isOpenToLinks } from 'src/deepLinks/screensForLinks'
 import { claimLinkKept, keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { jumpstartClaimFailed } from 'src/jumpstart/slice'
@@ -17,7 +17,6 @@ import { navigate, pushToStack, whenNavigatorIsReady } from 'src/navigator/Navig
 import { Screens } from 'src/navigator/Screens'
 import { visitNow } from 'src/navigator/visits'
 import { userInSanctionedCountrySelector } from 'src/networkInfo/selectors'
-import { ensurePincode } from 'src/pincode/authentication'
 import { untilPinIsTyped } from 'src/pincode/untilPinIsTyped'
 import { handleEnableHooksPreviewDeepLink } from 'src/positions/preview/previewSaga'
 import { allowHooksPreviewSelector } from 'src/positions/selectors'
@@ -126,13 +125,12 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
   yield* call(path.follow, link)
 }
 
-function* openScreen({ query }: Link) {
+function openScreen({ query }: Link) {
   const params = convertQueryToScreenParams(query ?? '')
   // Only the user's own steps lead to the removal of the wallet.
   if (!isOpenToLinks(params.screen) || 'promptConfirmRemovalModal' in params) {
     return Logger.warn(TAG, 'Refused a link to a screen that links may not open')
   }
-  if (needsPin(params.screen) && !(yield* call(ensurePincode))) return
   navigate(params.screen as Screens, params as never)
 }
 

@@ -47,9 +47,8 @@ export default function KeylessBackupItem() {
   const deleteSheet = useRef<BottomSheetHandle>(null)
   useOnMount(() => void dispatch(checkKeylessBackup()))
 
-  const deleteBackup = async () => {
+  const deleteBackup = () => {
     deleteSheet.current?.close()
-    if (!(await ensurePincode(true))) return
     AppAnalytics.track(SettingsEvents.settings_delete_keyless_backup)
     dispatch(deleteKeylessBackupStarted())
   }

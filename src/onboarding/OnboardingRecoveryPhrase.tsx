@@ -41,7 +41,7 @@ export default function OnboardingRecoveryPhrase({
   const dispatch = useDispatch()
   const onboardingProps = useSelector(onboardingPropsSelector)
   const status = useSelector(recoveryPhraseInOnboardingStatusSelector)
-  const { phrase, failure, tryAgain } = useAccountKey('OnboardingRecoveryPhrase', true)
+  const { phrase, failure, tryAgain } = useAccountKey('OnboardingRecoveryPhrase')
   const [isHelpOpen, setIsHelpOpen] = useState(false)
   // Shown in place of the keyless backup, this screen counts as that step.
   const step =

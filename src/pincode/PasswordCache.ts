@@ -1,7 +1,7 @@
 import { startStopwatch } from 'src/utils/stopwatch'
 
 /** Secrets that spare the user a prompt. They live in memory only, each for five minutes. */
-export const LIFETIME_MS = 300_000
+const LIFETIME_MS = 300_000
 
 export const DEFAULT_CACHE_ACCOUNT = 'default'
 

@@ -13,7 +13,7 @@ import { OnboardingEvents, SettingsEvents } from 'src/analytics/Events'
 import DevSkipButton from 'src/components/connected/DevSkipButton'
 import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { nuxNavigationOptions, nuxNavigationOptionsOnboarding } from 'src/navigator/headers/presets'
-import { closeScreen } from 'src/navigator/NavigationService'
+import { navigateBack } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
 import {
@@ -28,7 +28,6 @@ import Pincode from 'src/pincode/Pincode'
 import { isPinValid } from 'src/pincode/pinRules'
 import type { PincodeSetParams } from 'src/pincode/types'
 import { updatePin } from 'src/pincode/updatePin'
-import { useForgetting } from 'src/pincode/useForgetting'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { Logger } from 'src/utils/Logger'
@@ -45,7 +44,7 @@ export default function PincodeSet({ route, navigation }: Props) {
   const onboardingProps = useSelector(onboardingPropsSelector)
   const useExpandedBlocklist = useSelector((state) => state.app.pincodeUseExpandedBlocklist)
 
-  // The old PIN is read at once, since the cache may forget it while the new one is typed.
+  // The old PIN is read at once, since the cache forgets it after five minutes.
   const [oldPin] = useState(() =>
     isChangingPin ? (getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? '') : ''
   )
@@ -54,9 +53,6 @@ export default function PincodeSet({ route, navigation }: Props) {
   const [errorText, setErrorText] = useState<string | null>(null)
   const [isVerifying, setIsVerifying] = useState(false)
   const isDone = useRef(false)
-
-  const close = () => closeScreen(Screens.PincodeSet)
-  useForgetting(isChangingPin, close)
 
   const { step, totalSteps } = getOnboardingStepValues(Screens.PincodeSet, onboardingProps)
   useLayoutEffect(() => {
@@ -81,7 +77,7 @@ export default function PincodeSet({ route, navigation }: Props) {
 
   const navigateToNextScreen = () => {
     if (isChangingPin) {
-      close()
+      navigateBack()
     } else {
       goToNextOnboardingScreen({ firstScreenInCurrentStep: Screens.PincodeSet, onboardingProps })
     }

@@ -13,8 +13,7 @@ import {
 import { randomBytes } from 'src/platform/random'
 import { retrieveStoredItem, storeItem } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
-import { isValidAddress, normalizeAddress, normalizeAddressWith0x } from 'src/web3/address'
-import { ACCOUNT_STORAGE_KEY_PREFIX } from 'src/web3/constants'
+import { isValidAddress, normalizeAddress } from 'src/web3/address'
 
 const TAG = 'pincode/authentication'
 
@@ -64,18 +63,7 @@ export const getPasswordHashForPin = async (pin: string) =>
   getPasswordHash(await getPasswordForPin(pin))
 
 /** The address follows. */
-const PASSWORD_HASH_PREFIX = 'PASSWORD_HASH-'
-
-const ADDRESS_DIGITS = 40
-
-/** The wallets that the keychain's items tell of. One may have lost its key, and still have the hash of its PIN. */
-export function walletsIn(names: string[]): string[] {
-  const prefixes = [ACCOUNT_STORAGE_KEY_PREFIX, PASSWORD_HASH_PREFIX]
-  const addresses = names
-    .filter((name) => prefixes.some((prefix) => name.startsWith(prefix)))
-    .map((name) => normalizeAddressWith0x(name.slice(-ADDRESS_DIGITS)))
-  return [...new Set(addresses)]
-}
+export const PASSWORD_HASH_PREFIX = 'PASSWORD_HASH-'
 
 export function passwordHashStorageKey(account: string): string {
   if (!isValidAddress(account)) {

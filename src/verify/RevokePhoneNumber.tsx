@@ -11,13 +11,11 @@ import { SettingsEvents } from 'src/analytics/Events'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes } from 'src/components/Button'
-import CoveredWhenLeft from 'src/components/CoveredWhenLeft'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import Text from 'src/components/Text'
 import Toast from 'src/components/Toast'
 import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
-import { ensurePincode } from 'src/pincode/authentication'
 import { useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -48,7 +46,6 @@ export default function RevokePhoneNumber({
 
   const confirm = async () => {
     AppAnalytics.track(SettingsEvents.settings_revoke_phone_number_confirm)
-    if (!(await ensurePincode(true))) return
     try {
       await revoke.execute()
       setShowsToast(true)
@@ -64,7 +61,7 @@ export default function RevokePhoneNumber({
   }
 
   return (
-    <CoveredWhenLeft>
+    <>
       <BottomSheet
         forwardedRef={forwardedRef}
         title={t('revokePhoneNumber.bottomSheetTitle')}
@@ -104,7 +101,7 @@ export default function RevokePhoneNumber({
         ctaLabel={t('revokePhoneNumber.addNewNumberButton')}
         onPressCta={() => navigate(Screens.VerificationStartScreen)}
       />
-    </CoveredWhenLeft>
+    </>
   )
 }
 

@@ -3,10 +3,9 @@
 import { KEYLESS_BACKUP_STORAGE_KEY } from 'src/keylessBackup/consts'
 import {
   BIOMETRY_VERIFICATION_DELAY,
-  pinItemForWalletInUse,
+  PIN_STORAGE_KEY,
+  removeStoredPin,
   storePinWithBiometry,
-  withoutBiometry,
-  withoutOldPin,
 } from 'src/pincode/biometry'
 import { DEFAULT_CACHE_ACCOUNT, getCachedPin } from 'src/pincode/PasswordCache'
 import {
@@ -14,7 +13,6 @@ import {
   getPasswordForPin,
   isOfLastPin,
   passwordHashStorageKey,
-  walletsIn,
 } from 'src/pincode/password'
 import { removeAccountLocally } from 'src/pincode/removeAccountLocally'
 import { rememberPin, requestPincodeInput } from 'src/pincode/requestPincodeInput'
@@ -69,7 +67,6 @@ export const storeWallet = (
       [SIGNED_MESSAGE_STORAGE_KEY]: null,
       [KEYLESS_BACKUP_STORAGE_KEY]: backupKey ? encryptPrivateKey(backupKey, password) : null,
       ...(await itemsForWalletInUse(address, phrase ?? null, password)),
-      ...(await pinItemForWalletInUse(address)),
     })
   })
 
@@ -92,29 +89,22 @@ export const storeBackupKey = (key: string, account: string, password: string) =
     return true
   })
 
-/** The names of the items with a wallet's key and phrase, and whether there are other wallets. */
-async function listWalletItems(account: string) {
-  const keys = await listAccountItems(account)
-  const phrases = await listPhraseItems(account, keys.others)
-  return {
-    items: [...keys.own, ...phrases.own],
-    hasOthers: keys.others.length + phrases.others.length > 0,
-  }
-}
-
 /** Removes the wallet in use; the keychain's others stay. */
 export const removeWallet = (account: string) =>
   inTurn(async () => {
-    const { items, hasOthers } = await listWalletItems(account)
+    const keys = await listAccountItems(account)
+    const phrases = await listPhraseItems(account, keys.others)
+    const othersStay = keys.others.length + phrases.others.length > 0
     const ofWalletInUse = [WALLET_IN_USE_STORAGE_KEY, KEYLESS_BACKUP_STORAGE_KEY]
-    await removeAccountLocally(account, [...items, ...ofWalletInUse], hasOthers)
+    const secrets = [...keys.own, ...phrases.own, ...ofWalletInUse]
+    await removeAccountLocally(account, secrets, othersStay)
   })
 
 /** The caller sets the PIN type afterwards. */
 export async function setPincodeWithBiometry(): Promise<void> {
   const pin = getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? (await requestPincodeInput(true, true))
   // By then the PIN may have changed.
-  await inTurn(() => storePinWithBiometry(getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? pin, false))
+  await inTurn(() => storePinWithBiometry(getCachedPin(DEFAULT_CACHE_ACCOUNT) ?? pin))
   await pause(BIOMETRY_VERIFICATION_DELAY)
 }
 
@@ -123,7 +113,7 @@ export const movePhrase = (account: string, oldPassword: string, newPassword: st
   inTurn(async () => {
     const phrase = await findPhrase(account, oldPassword)
     if (phrase) await storeMnemonic(phrase, account, newPassword)
-    await storeItemsTogether(await withoutBiometry(account))
+    await removeStoredPin()
   })
 
 /** Encrypts every secret anew, all of them at once or none. False for a wrong old PIN. */
@@ -138,7 +128,7 @@ export const moveToPin = (account: string, oldPin: string, newPin: string) =>
       ...(await phrasesUnderNewPassword(oldPassword, newPassword)),
       ...(await keylessBackupUnderNewPassword(oldPassword, newPassword)),
       // The item behind biometry can't be written together with others, and must not keep the old PIN.
-      ...(await withoutOldPin(walletsIn(Object.keys(keys)))),
+      [PIN_STORAGE_KEY]: null,
     })
     await rememberPin(newPin)
     return true

@@ -1,5 +1,5 @@
 import { getPassword } from 'src/pincode/authentication'
-import { walletsIn } from 'src/pincode/password'
+import { PASSWORD_HASH_PREFIX } from 'src/pincode/password'
 import {
   type Items,
   listStoredItems,
@@ -8,6 +8,7 @@ import {
 } from 'src/storage/keychain'
 import { Logger } from 'src/utils/Logger'
 import { normalizeAddress, normalizeAddressWith0x } from 'src/web3/address'
+import { ACCOUNT_STORAGE_KEY_PREFIX } from 'src/web3/constants'
 import { generateKeysFromMnemonic, loadKeys } from 'src/web3/keyDerivation'
 import {
   decryptMnemonic,
@@ -30,6 +31,8 @@ const TAG = 'Backup/utils'
  */
 const SET_ASIDE_PREFIX = `${MNEMONIC_STORAGE_KEY}--`
 
+const ADDRESS_DIGITS = 40
+
 /**
  * The item that names the wallet in use. It changes together with that wallet's secrets, so a state with
  * another wallet is one that wasn't written in time.
@@ -51,9 +54,14 @@ const addressesIn = (name: string) => name.split('--').slice(2).map(normalizeAdd
 
 /** The addresses of all wallets but those whose phrase is set aside. */
 function walletsWithoutPhrase(names: string[], setAside: string[]): string[] {
+  // A wallet may have lost its key, and still have the hash of its PIN.
+  const prefixes = [ACCOUNT_STORAGE_KEY_PREFIX, PASSWORD_HASH_PREFIX]
+  const addresses = names
+    .filter((name) => prefixes.some((prefix) => name.startsWith(prefix)))
+    .map((name) => normalizeAddressWith0x(name.slice(-ADDRESS_DIGITS)))
   const hasPhrase = (address: string) =>
     setAside.some((name) => addressesIn(name).join() === address)
-  return walletsIn(names).filter((address) => !hasPhrase(address))
+  return [...new Set(addresses)].filter((address) => !hasPhrase(address))
 }
 
 /** That of the wallet in use comes first, then those that were set aside last. */

@@ -4,10 +4,8 @@ import { PincodeType } from 'src/account/types'
 import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { hideAlert } from 'src/alert/slice'
-import { setRequirePinOnAppOpen } from 'src/app/actions'
 import { phraseProven } from 'src/backup/phraseProof'
 import { translator } from 'src/i18n/translator'
-import { deleteKeylessBackupStarted } from 'src/keylessBackup/slice'
 import { Screens } from 'src/navigator/Screens'
 import { BiometryType } from 'src/platform/BiometryType'
 import { press } from 'testing/byTestId'
@@ -47,16 +45,10 @@ test('a removal that has failed says so and can be tried again, also after its a
 
 type Page = Screens.SecuritySubmenu | Screens.SettingsMenu
 const wallet = newWallet()
-async function deleteBackup() {
-  await press('KeylessBackup')
-  await press('DeleteKeylessBackupButton')
-}
 const resetApp = async () => fireEvent.click(await screen.findByText('App Quick Reset'))
 
 test.each<[string, () => Promise<unknown>, { match: (action: unknown) => boolean }, Page?]>([
-  ['the app lock goes off', () => press('requirePinOnAppOpenToggle'), setRequirePinOnAppOpen],
   ['the PIN behind biometry goes', () => press('useBiometryToggle'), setPincodeSuccess],
-  ['the e-mail backup is deleted', deleteBackup, deleteKeylessBackupStarted],
   ['the wallet is erased', resetApp, clearStoredAccount, Screens.SettingsMenu],
 ])(
   'before %s the PIN is typed, and the pad closes',

@@ -106,8 +106,7 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
     )
   }
 
-  const requirePinOnOpen = async (enabled: boolean) => {
-    if (!enabled && !(await ensurePincode(true))) return
+  const requirePinOnOpen = (enabled: boolean) => {
     dispatch(setRequirePinOnAppOpen(enabled))
     AppAnalytics.track(SettingsEvents.pin_require_on_load, { enabled })
   }
@@ -271,12 +270,12 @@ function BiometryItem() {
         : SettingsEvents.settings_biometry_opt_in_disable
     )
     try {
-      await requestPincodeInput() // typed: who has forgotten the PIN would lose its only copy
       if (enabled) {
         await setPincodeWithBiometry()
         dispatch(setPincodeSuccess(PincodeType.PhoneAuth))
         AppAnalytics.track(SettingsEvents.settings_biometry_opt_in_complete)
       } else {
+        await requestPincodeInput() // typed: who has forgotten the PIN would lose its only copy
         await removeStoredPin()
         dispatch(setPincodeSuccess(PincodeType.CustomPin))
       }
