@@ -8,7 +8,6 @@ import {ERC20} from "./Token.sol";
 /// Both come out of its own stock, and anybody may turn its clock: only for test money.
 contract Pool {
     event Transfer(address indexed from, address indexed to, uint256 value);
-    event Approval(address indexed owner, address indexed spender, uint256 value);
 
     uint256 private constant ONE = 1e27;
     uint8 public constant decimals = 18;
@@ -33,8 +32,6 @@ contract Pool {
     mapping(address => uint256) private paid;
     mapping(address => uint256) private rewardsDue;
     mapping(address => uint256) private countedAt;
-    /// Of shares. The pool alone ever takes what is approved.
-    mapping(address => mapping(address => uint256)) public allowance;
 
     function deposit(uint256 assets, address owner) external {
         asset.transferFrom(msg.sender, address(this), assets);
@@ -52,26 +49,14 @@ contract Pool {
     }
 
     function withdraw(uint256 shares) external {
-        redeem(shares, msg.sender);
-    }
-
-    /// Pays out to anybody whom the owner of the shares names.
-    function redeem(uint256 shares, address to) public {
         uint256 held = balanceOf[msg.sender];
         require(shares > 0 && shares <= held, "Not that many shares");
         _countRewards(msg.sender);
         paid[msg.sender] -= (paid[msg.sender] * shares) / held;
         balanceOf[msg.sender] = held - shares;
         totalSupply -= shares;
-        delete allowance[msg.sender][address(this)];
         emit Transfer(msg.sender, address(0), shares);
-        asset.transfer(to, ((shares * _price(block.timestamp)) / ONE + unit / 2) / unit);
-    }
-
-    function approve(address spender, uint256 shares) external returns (bool) {
-        allowance[msg.sender][spender] = shares;
-        emit Approval(msg.sender, spender, shares);
-        return true;
+        asset.transfer(msg.sender, ((shares * _price(block.timestamp)) / ONE + unit / 2) / unit);
     }
 
     function claim() external {

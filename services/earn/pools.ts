@@ -12,7 +12,6 @@ export const poolAbi = parseAbi([
   'function deposit(uint256 assets, address owner)',
   'function swapAndDeposit(address sell, uint256 sellAmount, uint256 assets) payable',
   'function withdraw(uint256 shares)',
-  'function redeem(uint256 shares, address to)',
   'function claim()',
   'function grant(address owner, uint256 reward)',
   'function skip(uint256 time)',

@@ -1,5 +1,4 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react'
-import { POOL, poolAbi } from 'services/earn/pools'
 import { readPool } from 'services/earn/positions'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
@@ -307,7 +306,7 @@ describe('the confirmation', () => {
     { needsApproval: false, kindsOfRewards: 2 },
   ])('of an exit sends what it takes: %j', async ({ needsApproval, kindsOfRewards }) => {
     await give('harbor', { deposit: '10', reward: '1' })
-    const { networkId, address, tokens, dataProps } = poolOf('harbor')
+    const { positionId, networkId, tokens, dataProps } = poolOf('harbor')
     const { fetchPositions, triggerShortcutRequest } = hooksApi
     jest.spyOn(hooksApi, 'fetchPositions').mockImplementation(async (...args) => {
       const answer = await fetchPositions(...args)
@@ -315,19 +314,26 @@ describe('the confirmation', () => {
         dataProps.rewardsPositionIds?.includes(each.positionId)
       )
       if (rewards) rewards.tokens = [...rewards.tokens, ...tokens].slice(0, kindsOfRewards)
-      return answer
+      // The local pool's shares can't be approved, so dollars stand for them.
+      const share = { dataProps: { ...dataProps, withdrawTokenId: dataProps.depositTokenId } }
+      const positions = answer.positions.map((each) =>
+        each.positionId === positionId ? Object.assign(each, share) : each
+      )
+      return { ...answer, positions }
     })
     await untilRefreshed()
     const pool = poolOf('harbor')
     const approval = {
       networkId,
       from: app.wallet.address,
-      to: address,
-      data: encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: [POOL, 1n] }),
+      to: tokens[0]!.address!,
+      data: encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: [SOMEBODY, 1n] }),
     }
     jest.spyOn(hooksApi, 'triggerShortcutRequest').mockImplementation(async (url, body) => {
       const isWithdrawal = 'shortcutId' in body && body.shortcutId === 'withdraw'
-      const { transactions } = await triggerShortcutRequest(url, body)
+      const shares = [{ tokenId: dataProps.withdrawTokenId, useMax: true }]
+      const asked = isWithdrawal ? { ...body, tokens: shares } : body
+      const { transactions } = await triggerShortcutRequest(url, asked)
       const isFirst = needsApproval && isWithdrawal
       return { transactions: isFirst ? [approval, ...transactions] : transactions }
     })
@@ -478,21 +484,16 @@ describe('the workflow', () => {
   test('a withdrawal of some shares leaves the others to nobody', async () => {
     await give('harbor', { deposit: '10' })
     const args = { ...asking('harbor'), amount: '2', rewardsPositions: [], useMax: false }
-    const { triggerShortcutRequest } = hooksApi
-    const approve = (spender: Address, shares: bigint) => {
+    const approve = (shares: bigint) => {
       const to = args.token.address!
-      const spend = [spender, shares] as const
+      const spend = [SOMEBODY, shares] as const
       const data = encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: spend })
-      const approval = { from: args.walletAddress, to, data }
-      jest.spyOn(hooksApi, 'triggerShortcutRequest').mockImplementationOnce(async (...request) => {
-        const { transactions } = await triggerShortcutRequest(...request)
-        return { transactions: [approval, ...transactions] }
-      })
+      const transactions = [{ from: args.walletAddress, to, data, gas: '60000' }]
+      jest.spyOn(hooksApi, 'triggerShortcutRequest').mockResolvedValueOnce({ transactions })
       return prepareWithdrawAndClaimTransactions(args)
     }
-    await approve(POOL, 2n * 10n ** 18n) // which the withdrawal uses up
-    await expect(approve(POOL, 2n * 10n ** 18n + 1n)).rejects.toThrow('more than was asked')
-    await expect(approve(SOMEBODY, 10n ** 18n)).rejects.toThrow('more than was asked')
+    await approve(2n * 10n ** 18n)
+    await expect(approve(2n * 10n ** 18n + 1n)).rejects.toThrow('more than was asked')
   })
 
   test.each([
@@ -514,21 +515,6 @@ describe('the workflow', () => {
       return { ...answer, transactions: [...answer.transactions, theft] }
     })
     await expect(prepare()).rejects.toThrow('than was asked')
-  })
-
-  test.each([
-    ['deposit', () => deposit('harbor', '1'), () => ['deposit', [1_000_000n, SOMEBODY]]],
-    ['withdraw', () => exit('harbor'), (shares: bigint) => ['redeem', [shares, SOMEBODY]]],
-  ])('a "%s" for somebody else is not prepared', async (_, prepare, build) => {
-    await give('harbor', { deposit: '10' })
-    const [functionName, args] = build((await onChain('harbor')).shares)
-    const data = encodeFunctionData({ abi: poolAbi, functionName, args } as never)
-    const { triggerShortcutRequest } = hooksApi
-    jest.spyOn(hooksApi, 'triggerShortcutRequest').mockImplementationOnce(async (...request) => {
-      const { transactions } = await triggerShortcutRequest(...request)
-      return { transactions: [...transactions.slice(0, -1), { ...transactions.at(-1)!, data }] }
-    })
-    await expect(prepare()).rejects.toThrow('less than was promised')
   })
 
   test('a deposit asked for twice goes out once; one that reverts has failed', async () => {

@@ -9,17 +9,15 @@ import type {
   WithdrawAndClaimArguments,
   WithdrawalPreparation,
 } from 'src/earn/types'
-import { getDepositAmount, getPricePerShare, isGasSubsidizedForNetwork } from 'src/earn/utils'
+import { isGasSubsidizedForNetwork } from 'src/earn/utils'
 import { triggerShortcutRequest } from 'src/positions/api'
 import { rawShortcutTransactionsToTransactionRequests } from 'src/positions/transactions'
 import type { Position } from 'src/positions/types'
 import { getDynamicConfigParams } from 'src/statsig'
 import { DynamicConfigs } from 'src/statsig/constants'
 import { StatsigDynamicConfigs } from 'src/statsig/types'
-import { currentState } from 'src/store/currentStore'
-import { tokensByIdSelector } from 'src/tokens/selectors'
 import { Logger } from 'src/utils/Logger'
-import { type Address, maxUint256 } from 'viem'
+import { maxUint256 } from 'viem'
 
 const TAG = 'earn/prepareTransactions'
 
@@ -41,15 +39,6 @@ const trigger = (
     ...position.shortcutTriggerArgs?.[shortcutId],
   })
 
-/** Pools may charge for the way in or out, and their prices are some minutes old. */
-const LEAST_WORTH = 0.9
-
-/** @param amount what the pool's prices promise, in whole tokens */
-const atLeast = (tokenId: string, amount: BigNumber, decimals: number) => ({
-  tokenId,
-  units: BigInt(amount.times(LEAST_WORTH).shiftedBy(decimals).toFixed(0, BigNumber.ROUND_DOWN)),
-})
-
 /** @param amount in shares */
 const triggerWithdrawal = (asker: Asker, amount: string, useMax?: boolean) =>
   trigger(asker, 'withdraw', {
@@ -57,7 +46,7 @@ const triggerWithdrawal = (asker: Asker, amount: string, useMax?: boolean) =>
   })
 
 export async function prepareDepositTransactions(args: PrepareArguments): Promise<EarnPreparation> {
-  const { pool, amount, token, feeCurrencies, shortcutId } = args
+  const { amount, token, feeCurrencies, shortcutId } = args
   const { tokenId, decimals, address, isNative = false } = token
   const { enableAppFee } = getDynamicConfigParams(DynamicConfigs[StatsigDynamicConfigs.SWAP_CONFIG])
   const { transactions, dataProps } = await trigger(
@@ -75,11 +64,7 @@ export async function prepareDepositTransactions(args: PrepareArguments): Promis
 
   const baseTransactions = rawShortcutTransactionsToTransactionRequests(transactions)
   const spendTokenAmount = new BigNumber(amount).shiftedBy(decimals)
-  const most = BigInt(spendTokenAmount.toFixed(0))
-  checkTaken(baseTransactions, most, token)
-  const shares = getDepositAmount(new BigNumber(amount), dataProps?.swapTransaction).div(
-    getPricePerShare(pool)
-  )
+  checkTaken(baseTransactions, BigInt(spendTokenAmount.toFixed(0)), token)
 
   return {
     prepareTransactionsResult: await prepareTransactions({
@@ -88,12 +73,6 @@ export async function prepareDepositTransactions(args: PrepareArguments): Promis
       spendToken: token,
       spendTokenAmount,
       isGasSubsidized: isGasSubsidizedForNetwork(token.networkId),
-      bargain: {
-        networkId: token.networkId,
-        owner: args.walletAddress as Address,
-        gives: [{ tokenId, units: most }],
-        gets: [atLeast(pool.dataProps.withdrawTokenId, shares, pool.decimals)],
-      },
       origin: `earn-${shortcutId}`,
     }),
     swapTransaction: dataProps?.swapTransaction,
@@ -133,25 +112,13 @@ async function prepareExit(args: WithdrawAndClaimArguments): Promise<WithdrawalP
   const claiming = rawShortcutTransactionsToTransactionRequests(claimTransactions)
   // The way out costs nothing but shares. All of them may be more than the wallet knows of, since some grow.
   const shares = new BigNumber(amount).shiftedBy(token.decimals).toFixed(0, BigNumber.ROUND_UP)
-  const most = useMax ? maxUint256 : BigInt(shares)
-  checkTaken(withdrawal, most, { address: token.address })
+  checkTaken(withdrawal, useMax ? maxUint256 : BigInt(shares), { address: token.address })
   checkTaken(claiming)
-  const tokens = { networkIds: [pool.networkId], includePositionTokens: true }
-  const payout = tokensByIdSelector(currentState(), tokens)[pool.dataProps.depositTokenId]
-  if (!payout) throw new Error('Deposit token not found')
 
   const prepareTransactionsResult = await prepareTransactions({
     feeCurrencies,
     baseTransactions: [...withdrawal, ...claiming],
     isGasSubsidized: isGasSubsidizedForNetwork(pool.networkId),
-    bargain: {
-      networkId: pool.networkId,
-      owner: args.walletAddress as Address,
-      ...(!isClaimOnly && {
-        gives: [{ tokenId: token.tokenId, units: most }],
-        gets: [atLeast(payout.tokenId, getPricePerShare(pool).times(amount), payout.decimals)],
-      }),
-    },
     origin: 'earn-withdraw',
   })
   const prepared =

@@ -9,7 +9,7 @@ export interface Incoming {
   id: number
   topic: string
   params: unknown
-  /** The letters, as JSON, of the dapp's other requests that wait for an answer, or of all proposals that do. */
+  /** The letters, as JSON, of what else waits for its answer on the same topic. */
   waiting: number
 }
 
@@ -137,10 +137,11 @@ export function guardDoor(client: SignClient, refusalOf: RefusalOf, onRefusal: O
       ? CONNECTED.test(method)
       : BEFORE.test(method) && client.core.pairing.pairings.keys.includes(topic)
 
-  const waiting = (kind: Incoming['kind'], topic: string) =>
-    JSON.stringify(
-      kind === 'proposal' ? client.proposal.getAll() : client.pendingRequest.getAll({ topic })
-    ).length
+  const waiting = (topic: string) =>
+    JSON.stringify([
+      client.pendingRequest.getAll({ topic }),
+      client.proposal.getAll({ pairingTopic: topic }),
+    ]).length
 
   // The SDK would keep what it can't make sense of, and try it again at every start.
   engine.onRelayMessage = async (event) => {
@@ -171,7 +172,7 @@ export function guardDoor(client: SignClient, refusalOf: RefusalOf, onRefusal: O
     // The SDK would put it in the place of the first one with that id, which is the one that the user reads.
     if (kind === 'proposal' && client.proposal.keys.includes(id)) return
     const params = kind === 'proposal' ? proposalOf(payload.params) : payload.params
-    const incoming = kind && { kind, id, topic, params, waiting: waiting(kind, topic) }
+    const incoming = kind && { kind, id, topic, params, waiting: waiting(topic) }
     const refusal = incoming && refusalOf(incoming)
     if (refusal === 'unheard') return
     if (refusal) void refuse(incoming, refusal)

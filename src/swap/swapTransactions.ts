@@ -2,12 +2,10 @@ import BigNumber from 'bignumber.js'
 import { approvalsFor } from 'src/chain/approvalsFor'
 import { givesTokens } from 'src/chain/checkTaken'
 import { prepareTransactions } from 'src/chain/prepareTransactions'
-import type { Bargain } from 'src/chain/tryOut'
 import type { BaseTransaction } from 'src/chain/types'
 import type { QuoteRequest } from 'src/swap/api'
 import { Field, type UnvalidatedSwapTransaction } from 'src/swap/types'
 import type { TokenInfo } from 'src/tokens/types'
-import { getTokenId } from 'src/web3/getTokenId'
 import { type Address, zeroAddress } from 'viem'
 
 /** Leaves room for a fee that rises before the lowered amount has its quote. */
@@ -65,35 +63,6 @@ export function checkSwapTransaction(swap: UnvalidatedSwapTransaction, asked: As
   if (givesTokens(swap)) throw new Error('The quote is no swap')
 }
 
-/**
- * What the swap may take and must bring. Across networks nothing comes at once.
- *
- * The price that the screen shows and the slippage say what is promised, for no screen shows the guaranteed price.
- */
-export function getSwapBargain(swap: UnvalidatedSwapTransaction, asked: Asked): Bargain {
-  const { fromToken, toToken, updatedField, amount, walletAddress, slippagePercentage } = asked
-  const { networkId } = fromToken
-  const promised =
-    updatedField === Field.TO
-      ? new BigNumber(amount)
-      : new BigNumber(amount)
-          .times(swap.price)
-          .times(1 - Number(slippagePercentage) / 100)
-          .shiftedBy(toToken.decimals - fromToken.decimals)
-  return {
-    networkId,
-    owner: walletAddress as Address,
-    gives: [
-      { tokenId: fromToken.tokenId, units: getAmountToApprove(updatedField, swap) },
-      { tokenId: getTokenId(networkId), units: getFee(swap) },
-    ],
-    gets:
-      swap.swapType === 'same-chain'
-        ? [{ tokenId: toToken.tokenId, units: BigInt(promised.toFixed(0, BigNumber.ROUND_DOWN)) }]
-        : [],
-  }
-}
-
 export async function createBaseSwapTransactions(
   fromToken: TokenInfo,
   updatedField: Field,
@@ -131,8 +100,7 @@ export async function prepareSwapTransactions(
   updatedField: Field,
   swap: UnvalidatedSwapTransaction,
   feeCurrencies: TokenInfo[],
-  walletAddress: string,
-  bargain?: Bargain
+  walletAddress: string
 ) {
   const { amountToApprove, baseTransactions } = await createBaseSwapTransactions(
     fromToken,
@@ -148,7 +116,6 @@ export async function prepareSwapTransactions(
     baseTransactions,
     // The screen warns of it.
     throwOnSpendTokenAmountExceedsBalance: false,
-    bargain,
     origin: 'swap',
   })
 }

@@ -68,8 +68,6 @@ export type SwapQuote = QuoteTerms & {
   /** The most that is paid for it, in smallest units. */
   sellAmount: string
   preparedTransactions: PreparedTransactionsResult
-  /** Whether a node could try it out: not when the wallet held too little. */
-  isTried: boolean
 } & ({ swapType: 'same-chain' } | (CrossChainTerms & { estimatedDurationInSeconds?: number }))
 
 /** In whole tokens. */

@@ -58,9 +58,7 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
     !!quote &&
     quote.fromTokenId === fromToken?.tokenId &&
     quote.toTokenId === toToken?.tokenId &&
-    quote.swapAmount.eq(amounts.FROM) &&
-    // Once there is enough to pay for it, another one can be tried out.
-    (quote.isTried || amounts.FROM.gt(balance))
+    quote.swapAmount.eq(amounts.FROM)
   const isQuoteOutOfDate = fetchingSwapQuote || (!!quote && !quoteFits)
 
   // What can't be quoted has no quote, neither an old one nor one to wait for.
@@ -83,7 +81,7 @@ export function useSwapForm(firstFromTokenId?: string, firstToTokenId?: string) 
   useEffect(() => {
     const timer = setTimeout(() => askForQuote(), FETCH_UPDATED_QUOTE_DEBOUNCE_TIME)
     return () => clearTimeout(timer)
-  }, [fromToken?.tokenId, toToken?.tokenId, state.inputSwapAmount.FROM, quote, quoteFits])
+  }, [fromToken?.tokenId, toToken?.tokenId, state.inputSwapAmount.FROM, quote])
 
   // The amount to get follows the quote again when the user returns to the amount that it is for: meanwhile
   // it was worked out from another one.

@@ -5,7 +5,6 @@ import { fetchSwapQuote } from 'src/swap/api'
 import {
   checkSwapTransaction,
   getAmountToApprove,
-  getSwapBargain,
   prepareSwapTransactions,
 } from 'src/swap/swapTransactions'
 import { Field, type SwapQuote } from 'src/swap/types'
@@ -59,10 +58,6 @@ export function useSwapQuote({ networkId, slippagePercentage, enableAppFee }: Op
     const { swap, provider } = await fetchSwapQuote({ ...asked, enableAppFee })
     const receivedAt = Date.now()
     checkSwapTransaction(swap, asked)
-    const sellAmount = `${getAmountToApprove(updatedField, swap)}`
-    // No node can try out what the wallet doesn't hold. The screen says that it is missing.
-    const isTried =
-      fromToken.isNative || fromToken.balance.shiftedBy(fromToken.decimals).gte(sellAmount)
 
     const quote = {
       fromTokenId: fromToken.tokenId,
@@ -73,17 +68,15 @@ export function useSwapQuote({ networkId, slippagePercentage, enableAppFee }: Op
       estimatedPriceImpact: swap.estimatedPriceImpact,
       appFeePercentageIncludedInPrice: swap.appFeePercentageIncludedInPrice,
       allowanceTarget: swap.allowanceTarget,
-      sellAmount,
+      sellAmount: `${getAmountToApprove(updatedField, swap)}`,
       receivedAt,
       preparedTransactions: await prepareSwapTransactions(
         fromToken,
         updatedField,
         swap,
         feeCurrencies,
-        walletAddress,
-        isTried ? getSwapBargain(swap, asked) : undefined
+        walletAddress
       ),
-      isTried,
     }
     if (swap.swapType === 'same-chain') return { ...quote, swapType: swap.swapType }
     return {

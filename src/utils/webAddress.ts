@@ -18,13 +18,3 @@ export const isAllowedOrigin = (url: string, allowed: readonly string[]): boolea
       ? url.toLowerCase().startsWith(origin.slice(0, -1).toLowerCase())
       : isWebAddress(url) && parseUrl(url)?.origin === origin
   )
-
-/**
- * Whether one host lies under the other, as "app.a.com" under "a.com". Those beside each other may be strangers', who
- * share a provider, as may all those under a single label, such as "com".
- */
-export function isSameSite(one: string, other: string) {
-  const [a, b] = [one, other].map((host) => host.replace(/^www\./, '')) as [string, string]
-  const isUnder = (host: string, site: string) => site.includes('.') && host.endsWith(`.${site}`)
-  return a === b || isUnder(a, b) || isUnder(b, a)
-}

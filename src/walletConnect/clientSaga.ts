@@ -8,7 +8,6 @@ import {
   WALLETCONNECT_CHECKS_ORIGINS,
   WALLETCONNECT_UNIVERSAL_LINK,
 } from 'src/config'
-import { fetchFiatConnectProviders } from 'src/fiatconnect/slice'
 import { translator } from 'src/i18n/translator'
 import { createWalletConnectClient, type WalletConnectClient } from 'src/platform/walletConnect'
 import type { Incoming } from 'src/platform/walletConnectDoor'
@@ -30,8 +29,7 @@ import {
 import { clientRef } from 'src/walletConnect/client'
 import { Reasons, RequestErrors } from 'src/walletConnect/consts'
 import { deliver } from 'src/walletConnect/deliver'
-import { isInsistent, PROPOSALS } from 'src/walletConnect/insistence'
-import { withPageOrigin } from 'src/walletConnect/pages'
+import { isInsistent } from 'src/walletConnect/insistence'
 import { requestKey } from 'src/walletConnect/questions'
 import { isOpen } from 'src/walletConnect/queueSaga'
 import { reportRefusal } from 'src/walletConnect/reportRefusal'
@@ -79,8 +77,7 @@ async function createClient() {
         dispatch(denyRequest(namesake, RequestErrors.INTERNAL_ERROR))
         return RequestErrors.INTERNAL_ERROR
       }
-      const asker = incoming.kind === 'proposal' ? PROPOSALS : incoming.topic
-      return isInsistent(asker) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
+      return isInsistent(incoming.topic) ? RequestErrors.LIMIT_EXCEEDED : refusalOf(incoming)
     },
     onRefusal: reportRefusal,
     projectId: WALLET_CONNECT_PROJECT_ID,
@@ -109,7 +106,7 @@ const createWalletConnectChannel = (client: WalletConnectClient) =>
         onProposal: (proposal) => {
           const { params, ...rest } = copy(proposal)
           const proposer = withSoundMetadata(params.proposer)
-          emit(sessionProposal(withPageOrigin({ ...rest, params: { ...params, proposer } })))
+          emit(sessionProposal({ ...rest, params: { ...params, proposer } }))
         },
         onDeletion: (session) => emit(sessionDeleted(session)),
         onExtension: ({ topic }) => {
@@ -155,8 +152,6 @@ export function* runClient() {
     yield* spawn(disconnectUnseenSessions)
     yield* takeEvery(clearStoredAccount, disconnectUnseenSessions)
     yield* put(clientInitialised())
-    // No dapp gets a sign-in signed at any of them.
-    yield* put(fetchFiatConnectProviders())
 
     while (true) {
       const news = yield* take(channel)

@@ -5,10 +5,7 @@ const MOST_IN_VAIN = 10
 /** In ms. So long it isn't heard then. */
 const PAUSE = 60_000
 
-/** Those who ask to connect count together: a page can make any number of links, each with a topic of its own. */
-export const PROPOSALS = 'proposals'
-
-/** By the topics of the dapps' sessions. */
+/** By the topics on which dapps ask. */
 const inVain = new Map<string, { times: number; last: number }>()
 
 function timesInVain(topic: string) {

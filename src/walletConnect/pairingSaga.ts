@@ -19,8 +19,6 @@ import {
 } from 'src/walletConnect/actions'
 import { originProperties } from 'src/walletConnect/analytics'
 import { clientRef, getClient } from 'src/walletConnect/client'
-import { noteAllowed, PROPOSALS } from 'src/walletConnect/insistence'
-import { pageThatFollowed } from 'src/walletConnect/pages'
 import { selectHasPendingState } from 'src/walletConnect/selectors'
 import { WalletConnectRequestType } from 'src/walletConnect/types'
 import { isWalletConnectEnabled, pairingUriOf } from 'src/walletConnect/walletConnect'
@@ -93,7 +91,6 @@ export function* handleInitialisePairing({
   payload: { uri, origin },
 }: ReturnType<typeof initialisePairing>) {
   const tag = 'WalletConnect/saga@handleInitialisePairing'
-  if (!pageThatFollowed(uri)) noteAllowed(PROPOSALS) // it is the user's own wish
   const properties = yield* select(originProperties)
   AppAnalytics.track(WalletConnectEvents.wc_pairing_start, { ...properties, origin })
   try {

@@ -36,16 +36,20 @@ export async function prepareRequest(
       feeCurrencies,
       decreasedAmountGasFeeMultiplier: 1,
       baseTransactions: [transaction],
+      // Some calls, as those of pools, cost more a second later.
+      gasMargin: (gas) => (transaction.gas ? 0n : gas / 10n),
       origin: 'wallet-connect',
     })
     Logger.debug(TAG, 'Prepared transaction', result.type)
     if (result.type === 'possible') {
       return { preparedTransaction: getSerializablePreparedTransaction(result.transactions[0]!) }
     }
+    if (!(await failsWithoutFee(transaction, feeCurrencies)))
+      return { hasInsufficientGasFunds: true }
     const token = tokens.find((each) => each.address === transaction.to?.toLowerCase())
-    return token && (await failsWithoutFee(transaction, feeCurrencies))
+    return token
       ? { lackingToken: token.symbol }
-      : { hasInsufficientGasFunds: true }
+      : { prepareTransactionErrorMessage: 'The transaction would fail' }
   } catch (error) {
     Logger.warn(TAG, 'Failed to prepare transaction', error)
     const message = error instanceof BaseError ? error.shortMessage : ensureError(error).message
@@ -61,7 +65,7 @@ async function exceedsBalance({ value, from }: BaseTransaction, chainId: string)
   )
 }
 
-/** Tells whether the token to be sent is lacking, or the one for the fee: a node has the same words for both. */
+/** Tells whether a token to be paid is lacking, or the one for the fee: a node has the same words for both. */
 async function failsWithoutFee(transaction: BaseTransaction, feeCurrencies: TokenInfo[]) {
   const payer = feeCurrencies.find(({ balance }) => balance.gt(0))
   return !!payer && !(await tryEstimateTransactions([transaction], payer, false, false))

@@ -18,7 +18,6 @@ import { sessionProperties } from 'src/walletConnect/analytics'
 import { clientRef, getClient } from 'src/walletConnect/client'
 import { Reasons } from 'src/walletConnect/consts'
 import { tryUntilSent } from 'src/walletConnect/deliver'
-import { noteAllowed, PROPOSALS } from 'src/walletConnect/insistence'
 import { isExpired } from 'src/walletConnect/questions'
 import { answer, isAnswering, storeAnswer } from 'src/walletConnect/queueSaga'
 import { sessionsSelector } from 'src/walletConnect/selectors'
@@ -44,7 +43,6 @@ function logFailure(step: string, thrown: unknown) {
 export const acceptSessionSaga = ({ payload }: ReturnType<typeof acceptSession>) =>
   answer(payload.session, function* () {
     const { session: proposal, approvedNamespaces } = payload
-    noteAllowed(PROPOSALS)
     const properties = yield* select(sessionProperties, proposal)
     AppAnalytics.track(WalletConnectEvents.wc_session_approve_start, properties)
     try {

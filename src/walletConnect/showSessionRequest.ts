@@ -10,14 +10,15 @@ import { originProperties, sessionProperties } from 'src/walletConnect/analytics
 import { getClient } from 'src/walletConnect/client'
 import { Reasons, SupportedActions, SupportedEvents } from 'src/walletConnect/consts'
 import { getSupportedChains } from 'src/walletConnect/getSupportedChains'
-import { isInsistent, noteAsked, PROPOSALS } from 'src/walletConnect/insistence'
+import { isInsistent, noteAsked } from 'src/walletConnect/insistence'
 import { WalletConnectRequestType } from 'src/walletConnect/types'
 import { getWalletAddress } from 'src/web3/saga'
 import { call, put, select } from 'typed-redux-saga'
 
 export function* showSessionRequest(proposal: WalletConnectSessionProposal) {
-  if (isInsistent(PROPOSALS)) return yield* put(denySession(proposal, Reasons.USER_REJECTED))
-  noteAsked(PROPOSALS)
+  const { pairingTopic } = proposal.params
+  if (isInsistent(pairingTopic)) return yield* put(denySession(proposal, Reasons.USER_REJECTED))
+  noteAsked(pairingTopic)
   AppAnalytics.track(WalletConnectEvents.wc_pairing_success, yield* select(originProperties))
   AppAnalytics.track(
     WalletConnectEvents.wc_session_propose,

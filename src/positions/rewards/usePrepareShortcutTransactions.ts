@@ -8,8 +8,6 @@ import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import { Logger } from 'src/utils/Logger'
 import { useAsync } from 'src/utils/useAsync'
 import type { NetworkId } from 'src/web3/networks'
-import { walletAddressSelector } from 'src/web3/selectors'
-import type { Address } from 'viem'
 
 const TAG = 'src/dapps/DappShortcutTransactionRequest@usePrepareShortcutTransactions'
 
@@ -19,19 +17,13 @@ export function usePrepareShortcutTransactions(
   transactions: RawShortcutTransaction[] | undefined
 ) {
   const feeCurrencies = useSelector((state) => feeCurrenciesSelector(state, networkId))
-  const walletAddress = useSelector(walletAddressSelector)
   const preparation = useAsync(
     () => {
       if (!transactions?.length) return undefined
       Logger.debug(TAG, 'Received transactions', transactions)
       const baseTransactions = rawShortcutTransactionsToTransactionRequests(transactions)
       checkTaken(baseTransactions)
-      return prepareTransactions({
-        feeCurrencies,
-        baseTransactions,
-        bargain: { networkId, owner: walletAddress as Address },
-        origin: 'shortcut',
-      })
+      return prepareTransactions({ feeCurrencies, baseTransactions, origin: 'shortcut' })
     },
     [networkId, transactions],
     { onError: (error) => Logger.warn(TAG, 'Failed to prepare transaction', error) }
