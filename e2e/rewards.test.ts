@@ -41,7 +41,6 @@ test("a link points the wallet at a developer's service until the banner is tapp
   async function preview(url: string) {
     page.once('dialog', (dialog) => dialog.accept())
     await page.goto(`/hooks/enablePreview?hooksApiUrl=${encodeURIComponent(url)}`)
-    await givePin(page)
     await expectStored(page, { positions: { previewApiUrl: url } })
   }
 

@@ -1,4 +1,3 @@
-import { readApproval } from 'src/chain/checkTaken'
 import { publicClient } from 'src/chain/clients'
 import type { BaseTransaction } from 'src/chain/types'
 import { type NetworkId, networkIdToNetwork } from 'src/web3/networks'
@@ -41,14 +40,4 @@ export async function approvalsFor(spending: Spending): Promise<BaseTransaction[
   const { data } = approve(NOBODY, amount)
   const gas = await client.estimateGas({ account: owner, to: token, data })
   return [approve(spender, 0n), { ...approval, gas }]
-}
-
-/** Puts such approvals in the place of those that a service has built. */
-export async function withOwnApprovals(networkId: NetworkId, transactions: BaseTransaction[]) {
-  const steps = transactions.map((transaction) => {
-    const { to: token, from: owner } = transaction
-    const approval = readApproval(transaction)
-    return approval ? approvalsFor({ networkId, token, owner, ...approval }) : [transaction]
-  })
-  return (await Promise.all(steps)).flat()
 }

@@ -5,9 +5,7 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
-import { getTerms } from 'src/chain/fees'
-import AgreeButton from 'src/components/AgreeButton'
-import { BtnSizes } from 'src/components/Button'
+import Button, { BtnSizes } from 'src/components/Button'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -89,7 +87,6 @@ export default function EarnConfirmationScreen({ route }: Props) {
     renew,
   } = usePrepareWithdrawAndClaimTransactions({
     pool,
-    token: withdrawToken,
     walletAddress,
     feeCurrencies,
     hooksApiUrl,
@@ -121,8 +118,7 @@ export default function EarnConfirmationScreen({ route }: Props) {
     <ScreenLayout
       contentStyle={styles.content}
       footer={
-        <AgreeButton
-          terms={isPossible ? getTerms(result.transactions) : undefined}
+        <Button
           text={t(texts[mode].cta)}
           size={BtnSizes.FULL}
           disabled={!isPossible || isOutdated}

@@ -38,14 +38,15 @@ interface Preparing {
   hooksApiUrl: string
   /** Tried in this order. */
   feeCurrencies: TokenInfo[]
-  /** What is spent: shares, for a withdrawal. */
-  token: TokenInfo
+  /** Of what is spent, which for a withdrawal is shares. */
   amount: string
   /** The user asked for all shares. */
   useMax?: boolean
 }
 
 export interface PrepareArguments extends Preparing {
+  /** What is spent. */
+  token: TokenInfo
   shortcutId: EarnEnterMode
   /** With rewards that a withdrawal claims too. */
   rewardsPositions?: Position[]

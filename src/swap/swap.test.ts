@@ -9,13 +9,11 @@ import type { TokenInfo } from 'src/tokens/types'
 import { amountOf } from 'src/utils/typedAmount'
 import { NetworkId } from 'src/web3/networks'
 import { asTokenInfo, localToken, madeUpToken } from 'testing/tokens'
-import { encodeFunctionData, erc20Abi } from 'viem'
 
 const BASE = NetworkId['base-sepolia']
 const celo = asTokenInfo(localToken('CELO'))
 const cUsd = asTokenInfo(localToken('cUSD'))
 const baseEth = asTokenInfo(localToken('ETH', { networkId: BASE }))
-const baseUsdc = asTokenInfo(localToken('USDC', { networkId: BASE }))
 
 describe('warnings', () => {
   const quote = (type: string, estimatedPriceImpact?: string) =>
@@ -87,30 +85,25 @@ describe('a reply', () => {
       }
     )
 
-  const args = ['0x00000000000000000000000000000000000000ab', 500n] as const
-  const transfer = encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args })
-
   test.each([
     [Field.FROM, '105'],
     [Field.TO, '207'],
   ])('may take the native amount and the stated fee (%s)', (field, value) => {
-    expect(check(field, baseEth, { ...crossChain, value })).not.toThrow()
+    expect(check(field, celo, { ...crossChain, value })).not.toThrow()
   })
 
   test.each([
     [Field.FROM, cUsd, { from: '0xcd' }, 'another wallet'],
     [Field.FROM, cUsd, { sellAmount: '101' }, 'sells more'],
     [Field.FROM, cUsd, { value: '1' }, 'native token'],
-    [Field.FROM, cUsd, { ...crossChain, value: '5' }, 'other networks'],
-    [Field.FROM, baseUsdc, { ...crossChain, value: '6' }, 'native token'],
-    [Field.FROM, baseEth, { ...crossChain, value: '106' }, 'native token'],
+    [Field.FROM, cUsd, { ...crossChain, value: '6' }, 'native token'],
+    [Field.FROM, celo, { ...crossChain, value: '106' }, 'native token'],
     [Field.TO, cUsd, { guaranteedPrice: '1.99' }, 'sells more'],
     [Field.TO, cUsd, { guaranteedPrice: '2.1' }, 'sells more'],
     [Field.TO, cUsd, { sellAmount: '220' }, 'sells more'],
     [Field.TO, cUsd, { sellAmount: '400', buyAmount: '200' }, 'sells more'],
     [Field.TO, cUsd, { buyAmount: '99' }, 'buys less'],
-    [Field.TO, baseEth, { ...crossChain, value: '208' }, 'native token'],
-    [Field.FROM, cUsd, { data: transfer }, 'no swap'],
+    [Field.TO, celo, { ...crossChain, value: '208' }, 'native token'],
   ])('is refused when it takes more or gives less (%#)', (field, token, reply, reason) => {
     expect(check(field, token, reply)).toThrow(reason)
   })

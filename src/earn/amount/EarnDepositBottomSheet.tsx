@@ -5,10 +5,9 @@ import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { EarnEvents } from 'src/analytics/Events'
 import { openUrl } from 'src/app/actions'
-import { getFees, getTerms } from 'src/chain/fees'
+import { getFees } from 'src/chain/fees'
 import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
 import type { PreparedTransactionsResult } from 'src/chain/types'
-import AgreeButton from 'src/components/AgreeButton'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
@@ -143,8 +142,7 @@ export default function EarnDepositBottomSheet({
             onPress={onPressCancel}
             testID="EarnDeposit/SecondaryCta"
           />
-          <AgreeButton
-            terms={{ ...getTerms(transactions), gets: deposit.amount }}
+          <Button
             text={t('earnFlow.depositBottomSheet.primaryCta')}
             size={BtnSizes.FULL}
             style={styles.button}

@@ -2,9 +2,6 @@ import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useRef } from 'react'
 import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
-import { getTerms } from 'src/chain/fees'
-import { getPreparedTransaction } from 'src/chain/serializableTransactions'
-import AgreeButton from 'src/components/AgreeButton'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
 import Button, { BtnSizes } from 'src/components/Button'
@@ -75,8 +72,7 @@ export default function ReclaimButton({ reclaim }: { reclaim: ReclaimControls })
               />
             </>
           )}
-          <AgreeButton
-            terms={reclaimTx && getTerms([getPreparedTransaction(reclaimTx)])}
+          <Button
             text={t('confirm')}
             onPress={reclaim.handleConfirmReclaim}
             size={BtnSizes.FULL}

@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { DappShortcutsEvents } from 'src/analytics/Events'
-import { getTerms } from 'src/chain/fees'
 import { getSerializablePreparedTransactions } from 'src/chain/serializableTransactions'
 import ActivityIndicator from 'src/components/ActivityIndicator'
 import BottomSheetScrollView from 'src/components/BottomSheetScrollView'
@@ -158,7 +157,6 @@ function ClaimRequest({ run, properties, onDeny }: RequestProps) {
       onAccept={handleClaimReward}
       onDeny={onDeny}
       buttonLoading={!prepared || isOutdated}
-      terms={result?.type === 'possible' ? getTerms(result.transactions) : undefined}
     >
       {dataField(prepared ? JSON.stringify(prepared) : ' ')}
       <EstimatedNetworkFee

@@ -1,4 +1,3 @@
-import { checkTaken } from 'src/chain/checkTaken'
 import { prepareTransactions } from 'src/chain/prepareTransactions'
 import { useReconnection } from 'src/networkInfo/useReconnection'
 import { rawShortcutTransactionsToTransactionRequests } from 'src/positions/transactions'
@@ -21,9 +20,11 @@ export function usePrepareShortcutTransactions(
     () => {
       if (!transactions?.length) return undefined
       Logger.debug(TAG, 'Received transactions', transactions)
-      const baseTransactions = rawShortcutTransactionsToTransactionRequests(transactions)
-      checkTaken(baseTransactions)
-      return prepareTransactions({ feeCurrencies, baseTransactions, origin: 'shortcut' })
+      return prepareTransactions({
+        feeCurrencies,
+        baseTransactions: rawShortcutTransactionsToTransactionRequests(transactions),
+        origin: 'shortcut',
+      })
     },
     [networkId, transactions],
     { onError: (error) => Logger.warn(TAG, 'Failed to prepare transaction', error) }

@@ -165,6 +165,9 @@ function TokenImportScreen() {
           <Text style={styles.label}>{t('tokenImport.input.network')}</Text>
           <Dropdown
             options={networkIds.map((value) => ({ value, label: NETWORK_NAMES[value] }))}
+            shownLabel={
+              entry.networkId ? NETWORK_NAMES[entry.networkId] : t('fiatDetailsScreen.selectItem')
+            }
             onValueSelected={(networkId) => enter({ networkId })}
             accessibilityLabel={t('tokenImport.input.network')}
             testId="NetworkDropdown"
@@ -181,12 +184,11 @@ function TokenImportScreen() {
         label={t('tokenImport.input.tokenAddress')}
         placeholder={t('tokenImport.input.tokenAddressPlaceholder')}
         value={entry.address}
-        onChangeText={(text) => enter({ address: withoutGaps(text) })}
+        onChangeText={(text) => enter({ address: withoutGaps(text).slice(0, ADDRESS_LENGTH) })}
         onBlur={() => {
           const address = withPrefix(entry.address)
           if (address !== entry.address) enter({ address })
         }}
-        maxLength={ADDRESS_LENGTH}
         returnKeyType="search"
         editable={!isReading}
         rightElement={!entry.address && <PasteButton onPress={paste} />}

@@ -31,11 +31,3 @@ describe.each([
     expect(picture?.getAttribute('aria-label')).toBe(said)
   })
 })
-
-test('what a payer writes stands in quotation marks, so that it passes for no status', async () => {
-  const metadata = { subtitle: 'Failed\nTransaction' }
-  const fields = { type: 'RECEIVED', amount, address: '0xab', metadata, networkId }
-  const transaction = { ...fields, status: 'Complete', transactionHash: '0x1' }
-  await draw(<FeedItem transaction={transaction as TokenTransaction} />, { state: holding(token) })
-  expect(screen.getByTestId('TransferFeedItem/subtitle').textContent).toBe('"Failed Transaction"')
-})

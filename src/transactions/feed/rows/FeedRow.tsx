@@ -15,7 +15,6 @@ interface Props {
   image: ReactNode
   title: string
   subtitle?: string
-  subtitleLines?: number
   onPress: () => void
   /** The amounts. */
   children?: ReactNode
@@ -27,7 +26,6 @@ export default function FeedRow({
   image,
   title,
   subtitle,
-  subtitleLines = 2,
   onPress,
   children,
 }: Props) {
@@ -44,7 +42,7 @@ export default function FeedRow({
           {title}
         </Text>
         {!!subtitle && (
-          <Text style={styles.subtitle} numberOfLines={subtitleLines} testID={`${name}/subtitle`}>
+          <Text style={styles.subtitle} numberOfLines={2} testID={`${name}/subtitle`}>
             {subtitle}
           </Text>
         )}

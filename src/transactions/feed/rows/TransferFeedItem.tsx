@@ -20,7 +20,7 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
   const { amount, status, type, networkId } = transfer
   const dispatch = useDispatch()
   const isJumpstart = isJumpstartTransaction(transfer, useDynamicConfigParams(JumpstartConfig))
-  const { title, subtitle, isComment, recipient, customLocalAmount } = useTransferFeedDetails(
+  const { title, subtitle, recipient, customLocalAmount } = useTransferFeedDetails(
     transfer,
     isJumpstart
   )
@@ -42,8 +42,6 @@ export default function TransferFeedItem({ transfer }: { transfer: TokenTransfer
       name="TransferFeedItem"
       title={title}
       subtitle={subtitle}
-      // A second line of what a payer writes could pass for the status.
-      subtitleLines={isComment ? 1 : 2}
       onPress={open}
       image={
         <TransactionFeedItemImage

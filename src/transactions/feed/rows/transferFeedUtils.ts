@@ -17,13 +17,10 @@ import { useTokenInfo } from 'src/tokens/hooks'
 import { useFiatConnectTransferDisplayInfo } from 'src/transactions/feed/rows/useFiatConnectTransferDisplayInfo'
 import type { TokenTransfer } from 'src/transactions/feed/types'
 import { TokenTransactionTypeV2, TransactionStatus } from 'src/transactions/types'
-import { quoted } from 'src/utils/text'
 
 export interface TransferFeedDetails {
   title: string
   subtitle: string
-  /** The subtitle is what the payer wrote. */
-  isComment: boolean
   recipient: Recipient
   /** Shown in place of the transfer's own value. */
   customLocalAmount?: LocalAmount
@@ -74,22 +71,18 @@ export function useTransferFeedDetails(
   const withdrawal = useFiatConnectTransferDisplayInfo(transfer)
   const token = useTokenInfo(transfer.amount.tokenId)?.symbol ?? ''
   const displayName = getDisplayName(recipient, t)
-  const comment = quoted(metadata?.subtitle)
+  const comment = metadata?.subtitle
 
-  const told = (title: string, ending: string, thumbnailPath = recipient.thumbnailPath) => {
-    const subtitle =
+  const told = (title: string, subtitle: string, thumbnailPath = recipient.thumbnailPath) => ({
+    title,
+    subtitle:
       status === TransactionStatus.Pending
         ? t('confirmingTransaction')
         : status === TransactionStatus.Failed
           ? t('feedItemFailedTransaction')
-          : ending
-    return {
-      title,
-      subtitle,
-      isComment: subtitle === comment,
-      recipient: { ...recipient, thumbnailPath },
-    }
-  }
+          : subtitle,
+    recipient: { ...recipient, thumbnailPath },
+  })
 
   if (type === TokenTransactionTypeV2.Sent) {
     if (withdrawal) {
