@@ -18,28 +18,6 @@ const expect = expectSoon.configure({ timeout: 45_000 })
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
-/** The phone is busy as the question comes, and raises its sheet late. */
-const stallAtQuestion = (page: Page) =>
-  page.evaluate(() => {
-    const observer = new MutationObserver(() => {
-      const allow = document.querySelector('[data-testid="WalletConnectSessionRequest/Allow"]')
-      if (!allow) return
-      observer.disconnect()
-      const end = performance.now() + 1500
-      while (performance.now() < end);
-      // No finger is there within a fifth of a second, which a busy phone may need to draw the button off.
-      let last = Number.POSITIVE_INFINITY
-      const look = () => {
-        const isInSight = allow.getBoundingClientRect().bottom < innerHeight
-        if (isInSight) last = Math.min(last, performance.now() + 200)
-        if (isInSight && allow.ariaDisabled === 'true') document.body.id = 'seenWaiting'
-        else if (performance.now() < last) requestAnimationFrame(look)
-      }
-      look()
-    })
-    observer.observe(document.body, { childList: true, subtree: true })
-  })
-
 test('a dapp connects, gets all it asks for or a refusal, and either side ends it', async ({
   openWallet,
   context,
@@ -81,11 +59,9 @@ test('a dapp connects, gets all it asks for or a refusal, and either side ends i
 
   await test.step('by a scanned code', async () => {
     showToCamera(await pairingCode())
-    await stallAtQuestion(page)
     await page.getByRole('button', { name: 'Scan' }).click()
     await expect(page.getByText(new URL(services.urls.base).host)).toBeVisible()
     await connect()
-    await expect(page.locator('#seenWaiting')).toHaveCount(1)
   })
 
   await test.step('an answer that got lost is given after a restart, without a question', async () => {

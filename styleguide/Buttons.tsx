@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import SmallButton from 'src/alert/SmallButton'
-import AgreeButton from 'src/components/AgreeButton'
 import BorderlessButton from 'src/components/BorderlessButton'
 import Button, { BtnSizes, BtnTypes, TextSizes } from 'src/components/Button'
 import CircleButton from 'src/components/CircleButton'
@@ -31,13 +30,6 @@ export default function Buttons() {
         <Text testID="Buttons/Presses" style={typeScale.bodyMedium}>
           {presses}
         </Text>
-      </Sample>
-      <Sample
-        of="AgreeButton"
-        name="What pays or agrees takes no press until it has been in sight for a second"
-        row
-      >
-        <AgreeButton text="Pay" onPress={noop} />
       </Sample>
       {Object.values(BtnTypes).map((type) => (
         <Sample of="Button" key={type} name={type} row>

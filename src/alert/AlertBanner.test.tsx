@@ -2,14 +2,11 @@ import { act, screen, waitFor } from '@testing-library/react'
 import AlertBanner from 'src/alert/AlertBanner'
 import { showError, showMessage } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
-import AgreeButton from 'src/components/AgreeButton'
 import { vibrateError, vibrateInformative } from 'src/platform/haptics'
-import { isDisabled, untilOn } from 'testing/byTestId'
 import { draw } from 'testing/draw'
 import { store } from 'testing/store'
 
 jest.mock('src/platform/haptics')
-jest.unmock('src/components/readingTime')
 
 test.each([
   ['message', () => showMessage('Success!', 100), vibrateInformative],
@@ -24,19 +21,4 @@ test.each([
     expect(vibrate).toHaveBeenCalledTimes(index + 1)
     await waitFor(() => expect(screen.queryByText(alert.payload.message)).toBeNull())
   }
-})
-
-test('a message that goes leaves the button on: it lay over the header alone', async () => {
-  await draw(
-    <>
-      <AgreeButton text="Allow" onPress={() => {}} testID="Allow" />
-      <AlertBanner />
-    </>,
-    { state: {} }
-  )
-  await untilOn(() => screen.getByTestId('Allow'))
-  act(() => void store.dispatch(showMessage('Connected!', 100)))
-  await screen.findByText('Connected!')
-  await waitFor(() => expect(screen.queryByText('Connected!')).toBeNull())
-  expect(isDisabled('Allow')).toBe(false)
 })

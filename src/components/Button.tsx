@@ -32,8 +32,6 @@ export interface ButtonProps {
   size?: BtnSizes
   textSize?: TextSizes
   disabled?: boolean
-  /** Off for a moment, without losing the focus. */
-  isWaiting?: boolean
   /** A spinner in place of the label. Presses still count: set `disabled` too where they must not. */
   showLoading?: boolean
   loadingColor?: string
@@ -53,7 +51,6 @@ export default memo(function Button({
   size,
   textSize = TextSizes.MEDIUM,
   disabled = false,
-  isWaiting = false,
   showLoading = false,
   loadingColor,
   icon,
@@ -85,7 +82,6 @@ export default memo(function Button({
       <Touchable
         onPress={press}
         disabled={disabled}
-        isWaiting={isWaiting}
         hitSlop={size === BtnSizes.SMALL ? smallHitSlop : undefined}
         borderRadius={PILL}
         style={[
@@ -93,10 +89,10 @@ export default memo(function Button({
           size === BtnSizes.SMALL && styles.small,
           size !== BtnSizes.FULL && styles.minWidth,
           look,
-          (disabled || isWaiting) && { opacity },
+          disabled && { opacity },
           touchableStyle,
         ]}
-        accessibilityState={{ disabled: disabled || isWaiting, busy: showLoading }}
+        accessibilityState={{ disabled, busy: showLoading }}
         accessibilityLabel={accessibilityLabel ?? (typeof text === 'string' ? text : undefined)}
         testID={testID}
       >

@@ -7,7 +7,6 @@ import {
 } from 'react'
 import { useTranslation } from 'react-i18next'
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
-import AgreeButton, { type Terms } from 'src/components/AgreeButton'
 import Button, { BtnSizes, BtnTypes } from 'src/components/Button'
 import CircleButton from 'src/components/CircleButton'
 import ScreenLayout from 'src/components/ScreenLayout'
@@ -31,7 +30,7 @@ interface Props {
   FooterComponent?: Slot
   /** Takes the place of the footer and the buttons while one types. */
   LabelAboveKeyboard?: Slot
-  confirmButton?: Choice & { terms?: Terms }
+  confirmButton?: Choice
   modifyButton?: Choice
   /** Where there is neither of these buttons, a round one calls it. */
   navigateBack?: () => void
@@ -65,8 +64,7 @@ export default function ReviewFrame({
     <>
       {drawSlot(FooterComponent)}
       {confirmButton && (
-        <AgreeButton
-          terms={confirmButton.terms}
+        <Button
           text={confirmButton.text}
           accessibilityLabel={confirmButton.text}
           onPress={confirmButton.action}

@@ -6,7 +6,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import Backdrop from 'src/components/Backdrop'
 import InLineNotification, { type InLineNotificationProps } from 'src/components/InLineNotification'
 import OverScreens from 'src/components/OverScreens'
-import { cameIntoSight } from 'src/components/sight'
 import TopLayer from 'src/components/TopLayer'
 import { useSlidingCard } from 'src/components/useSlidingCard'
 import { MESSAGE_SCALE } from 'src/styles/fonts'
@@ -50,10 +49,6 @@ export default function Toast({
   useEffect(() => {
     if (isUnderKeyboard) Keyboard.dismiss()
   }, [isUnderKeyboard])
-
-  useEffect(() => {
-    if (showToast) return cameIntoSight
-  }, [showToast])
 
   const callOnUnmount = useEffectEvent(() => onUnmount?.())
   useEffect(() => () => callOnUnmount(), [])

@@ -1,7 +1,6 @@
 import { use, useEffect, useEffectEvent, useRef } from 'react'
 import type { View } from 'react-native'
 import { CoveredContext } from 'src/components/CoveredContext'
-import { cameIntoSight } from 'src/components/sight'
 import { openLayer } from 'src/platform/topLayer'
 
 /**
@@ -15,13 +14,7 @@ export function useTopLayer(isOpen: boolean, onClose: (() => void) | undefined) 
   const isOnTop = !use(CoveredContext) && isOpen
   const close = useEffectEvent(() => onClose?.())
   useEffect(() => {
-    if (!isOnTop) return
-    cameIntoSight()
-    const closeLayer = openLayer(start.current, () => close())
-    return () => {
-      closeLayer()
-      cameIntoSight()
-    }
+    if (isOnTop) return openLayer(start.current, () => close())
   }, [isOnTop])
   return start
 }

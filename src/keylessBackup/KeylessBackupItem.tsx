@@ -4,10 +4,9 @@ import { StyleSheet } from 'react-native'
 import { cloudBackupCompletedSelector } from 'src/account/selectors'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SettingsEvents } from 'src/analytics/Events'
-import AgreeButton from 'src/components/AgreeButton'
 import BottomSheet from 'src/components/BottomSheet'
 import type { BottomSheetHandle } from 'src/components/BottomSheetBase'
-import { BtnSizes } from 'src/components/Button'
+import Button, { BtnSizes } from 'src/components/Button'
 import LoadingSpinner from 'src/components/LoadingSpinner'
 import { SettingsItemCta } from 'src/components/SettingsItem'
 import Text from 'src/components/Text'
@@ -78,7 +77,7 @@ export default function KeylessBackupItem() {
         description={t('keylessBackupSettingsDeleteWarning')}
         testId="DeleteKeylessBackupBottomSheet"
         footer={
-          <AgreeButton
+          <Button
             text={t('delete')}
             size={BtnSizes.FULL}
             onPress={deleteBackup}

@@ -29,6 +29,7 @@ import { clearPasswordCaches } from 'src/pincode/PasswordCache'
 import { rememberPin } from 'src/pincode/requestPincodeInput'
 import type { Connection } from 'src/platform/signIn'
 import { Logger } from 'src/utils/Logger'
+import { pause } from 'src/utils/waiting'
 import { networkConfig } from 'src/web3/networkConfig'
 import { getStoredMnemonic } from 'src/web3/storedPhrases'
 import { press, textOf } from 'testing/byTestId'
@@ -400,6 +401,7 @@ test('a delete that fails says so, and can be tried again', async () => {
   fireEvent.click(screen.getByText(translator.t('dismiss')))
   expect([backups.size, slice().showDeleteBackupError]).toEqual([1, false])
   await press('KeylessBackup')
+  await pause(300) // a faster press would count as the second half of a double tap
   await press('DeleteKeylessBackupButton')
   await screen.findByText(translator.t('setup'))
   expect(backups.size).toBe(0)

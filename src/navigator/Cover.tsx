@@ -3,7 +3,6 @@ import { Fragment, type PropsWithChildren, type ReactNode, useLayoutEffect, useR
 import { Keyboard, Platform, StyleSheet, TextInput, View } from 'react-native'
 import { FullWindowOverlay } from 'react-native-screens'
 import { CoveredContext } from 'src/components/CoveredContext'
-import { cameIntoSight } from 'src/components/sight'
 
 interface Props {
   /** What covers the children; nothing while they may be used. */
@@ -47,12 +46,7 @@ function Covered({ isCovered, children }: PropsWithChildren<{ isCovered: boolean
   const content = useRef<View>(null)
   useLayoutEffect(() => {
     if (!isCovered) return
-    const giveBack =
-      Platform.OS === 'web' ? holdBackFocus(content.current as never) : holdBackKeyboard()
-    return () => {
-      giveBack()
-      cameIntoSight()
-    }
+    return Platform.OS === 'web' ? holdBackFocus(content.current as never) : holdBackKeyboard()
   }, [isCovered])
   return (
     <View

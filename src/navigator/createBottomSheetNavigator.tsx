@@ -12,7 +12,7 @@ import {
 } from '@react-navigation/native'
 import { type PropsWithChildren, useEffect, useRef, useState } from 'react'
 import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native'
-import { Backdrop, Background, Handle, Motion } from 'src/components/BottomSheetBase'
+import { Backdrop, Background, Handle } from 'src/components/BottomSheetBase'
 import FailedSheet from 'src/components/FailedSheet'
 import { usePresentedSheet } from 'src/components/usePresentedSheet'
 import { useTopLayer } from 'src/components/useTopLayer'
@@ -94,7 +94,6 @@ function Sheet({ onClosed, children }: PropsWithChildren<{ onClosed: () => void 
         if (hasRoute.current) onClosed()
       }}
     >
-      <Motion />
       <View ref={focusStart} tabIndex={-1} onLayout={() => setIsOpen(true)} />
       <Wall fallback={() => <FailedSheet onClose={onClosed} />}>{children}</Wall>
     </BottomSheetModal>

@@ -10,7 +10,7 @@ import { showError } from 'src/alert/actions'
 import { ErrorMessages } from 'src/alert/ErrorMessages'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { SendEvents } from 'src/analytics/Events'
-import { getFeeCurrencyAndAmounts, getTerms } from 'src/chain/fees'
+import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
 import ContactCircle from 'src/components/ContactCircle'
 import DisconnectBanner from 'src/components/connected/DisconnectBanner'
@@ -136,7 +136,6 @@ export default function SendConfirmation({ route }: Props) {
         action: onSend,
         text: t('send'),
         disabled: isSending || !transaction,
-        terms: transaction && { ...getTerms([transaction]), payee: payeeName },
       }}
       FooterComponent={
         <View>

@@ -13,8 +13,6 @@ import { type AppWithWallet, startAppWithWallet } from 'testing/startApp'
 import { localToken } from 'testing/tokens'
 import { until } from 'testing/until'
 
-jest.unmock('src/components/readingTime')
-
 const { tokenId: fromTokenId, networkId } = localToken('cUSD')
 const { tokenId: toTokenId } = localToken('cEUR')
 let app: AppWithWallet

@@ -239,7 +239,6 @@ export default function SecuritySubmenu({ route, navigation }: Props) {
         title={t('promptConfirmRemovalModal.header')}
         actionText={t('promptConfirmRemovalModal.resetNow')}
         actionPress={removeWallet}
-        isActionFinal
         showLoading={removal === 'running'}
         // The first try has emptied the state: there is nothing to go back to.
         secondaryActionText={removal ? null : t('cancel')}

@@ -4,10 +4,9 @@ import { useTranslation } from 'react-i18next'
 import { StyleSheet, View } from 'react-native'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
 import { FiatExchangeEvents } from 'src/analytics/Events'
-import { getFeeCurrencyAndAmounts, getTerms } from 'src/chain/fees'
+import { getFeeCurrencyAndAmounts } from 'src/chain/fees'
 import { getSerializablePreparedTransaction } from 'src/chain/serializableTransactions'
-import AgreeButton from 'src/components/AgreeButton'
-import { BtnSizes } from 'src/components/Button'
+import Button, { BtnSizes } from 'src/components/Button'
 import Dialog from 'src/components/Dialog'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
@@ -144,8 +143,7 @@ export default function FiatConnectReviewScreen({ route, navigation }: Props) {
       footer={
         <>
           <FeeDisclaimer {...transfer} />
-          <AgreeButton
-            terms={payment && getTerms([payment])}
+          <Button
             text={t(`${textsOf(flow)}.button`)}
             size={BtnSizes.FULL}
             onPress={submit}

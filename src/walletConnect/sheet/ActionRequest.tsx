@@ -1,7 +1,5 @@
 import { useEffect } from 'react'
 import { useTranslation } from 'react-i18next'
-import { getTerms } from 'src/chain/fees'
-import { getPreparedTransaction } from 'src/chain/serializableTransactions'
 import EstimatedNetworkFee from 'src/components/connected/EstimatedNetworkFee'
 import type { Reason } from 'src/platform/walletConnect'
 import { useDispatch, useSelector } from 'src/store/hooks'
@@ -143,7 +141,6 @@ export default function ActionRequest(asked: ActionRequestParams) {
       type="confirm"
       buttonText={action}
       buttonLoading={isOutdated}
-      terms={preparedTransaction && getTerms([getPreparedTransaction(preparedTransaction)])}
       onAccept={() => dispatch(acceptRequest(request, preparedTransaction))}
       onDeny={() => refuse(RequestErrors.USER_REJECTED)}
     >
