@@ -328,13 +328,12 @@ test('a tab out of sight hands its link over only when it is looked at', async (
     await expect(tab.getByRole('status')).toContainText('open in another tab')
     return tab
   }
-  // Without money it leads to the amount, which names who asks.
-  const requests = wallet.getByTestId('SendEnterAmount/Asked')
+  const payees = wallet.getByTestId('DisplayName')
   const hidden = await follow('Eve', 1, 'hidden')
   await follow('Ann', 2, 'visible')
-  await expect(requests).toHaveText([/"Ann"/])
+  await expect(payees).toHaveText(['Ann'])
   await hidden.evaluate(show, 'visible')
-  await expect(requests).toHaveText([/"Ann"/, /"Eve"/])
+  await expect(payees).toHaveText(['Ann', 'Eve'])
 })
 
 test('a link opened beside the wallet waits in its tab too, until the user goes on in the other', async ({

@@ -24,7 +24,7 @@ test('a scanned pay link leads to the review', async ({ phone, startWithWallet }
   await phone.reads('#CameraView')
   const data = `zentavo://wallet/pay?address=${address}&displayName=Zo%C3%AB+M&amount=2`
   await phone.fire('#CameraView', 'topBarcodeScanned', { type: 'qr', data })
-  await phone.reads('"Zoë M"')
+  await phone.reads('Zoë M')
   await phone.reads('2.00 cUSD')
 })
 

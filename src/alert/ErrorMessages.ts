@@ -23,8 +23,6 @@ export enum ErrorMessages {
   IMPORT_CONTACTS_FAILED = 'importContactsFailed',
   QR_FAILED_INVALID_ADDRESS = 'qrFailedInvalidAddress',
   QR_FAILED_INVALID_RECIPIENT = 'qrFailedInvalidRecipient',
-  NETWORK_NOT_OFFERED = 'networkNotOffered',
-  ADDRESS_ALONE = 'addressAlone',
   PAY_LINK_UNREADABLE = 'payLinkUnreadable',
   ADDRESS_VALIDATION_ERROR = 'addressValidationError',
   ADDRESS_VALIDATION_NO_MATCH = 'addressValidationNoMatch',

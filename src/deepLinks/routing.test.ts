@@ -19,12 +19,6 @@ jest.mock('src/navigator/NavigationService', () => {
 test.each([
   ['openScreen?screen=Support', true, ['Support']],
   ['openScreen?screen=Support', false, []],
-  ['openScreen?screen=Spend', true, ['Spend']],
-  ['openScreen?screen=JumpstartSendConfirmation&tokenId=a&sendAmount=5', true, []],
-  ['openScreen?screen=SecuritySubmenu&promptConfirmRemovalModal=1', true, []],
-  ['openScreen?screen=SecuritySubmenu&prompt%2543onfirmRemovalModal=true', true, []],
-  ['openScreen?screen=Language&nextScreen=PincodeSet', true, []],
-  ['openScreen?screen=BackupComplete&isAccountRemoval=true', true, []],
   ['cashIn', false, ['FiatExchangeCurrencyBottomSheet']],
   ['cash-in-success/simplex/more', false, ['CashInSuccess']],
   ['cashIn?a=1', false, []],

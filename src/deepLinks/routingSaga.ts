@@ -9,7 +9,6 @@ import {
   needsSecureOrigin,
   parseLink,
 } from 'src/deepLinks/parse'
-import { isOpenToLinks } from 'src/deepLinks/screensForLinks'
 import { claimLinkKept, keepClaimLink } from 'src/deepLinks/waitingClaims'
 import { FiatExchangeFlow } from 'src/fiatExchanges/types'
 import { jumpstartClaimFailed } from 'src/jumpstart/slice'
@@ -120,17 +119,12 @@ export function* handleDeepLink({ payload }: ReturnType<typeof openDeepLink>) {
 
   const path = Object.values(paths).find(({ matches }) => matches(link))
   if (!path) return
-  // A pay link waits by itself: it has to know what is paid meanwhile.
-  if (path !== paths.pay) yield* call(untilPinIsTyped)
+  yield* call(untilPinIsTyped)
   yield* call(path.follow, link)
 }
 
 function openScreen({ query }: Link) {
   const params = convertQueryToScreenParams(query ?? '')
-  // Only the user's own steps lead to the removal of the wallet.
-  if (!isOpenToLinks(params.screen) || 'promptConfirmRemovalModal' in params) {
-    return Logger.warn(TAG, 'Refused a link to a screen that links may not open')
-  }
   navigate(params.screen as Screens, params as never)
 }
 

@@ -18,15 +18,14 @@ import {
 import {
   candidatesOf,
   checkIfValidationRequired,
-  knownAddressesOf,
   validateAndReturnMatch,
 } from 'src/identity/secureSend'
 import {
   addressToVerificationStatusSelector,
   e164NumberToAddressSelector,
+  secureSendPhoneNumberMappingSelector,
 } from 'src/identity/selectors'
 import { AddressValidationType } from 'src/identity/types'
-import type { StoreState } from 'src/store/StoreState'
 import { ensureError } from 'src/utils/ensureError'
 import { Logger } from 'src/utils/Logger'
 import { lazily } from 'src/utils/lazily'
@@ -52,18 +51,11 @@ export function* fetchAddressesAndValidateSaga({
 
     const ownAddress = yield* select(walletAddressSelector)
     if (!ownAddress) throw new Error('Wallet address not set')
-    const identity = yield* select((state: StoreState) => state.identity)
-    const known = knownAddressesOf(e164Number, identity)
+    const old = (yield* select(e164NumberToAddressSelector))[e164Number] ?? []
+    const mapping = yield* select(secureSendPhoneNumberMappingSelector)
     const candidates = candidatesOf(addresses, requesterAddress)
-    const type = checkIfValidationRequired(
-      known,
-      candidates,
-      ownAddress,
-      identity.secureSendPhoneNumberMapping,
-      e164Number
-    )
-    const isClear = addresses.length > 0 && type === AddressValidationType.NONE
-    yield* put(requireSecureSend(e164Number, type, isClear ? addresses : known))
+    const type = checkIfValidationRequired(old, candidates, ownAddress, mapping, e164Number)
+    if (type !== AddressValidationType.NONE) yield* put(requireSecureSend(e164Number, type))
 
     yield* put(
       updateE164PhoneNumberAddresses(

@@ -11,8 +11,6 @@ export interface SecureSendDetails {
   /** The address that the sender confirmed, in lower case. */
   address?: string
   addressValidationType?: AddressValidationType
-  /** The wallets that the number had when it was last clear which one is meant. Only others raise a question. */
-  knownAddresses?: string[]
   /** Whether the last confirmation succeeded. */
   validationSuccessful?: boolean
   isFetchingAddresses?: boolean

@@ -314,14 +314,14 @@ test.each<[string, () => void, () => void, (visit: Visit) => void, string]>([
     `TabNavigator ${SHEET}`,
   ],
   [
-    'leaves who has stepped back where they are',
+    'leads home who has only stepped back',
     () => {
       navigate(SettingsMenu)
       navigate(Support)
     },
     navigateBack,
     (visit) => void visit.goHome(),
-    'TabNavigator SettingsMenu',
+    'TabNavigator',
   ],
   [
     'takes its screens from under the one that the user has opened',

@@ -21,10 +21,8 @@ import { allowHooksPreviewSelector } from 'src/positions/selectors'
 import type { handleQRCodeDetected, handleQRCodeDetectedSecureSend } from 'src/qrcode/actions'
 import type { QrCode } from 'src/qrcode/types'
 import type { Recipient } from 'src/recipients/types'
-import { PaymentRefusal } from 'src/send/codeNetwork'
 import { readPayment } from 'src/send/payLink'
 import { handleSendPaymentData } from 'src/send/paymentData'
-import { tokenChoiceOf } from 'src/send/tokenChoice'
 import { Logger } from 'src/utils/Logger'
 import { handleLoadingWithTimeout, initialiseWalletConnect } from 'src/walletConnect/pairingSaga'
 import { isWalletConnectEnabled } from 'src/walletConnect/walletConnect'
@@ -41,11 +39,7 @@ export function* extractQRAddressData({ data }: QrCode) {
     yield* put(hideAlert())
     return payment
   } catch (error) {
-    yield* put(
-      error instanceof PaymentRefusal
-        ? showError(error.reason, undefined, error.values)
-        : showError(ErrorMessages.QR_FAILED_INVALID_ADDRESS)
-    )
+    yield* put(showError(ErrorMessages.QR_FAILED_INVALID_ADDRESS))
     Logger.error(TAG, 'qr scan failed', error)
     return undefined
   }
@@ -78,7 +72,7 @@ export function* handleQRCodeSecureSend({
     origin: SendOrigin.AppSendFlow,
     recipient: { ...recipient, address: data.address.toLowerCase() },
     isFromScan: true,
-    ...tokenChoiceOf(data, tokenChoice),
+    ...tokenChoice,
   })
 }
 

@@ -6,13 +6,11 @@ import { SendEvents } from 'src/analytics/Events'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import { getLocalCurrencyCode, usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import { headerWithBackButton } from 'src/navigator/headers/presets'
+import { navigate } from 'src/navigator/NavigationService'
 import { Screens } from 'src/navigator/Screens'
 import type { StackParamList } from 'src/navigator/types'
-import { getDisplayName } from 'src/recipients/recipient'
-import AskedNotice from 'src/send/AskedNotice'
 import EnterAmount from 'src/send/amount/EnterAmount'
 import SendProceed, { type ProceedArgs } from 'src/send/amount/SendProceed'
-import { openUnlessPaid } from 'src/send/openOnce'
 import { lastUsedTokenIdSelector } from 'src/send/selectors'
 import { usePrepareSendTransactions } from 'src/send/usePrepareSendTransactions'
 import { useMultichainFeatures } from 'src/statsig/hooks'
@@ -32,10 +30,8 @@ const everyNetwork = Object.values(NetworkId)
 type Props = NativeStackScreenProps<StackParamList, Screens.SendEnterAmount>
 
 export default function SendEnterAmount({ route }: Props) {
-  const { recipient, origin, isFromScan, ...choice } = route.params
-  const { defaultTokenIdOverride, forceTokenId, networkId, request } = choice
+  const { recipient, origin, isFromScan, defaultTokenIdOverride, forceTokenId } = route.params
   const { t } = useTranslation()
-  const payee = getDisplayName(recipient, t)
   const { showSend } = useMultichainFeatures()
   const offers = useSelector((state) =>
     sortedTokensWithBalanceOrShowZeroBalanceSelector(state, showSend)
@@ -47,14 +43,9 @@ export default function SendEnterAmount({ route }: Props) {
   const localCurrencyExchangeRate = useSelector(usdToLocalCurrencyRateSelector)
   const preparation = usePrepareSendTransactions()
 
-  const forced = forceTokenId
+  const tokens = forceTokenId
     ? everyToken.filter((one) => one.tokenId === defaultTokenIdOverride)
-    : undefined
-  const tokens = (forced ?? offers).filter((one) => !networkId || one.networkId === networkId)
-  const isLacking =
-    (!!forced || !!networkId) &&
-    everyToken.length > 0 && // else they are still on their way
-    !tokens.some(({ balance }) => balance.gt(0))
+    : offers
   // Only a token that was asked for can be of a network on which nothing may be sent.
   const closedNetwork = tokens.find((token) => !showSend.includes(token.networkId))?.networkId
   const offered = (tokenId?: string) => tokens.find((token) => token.tokenId === tokenId)
@@ -87,7 +78,7 @@ export default function SendEnterAmount({ route }: Props) {
       throw new Error('No prepared transactions found')
     const { tokenId, networkId } = token
     const tokenAddress = token.address ?? undefined
-    openUnlessPaid(Screens.SendConfirmation, {
+    navigate(Screens.SendConfirmation, {
       origin,
       isFromScan,
       transactionData: {
@@ -128,27 +119,12 @@ export default function SendEnterAmount({ route }: Props) {
       onPressProceed={handleReviewSend}
       ProceedComponent={SendProceed}
       disableProceed={!!closedNetwork}
-      notice={
-        (isFromScan || !!request) && (
-          <InLineNotification
-            variant={NotificationVariant.Info}
-            description={
-              request
-                ? t('incomingPaymentRequestNotificationTitle', { name: payee, amount: request })
-                : t('paymentGoesTo', { name: payee })
-            }
-            testID="SendEnterAmount/Asked"
-          />
-        )
-      }
     >
-      {closedNetwork ? (
+      {closedNetwork && (
         <InLineNotification
           variant={NotificationVariant.Warning}
           description={t('networkNotOffered', { network: NETWORK_NAMES[closedNetwork] })}
         />
-      ) : (
-        isLacking && <AskedNotice {...choice} token={forced?.[0]} />
       )}
     </EnterAmount>
   )

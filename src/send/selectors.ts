@@ -2,7 +2,6 @@ import { createSelector } from '@reduxjs/toolkit'
 import { phoneNumberVerifiedSelector } from 'src/app/selectors'
 import { usdToLocalCurrencyRateSelector } from 'src/localCurrency/selectors'
 import {
-  formatShortenedAddress,
   getRecipientFromAddress,
   recipientHasAddress,
   recipientHasNumber,
@@ -30,20 +29,6 @@ export const recentRecipientsSelector = createSelector(
         : payee
     })
 )
-
-/**
- * Whether another address was paid that looks like this one where addresses are shortened. The activity doesn't count: a
- * token can claim there that its owner has paid anybody.
- */
-export function hasPaidAlikeSelector(state: StoreState, address: string): boolean {
-  const wanted = address.toLowerCase()
-  const { recentRecipients, recentPayments } = state.send
-  const named = Object.values(recipientInfoSelector(state).appRecipientCache)
-  return [...recentRecipients, ...recentPayments, ...named].some((paid) => {
-    const other = paid.address?.toLowerCase() ?? ''
-    return other !== wanted && formatShortenedAddress(other) === formatShortenedAddress(wanted)
-  })
-}
 
 export function inviteRewardsTypeSelector(state: StoreState): InviteRewardsType {
   switch (state.send.inviteRewardsVersion) {

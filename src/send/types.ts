@@ -1,6 +1,5 @@
 import type BigNumber from 'bignumber.js'
 import type { Payee } from 'src/recipients/types'
-import type { NetworkId } from 'src/web3/networks'
 
 export enum InviteRewardsType {
   NFT = 'nft',
@@ -30,10 +29,4 @@ export interface TokenChoice {
   defaultTokenIdOverride?: string
   /** The payment is made in that token or not at all. */
   forceTokenId?: boolean
-  /** The only network whose tokens will do. */
-  networkId?: NetworkId
-  /** The contract of the token that was asked for, when the wallet doesn't know it. */
-  unknownToken?: string
-  /** What was asked for and the payer has to type or choose, in words. */
-  request?: string
 }

@@ -60,11 +60,5 @@ export const nameOf = (text: string) => oneLine(text, 40)
 export const quotable = (text: string) =>
   oneLine(text.replace(/["“”„‟«»″ˮ＂]/g, "'").replace(/['’](\p{DI}*['’])+/gu, "'"), 80)
 
-/** The same in its marks; nothing for no words. */
-export function quoted(text = ''): string {
-  const words = quotable(text)
-  return words && `"${words}"`
-}
-
 /** The most that a title or an id from outside may have. */
 export const SHORT_TEXT_LENGTH = 256

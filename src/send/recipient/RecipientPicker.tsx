@@ -22,7 +22,6 @@ import {
   getDisplayDetail,
   getDisplayName,
   getRecipientVerificationStatus,
-  recipientHasName,
 } from 'src/recipients/recipient'
 import { type Recipient, RecipientVerificationStatus } from 'src/recipients/types'
 import ChoiceRow, { Badge } from 'src/send/recipient/ChoiceRow'
@@ -129,8 +128,8 @@ function RecipientItem({ recipient, onSelectRecipient, selected, loading }: Item
       }
       title={getDisplayName(recipient, t)}
       // The end of an address or a number is what tells it from others.
-      titleLines={recipientHasName(recipient) ? 1 : undefined}
-      subtitle={recipientHasName(recipient) ? getDisplayDetail(recipient) : undefined}
+      titleLines={recipient.name ? 1 : undefined}
+      subtitle={recipient.name && getDisplayDetail(recipient)}
       end={loading && <ActivityIndicator testID="RecipientItem/ActivityIndicator" />}
       selected={selected}
       onPress={onPress}

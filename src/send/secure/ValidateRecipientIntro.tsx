@@ -10,7 +10,6 @@ import ContactCircle from 'src/components/ContactCircle'
 import ScreenLayout from 'src/components/ScreenLayout'
 import Text from 'src/components/Text'
 import TextButton from 'src/components/TextButton'
-import { e164NumberToAddressSelector } from 'src/identity/selectors'
 import CancelButton from 'src/navigator/headers/CancelButton'
 import { emptyHeader } from 'src/navigator/headers/presets'
 import { navigate } from 'src/navigator/NavigationService'
@@ -19,7 +18,7 @@ import type { StackParamList } from 'src/navigator/types'
 import { handleQRCodeDetectedSecureSend } from 'src/qrcode/actions'
 import type { QrCode } from 'src/qrcode/types'
 import { getDisplayName } from 'src/recipients/recipient'
-import { useDispatch, useSelector } from 'src/store/hooks'
+import { useDispatch } from 'src/store/hooks'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
 
@@ -30,8 +29,6 @@ export default function ValidateRecipientIntro({ route: { params } }: Props) {
   const { recipient, requesterAddress, forceTokenId, defaultTokenIdOverride } = params
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const e164PhoneNumber = recipient.e164PhoneNumber ?? ''
-  const hasOneWallet = useSelector(e164NumberToAddressSelector)[e164PhoneNumber]?.length === 1
 
   const scan = () => {
     const onQRCodeDetected = (qrCode: QrCode) =>
@@ -72,14 +69,12 @@ export default function ValidateRecipientIntro({ route: { params } }: Props) {
     >
       <ContactCircle recipient={recipient} size={64} />
       <Text accessibilityRole="header" style={styles.title}>
-        {hasOneWallet
-          ? t('confirmAccount.headerNewWallet')
-          : recipient.name
-            ? t('confirmAccount.header', { displayName: getDisplayName(recipient, t) })
-            : t('confirmAccount.headerNoDisplayName')}
+        {recipient.name
+          ? t('confirmAccount.header', { displayName: getDisplayName(recipient, t) })
+          : t('confirmAccount.headerNoDisplayName')}
       </Text>
       <Text style={styles.text}>
-        {t(`secureSendExplanation.${hasOneWallet ? 'newWallet' : 'body1'}`, { e164PhoneNumber })}
+        {t('secureSendExplanation.body1', { e164PhoneNumber: recipient.e164PhoneNumber })}
       </Text>
     </ScreenLayout>
   )

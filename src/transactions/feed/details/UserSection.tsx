@@ -6,7 +6,7 @@ import Expandable from 'src/components/Expandable'
 import Text from 'src/components/Text'
 import Touchable from 'src/components/Touchable'
 import { Screens } from 'src/navigator/Screens'
-import { getDisplayName, recipientHasName } from 'src/recipients/recipient'
+import { getDisplayName } from 'src/recipients/recipient'
 import type { Recipient } from 'src/recipients/types'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
@@ -54,7 +54,7 @@ export default function UserSection({
             <Expandable isExpandable={expandable && !e164PhoneNumber} isExpanded={isExpanded}>
               <Text
                 style={styles.name}
-                numberOfLines={recipientHasName(recipient) ? 1 : undefined}
+                numberOfLines={recipient.name ? 1 : undefined}
                 testID={`${testID}/name`}
               >
                 {getDisplayName(recipient, t)}
