@@ -99,15 +99,6 @@ interface Settings {
 
 export type WalletConnectClient = Awaited<ReturnType<typeof createWalletConnectClient>>
 
-/** In seconds. The SDK gives a link 5 minutes when it names no end. */
-const LONGEST_LINK_LIFE = 60 * 60
-
-/** Without an end that is far away: whoever made the link could ask to connect until then. */
-const withNearEnd = (uri: string) =>
-  uri.replace(/&?expiryTimestamp=([^&]*)/, (whole, end) =>
-    Number(end) > Date.now() / 1000 + LONGEST_LINK_LIFE ? '' : whole
-  )
-
 /** The wallet's side of the protocol, with the sessions of earlier runs. */
 export async function createWalletConnectClient({
   metadata,
@@ -144,7 +135,7 @@ export async function createWalletConnectClient({
         signClient.events.off('session_extend', onExtension)
       }
     },
-    pair: (uri: string) => kit.pair({ uri: withNearEnd(uri) }),
+    pair: (uri: string) => kit.pair({ uri }),
     /** What the dapp wants of the offer. Throws when it requires more. */
     buildApprovedNamespaces: (proposal: WalletConnectSessionProposal, offer: Namespaces) =>
       buildApprovedNamespaces({

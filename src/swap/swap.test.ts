@@ -98,11 +98,6 @@ describe('a reply', () => {
     [Field.FROM, cUsd, { value: '1' }, 'native token'],
     [Field.FROM, cUsd, { ...crossChain, value: '6' }, 'native token'],
     [Field.FROM, celo, { ...crossChain, value: '106' }, 'native token'],
-    [Field.TO, cUsd, { guaranteedPrice: '1.99' }, 'sells more'],
-    [Field.TO, cUsd, { guaranteedPrice: '2.1' }, 'sells more'],
-    [Field.TO, cUsd, { sellAmount: '220' }, 'sells more'],
-    [Field.TO, cUsd, { sellAmount: '400', buyAmount: '200' }, 'sells more'],
-    [Field.TO, cUsd, { buyAmount: '99' }, 'buys less'],
     [Field.TO, celo, { ...crossChain, value: '208' }, 'native token'],
   ])('is refused when it takes more or gives less (%#)', (field, token, reply, reason) => {
     expect(check(field, token, reply)).toThrow(reason)

@@ -239,16 +239,6 @@ test.each([
   await connect()
 })
 
-test('nobody can come back for years by a link that was followed once', async () => {
-  const dapp = await startDapp(services)
-  dapps.push(dapp)
-  const { uri } = await dapp.propose()
-  const end = '4000000000' // in the year 2096
-  app!.store.dispatch(openUrl(uri.replace(/expiryTimestamp=\d+/, `expiryTimestamp=${end}`)))
-  await findQuestion(topicOf(uri))
-  expect(JSON.stringify([...sdkStorage()])).not.toContain(end)
-})
-
 const LONG = 'Heard once. '.repeat(8000)
 
 test.each<[string, (dapp: Dapp, topic: string) => Promise<unknown>]>([

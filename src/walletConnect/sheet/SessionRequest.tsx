@@ -31,7 +31,6 @@ export default function SessionRequest({
     dappImageUrl,
     dappHost: checkClaim(url, pendingSession.verifyContext).host,
     title: t('connectToWallet', { dappName }),
-    titleLines: 1, // a second one could pass for the host
     description: t('shareInfo'),
     testId: 'WalletConnectSessionRequest',
   }
