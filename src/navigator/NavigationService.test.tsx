@@ -333,6 +333,18 @@ test.each<[string, () => void, () => void, (visit: Visit) => void, string]>([
     (visit) => void visit.goHome(),
     'TabNavigator EarnInfoScreen',
   ],
+  [
+    'takes its screen also from where the user has opened it again',
+    onSettings,
+    () => {
+      navigateBack()
+      navigate(EarnInfoScreen)
+      navigate(SettingsMenu)
+      navigate(Support)
+    },
+    (visit) => void visit.goHome(),
+    'TabNavigator EarnInfoScreen Support',
+  ],
 ])('a workflow that ends late %s', async (_, start, meanwhile, end, expected) => {
   start()
   await settled()

@@ -58,8 +58,9 @@ export function visitNow() {
       })
     },
     /**
-     * Leads home from this screen and those before it. What was opened since stays, without them below.
-     * Resolves when they are gone, so that no button of theirs can be pressed again.
+     * Leads home from this screen and those before it, also where they were opened again: who has gone back from a
+     * payment would make it twice. What else was opened since stays. Resolves when they are gone, so that no button
+     * of theirs can be pressed any more.
      */
     async goHome() {
       let isDrawn: Promise<void> | undefined
@@ -67,7 +68,7 @@ export function visitNow() {
         const main = findStack(atStart[0]?.stack)
         if (!main || isTabs(main.routes.at(-1)!)) return
         const since = main.routes.filter(
-          (route) => !isTabs(route) && !atStart.some(({ key }) => key === route.key)
+          (route) => !isTabs(route) && !atStart.some(({ name }) => name === route.name)
         )
         const tabs = since.length && main.routes.find(isTabs)
         isDrawn = nextDrawing()

@@ -3,6 +3,9 @@ import { NotEnoughTokensError } from 'src/chain/NotEnoughTokensError'
 import type { PreparedTransactionsResult } from 'src/chain/types'
 import InLineNotification, { NotificationVariant } from 'src/components/InLineNotification'
 import { useReconnection } from 'src/networkInfo/useReconnection'
+import AnotherPaymentFirst, {
+  useWaitsForAnother,
+} from 'src/transactions/sending/AnotherPaymentFirst'
 import { useHasLasted } from 'src/utils/useHasLasted'
 
 /** ms. The client of a node that hangs gives up after forty seconds. */
@@ -19,11 +22,13 @@ interface Props {
   screen: string
 }
 
-/** Why a transfer can't be made; nothing when it can, or while the answer may soon come. */
+/** Why a transfer can't be made now; nothing when it can, or while the answer may soon come. */
 export default function PreparationNotice({ result, error, onRetry, isWaiting, screen }: Props) {
   const { t } = useTranslation()
   const isSlow = useHasLasted(isWaiting, SLOW_AFTER)
   useReconnection(!!error, () => onRetry?.())
+  // What it will leave isn't known yet, so nothing else can be said for sure.
+  if (useWaitsForAnother()) return <AnotherPaymentFirst screen={screen} />
   if (isSlow) {
     return (
       <InLineNotification

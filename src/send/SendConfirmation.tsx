@@ -38,6 +38,7 @@ import { Spacing, width } from 'src/styles/styles'
 import { useAmountAsUsd, useTokenInfo, useTokenToLocalAmount } from 'src/tokens/hooks'
 import { feeCurrenciesSelector } from 'src/tokens/selectors'
 import type { TokenInfo } from 'src/tokens/types'
+import { useWaitsForAnother } from 'src/transactions/sending/AnotherPaymentFirst'
 import { useRenewal } from 'src/transactions/sending/useRenewal'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -64,6 +65,7 @@ export default function SendConfirmation({ route }: Props) {
     recipient.address
   )
   const isSending = useSelector(isSendingSelector) || isPaid || isOutdated
+  const waitsForAnother = useWaitsForAnother()
   const { maxFeeAmount, feeCurrency } = getFeeCurrencyAndAmounts(result)
   const isPreparing = !result && !error
   const transaction = result?.type === 'possible' ? result.transactions[0] : undefined
@@ -182,7 +184,7 @@ export default function SendConfirmation({ route }: Props) {
         />
       )}
       {/* A pay link leads here without the amount screen, which would have said why not. */}
-      {!isSending && (
+      {(waitsForAnother || !isSending) && (
         <PreparationNotice
           result={result}
           error={error}

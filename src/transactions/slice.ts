@@ -28,7 +28,13 @@ export interface State {
   /** The highest nonce of a transaction that was given up for lost, until another is mined with it. */
   lastLostNonces: { [networkId in NetworkId]?: number }
   /** While it is there, no other payment begins. It ends with the app. */
-  paymentUnderWay: string | null
+  paymentUnderWay: Payment | null
+}
+
+interface Payment {
+  id: string
+  /** The key of the route on which it was ordered. */
+  screen?: string
 }
 
 const initialState: State = {
@@ -93,11 +99,14 @@ const slice = createSlice({
         ),
       }
     },
-    paymentBegan: (state, { payload: id }: PayloadAction<string>) => {
-      state.paymentUnderWay ??= id
+    paymentBegan: {
+      prepare: (id: string, screen?: string) => ({ payload: { id, screen } }),
+      reducer: (state, { payload }: PayloadAction<Payment>) => {
+        state.paymentUnderWay ??= payload
+      },
     },
     paymentEnded: (state, { payload: id }: PayloadAction<string>) => {
-      if (state.paymentUnderWay === id) state.paymentUnderWay = null
+      if (state.paymentUnderWay?.id === id) state.paymentUnderWay = null
     },
     transactionSigned: (state, { payload }: PayloadAction<OutgoingTransaction>) => {
       for (const other of state.outgoingTransactions) {

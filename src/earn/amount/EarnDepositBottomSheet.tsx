@@ -30,6 +30,9 @@ import { useDispatch, useSelector } from 'src/store/hooks'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import AnotherPaymentFirst, {
+  useWaitsForAnother,
+} from 'src/transactions/sending/AnotherPaymentFirst'
 import { NETWORK_NAMES } from 'src/web3/networkNames'
 
 interface Props {
@@ -58,6 +61,7 @@ export default function EarnDepositBottomSheet({
   const { t } = useTranslation()
   const dispatch = useDispatch()
   const isBusy = useSelector(depositStatusSelector) === 'loading'
+  const waitsForAnother = useWaitsForAnother()
   const { depositTokenId, termsUrl } = pool.dataProps
   const swap = mode === 'swap-deposit' ? swapTransaction : undefined
   const deposit = { tokenId: depositTokenId, amount: getDepositAmount(inputAmount, swap) }
@@ -132,6 +136,7 @@ export default function EarnDepositBottomSheet({
           <Text style={styles.value}>{NETWORK_NAMES[feeCurrency.networkId]}</Text>
         </LabelledItem>
         <TermsFooter pool={pool} onOpen={onPressTerms} />
+        {waitsForAnother && <AnotherPaymentFirst screen="EarnDeposit" />}
         <View style={styles.buttons}>
           <Button
             text={t('earnFlow.depositBottomSheet.secondaryCta')}

@@ -14,12 +14,16 @@ import type { ReclaimControls } from 'src/jumpstart/reclaim/useReclaim'
 import { Colors } from 'src/styles/colors'
 import { typeScale } from 'src/styles/fonts'
 import { Spacing } from 'src/styles/styles'
+import AnotherPaymentFirst, {
+  useWaitsForAnother,
+} from 'src/transactions/sending/AnotherPaymentFirst'
 
 /** Takes the money of a link back, once the user has confirmed it in a sheet. */
 export default function ReclaimButton({ reclaim }: { reclaim: ReclaimControls }) {
   const { networkId, status, reclaimTx, isClaimed, isTakenBack, isBusy, isPossible } = reclaim
   const { t } = useTranslation()
   const sheet = useRef<BottomSheetHandle>(null)
+  const waitsForAnother = useWaitsForAnother()
 
   // A sheet lies over all screens, and would hide the one that asks for the PIN.
   const mustClose = !useIsFocused() || status === 'success' || status === 'error'
@@ -72,6 +76,7 @@ export default function ReclaimButton({ reclaim }: { reclaim: ReclaimControls })
               />
             </>
           )}
+          {waitsForAnother && <AnotherPaymentFirst screen="ReclaimBottomSheet" />}
           <Button
             text={t('confirm')}
             onPress={reclaim.handleConfirmReclaim}

@@ -1,4 +1,5 @@
 import type { Action } from '@reduxjs/toolkit'
+import { openScreens } from 'src/navigator/NavigationService'
 import { randomUUID } from 'src/platform/random'
 import type { StoreState } from 'src/store/StoreState'
 import { renewBalances } from 'src/tokens/saga'
@@ -21,7 +22,7 @@ export const asPayment = <Args extends unknown[]>(
 ) =>
   function* (...args: Args) {
     const id = randomUUID()
-    if (yield* begin(id)) yield* carryOut(id, worker, ...args)
+    if (yield* begin(id, openScreens().at(-1)?.key)) yield* carryOut(id, worker, ...args)
     else yield* put(cancel(...args))
   }
 
@@ -31,14 +32,15 @@ export const asPaymentInTurn = <Args extends unknown[], Result>(
 ) =>
   function* (...args: Args) {
     const id = randomUUID()
-    while (!(yield* begin(id))) yield* take(paymentEnded)
+    const screen = openScreens().at(-1)?.key
+    while (!(yield* begin(id, screen))) yield* take(paymentEnded)
     return yield* carryOut(id, worker, ...args)
   }
 
 /** The reducer lets only the first one in, so two at the same moment can't both begin. */
-function* begin(id: string) {
-  yield* put(paymentBegan(id))
-  return (yield* select((state) => state.transactions.paymentUnderWay)) === id
+function* begin(id: string, screen?: string) {
+  yield* put(paymentBegan(id, screen))
+  return (yield* select((state) => state.transactions.paymentUnderWay))?.id === id
 }
 
 function* carryOut<Args extends unknown[], Result>(
