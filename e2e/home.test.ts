@@ -71,6 +71,28 @@ test('an NFT was celebrated, too, for who goes on to something else meanwhile', 
   await expectStored(page, { home: { nftCelebration: { status: 'celebrationDisplayed' } } })
 })
 
+test('an NFT that comes while the wallet is open is there when the collectibles are next opened', async ({
+  page,
+  wallet,
+  services,
+}) => {
+  const choose = (tab: string) => page.getByText(tab, { exact: true }).click()
+  const send = () => control(services, '/nfts', { address: wallet.address })
+  await page.getByTestId('Tab/Wallet').click()
+  await choose('Collectibles')
+  await expect(page.getByText('Your NFTs will display here')).toBeVisible()
+
+  await page.getByTestId('Tab/Home').click()
+  await send()
+  await page.getByTestId('Tab/Wallet').click()
+  await expect(page.getByTestId('NftItem')).toHaveCount(1)
+
+  await choose('Tokens')
+  await send()
+  await choose('Collectibles')
+  await expect(page.getByTestId('NftItem')).toHaveCount(2)
+})
+
 test('a pay link opened before the onboarding opens after it', async ({ page, appUrl }) => {
   await createWallet(
     page,

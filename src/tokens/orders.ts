@@ -40,26 +40,26 @@ const neitherIsPriced =
     isPriced(a) || isPriced(b) ? 0 : order(a, b)
 
 export const sortByUsdBalance = highestFirst(usdBalance)
-const byBalance = highestFirst((token) => token.balance)
+export const sortByBalance = highestFirst((token) => token.balance)
 
 /** The order in which tokens are tried as payment of a network fee. */
 export const sortFeeCurrencies = inOrderOf(
   first((token) => token.isNative),
   first(isPriced),
-  neitherIsPriced(byBalance),
+  neitherIsPriced(sortByBalance),
   sortByUsdBalance
 )
 
 export const sortByValueThenBalanceThenName = inOrderOf(
   sortByUsdBalance,
-  byBalance,
+  sortByBalance,
   first(isPriced),
   byText((token) => token.name)
 )
 
 export const sortByValueThenBalanceThenNetwork = inOrderOf(
   sortByUsdBalance,
-  byBalance,
+  sortByBalance,
   first((token) => token.isNative),
   byText((token) => token.networkId)
 )
@@ -68,7 +68,7 @@ export const sortFirstStableThenCeloThenOthersByUsdBalance = inOrderOf(
   first((token) => token.isFeeCurrency),
   (a, b) => (a.isFeeCurrency && b.isFeeCurrency ? first((t) => t.symbol !== 'CELO')(a, b) : 0),
   first(isPriced),
-  neitherIsPriced(byBalance),
+  neitherIsPriced(sortByBalance),
   sortByUsdBalance
 )
 

@@ -190,6 +190,14 @@ describe.each(translations)('the translation %s.json', (locale, texts) => {
   })
 })
 
+it("the offer of an NFT's reward names no date: the label above it tells the time left", () => {
+  const offers = ['rewardBottomSheet', 'rewardReminderBottomSheet'].flatMap((sheet) =>
+    [...tables.values()].map((texts) => String(texts.get(`nftCelebration.${sheet}.description`)))
+  )
+  // The dollars are the only number.
+  expect(offers.filter((text) => text.match(/\d+/g)?.join() !== '5')).toEqual([])
+})
+
 it('no French line begins with a sign that has a blank before it', () => {
   const breaking = [...(tables.get('fr-FR') as Texts)].filter(([, text]) =>
     / [!?:;»]|« /.test(text)

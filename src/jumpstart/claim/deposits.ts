@@ -76,7 +76,7 @@ export const becomesClaimed = (deposits: LinkDeposits, index: number) =>
 /**
  * The claims that brought deposits to this wallet, the oldest first.
  *
- * @param count of the deposits that are claimed, whoever has them
+ * @param count of the deposits that are gone, whoever has them. A node that shows fewer events lags.
  */
 export async function claimsOf(
   deposits: LinkDeposits,
@@ -84,21 +84,24 @@ export async function claimsOf(
   count: number
 ): Promise<Hex[]> {
   if (count === 0) return []
-  const claims = await lookAgainUntil(
-    () => readClaims(deposits),
-    (found) => found.length >= count
+  const [claims] = await lookAgainUntil(
+    () => Promise.all([readEvents(deposits, 'Claimed'), readEvents(deposits, 'Reclaimed')]),
+    (found) => found.flat().length >= count
   )
   return claims
     .filter(({ args }) => args.sentTo?.toLowerCase() === wallet.toLowerCase())
     .map(({ transactionHash }) => transactionHash)
 }
 
-async function readClaims({ client, escrow, beneficiary, assetType }: LinkDeposits) {
+async function readEvents(
+  { client, escrow, beneficiary, assetType }: LinkDeposits,
+  kind: 'Claimed' | 'Reclaimed'
+) {
   const read = (fromBlock: bigint) =>
     getContractEvents(client, {
       address: escrow,
       abi,
-      eventName: assetType === 'erc20' ? 'ERC20Claimed' : 'ERC721Claimed',
+      eventName: `${assetType === 'erc20' ? 'ERC20' : 'ERC721'}${kind}` as const,
       args: { beneficiary },
       fromBlock,
     })

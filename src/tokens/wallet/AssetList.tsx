@@ -1,4 +1,5 @@
-import { type ComponentProps, useRef } from 'react'
+import { useFocusEffect } from '@react-navigation/native'
+import { type ComponentProps, useCallback, useRef } from 'react'
 import { type FlatList, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated, { type SharedValue } from 'react-native-reanimated'
 import { AppAnalytics } from 'src/analytics/AppAnalytics'
@@ -62,6 +63,12 @@ export default function AssetList({
   const nfts = useSelector(nftsWithMetadataSelector)
 
   useOnMount(() => void dispatch(fetchNfts()))
+  // An NFT may have come since the last look.
+  const showsCollectibles = activeTab === AssetTabType.Collectibles
+  const refreshCollectibles = useCallback(() => {
+    if (showsCollectibles) dispatch(fetchNfts())
+  }, [showsCollectibles, dispatch])
+  useFocusEffect(refreshCollectibles)
   useScrollPositions(list, activeTab, scrollPosition)
 
   const rows: Record<AssetTabType, () => Row[]> = {
@@ -99,7 +106,7 @@ export default function AssetList({
       scrollIndicatorInsets={{ top: listHeaderHeight }}
       style={{ opacity: listHeaderHeight ? 1 : 0 }}
       ListHeaderComponent={<View style={{ height: listHeaderHeight }} />}
-      ListEmptyComponent={activeTab === AssetTabType.Collectibles ? <NoNfts /> : null}
+      ListEmptyComponent={showsCollectibles ? <NoNfts /> : null}
       ListFooterComponent={
         isImportEnabled && activeTab === AssetTabType.Tokens ? <ImportTokensItem /> : null
       }
