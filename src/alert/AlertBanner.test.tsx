@@ -17,7 +17,7 @@ test.each([
   // A screen may keep the action that it dispatches.
   for (const [index, action] of [alert, make(), alert].entries()) {
     act(() => void store.dispatch(action))
-    await screen.findByText(alert.payload.message, {}, { timeout: 5000 })
+    await screen.findByText(alert.payload.message)
     expect(vibrate).toHaveBeenCalledTimes(index + 1)
     await waitFor(() => expect(screen.queryByText(alert.payload.message)).toBeNull())
   }

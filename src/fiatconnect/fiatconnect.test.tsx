@@ -340,7 +340,7 @@ test('a quote that is renewed while the user is elsewhere is in the review when 
   act(() => navigate(Screens.Spend))
   await untilScreen(Screens.Spend)
   expect(state().quotesLoading).toBe(true)
-  await waitFor(() => expect(state().quotesLoading).toBe(false), { timeout: 5000 })
+  await waitFor(() => expect(state().quotesLoading).toBe(false))
 
   act(navigateBack)
   const { normalizedQuote: renewed } = await untilScreen(Screens.FiatConnectReview)
@@ -415,7 +415,7 @@ test('a withdrawal that could not be prepared without a connection can be once t
   const transfer = { flow: CashOut, normalizedQuote, fiatAccount: linked(normalizedQuote) }
   const offline = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('No network'))
   await drawScreen(Screens.FiatConnectReview, transfer, { store: app.store })
-  const retry = await screen.findByText('Try Again', undefined, { timeout: 10_000 })
+  const retry = await screen.findByText('Try Again')
   expect(isDisabled('submitButton')).toBe(true)
   offline.mockRestore()
   fireEvent.click(retry)
@@ -520,7 +520,7 @@ describe('a purchase', () => {
     expect(screen.queryByTestId('TryAgain')).toBeNull()
     expect(isDisabled('submitButton')).toBe(true) // the review lies below
     expect(state().purchases).toHaveLength(1)
-    await screen.findByText('Your funds are on their way!', {}, { timeout: 20_000 })
+    await screen.findByText('Your funds are on their way!')
     expect([state().purchases, await purchases()]).toEqual([[], before + 1])
   })
 
