@@ -20,7 +20,7 @@ const isFree = async (port: number) =>
 export async function freePort(wanted: number, forWhat: string): Promise<number> {
   for (let port = wanted; port < wanted + 100; port++) {
     if (await isFree(port)) {
-      if (port !== wanted) console.info(`Port ${wanted} is taken; ${forWhat} takes ${port}.`)
+      if (port !== wanted) console.info(`Port ${wanted} is taken: ${port} serves ${forWhat}.`)
       return port
     }
   }

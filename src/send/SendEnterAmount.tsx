@@ -46,7 +46,7 @@ export default function SendEnterAmount({ route }: Props) {
   const tokens = forceTokenId
     ? everyToken.filter((one) => one.tokenId === defaultTokenIdOverride)
     : offers
-  // Only a token that was asked for can be of a network on which nothing may be sent.
+  // Only a withdrawal to an exchange can bring a token of a network on which nothing may be sent.
   const closedNetwork = tokens.find((token) => !showSend.includes(token.networkId))?.networkId
   const offered = (tokenId?: string) => tokens.find((token) => token.tokenId === tokenId)
   const lastUsed = offered(lastUsedTokenId)
