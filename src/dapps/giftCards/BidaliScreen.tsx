@@ -18,6 +18,7 @@ import {
   startScript,
 } from 'src/dapps/giftCards/bridge'
 import { bidaliPaymentRequested } from 'src/fiatExchanges/actions'
+import HeaderTitleWithSubtitle from 'src/navigator/headers/HeaderTitleWithSubtitle'
 import { emptyHeader } from 'src/navigator/headers/presets'
 import TopBarTextButton from 'src/navigator/headers/TopBarTextButton'
 import { navigateBack } from 'src/navigator/NavigationService'
@@ -112,7 +113,7 @@ function DoneButton() {
 
 BidaliScreen.navigationOptions = {
   ...emptyHeader,
-  headerTitle: 'Bidali',
+  headerTitle: () => <HeaderTitleWithSubtitle title="Bidali" />,
   headerLeft: () => <DoneButton />,
   headerRight: () => <ActivityIndicator style={styles.loading} testID="BidaliScreen/Loading" />,
 }
