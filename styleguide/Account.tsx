@@ -94,5 +94,4 @@ const styles = StyleSheet.create({
   marked: { borderColor: Colors.accent },
   pin: { height: 640 },
   long: { width: 20 },
-  // As wide as the window, like its pages.
 })

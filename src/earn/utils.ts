@@ -20,7 +20,7 @@ export const poolProperties = (pool: EarnPosition): PoolProperties => ({
 })
 
 /** How many of the deposit token one share is worth. */
-export const getPricePerShare = (pool: EarnPosition) => new BigNumber(pool.pricePerShare[0] ?? 1)
+const getPricePerShare = (pool: EarnPosition) => new BigNumber(pool.pricePerShare[0] ?? 1)
 
 /** What the wallet's shares of the pool are worth. */
 export const getEarnPositionBalanceValues = ({ pool }: { pool: EarnPosition }) => ({

@@ -118,7 +118,6 @@ interface OpenScreen {
   /** Each opening has its own, also of the same screen. */
   key: string
   name: string
-  params?: object
   /** The key of its navigator. */
   stack: string
   isSheet: boolean
@@ -130,10 +129,10 @@ export function openScreens(
   isSheet = true
 ): OpenScreen[] {
   const { key: stack = '', routes = [] } = navigator ?? {}
-  return routes.flatMap(({ key, name, params, state }) =>
+  return routes.flatMap(({ key, name, state }) =>
     state?.type === 'stack'
       ? openScreens(state as NavigationState, false)
-      : [{ key, name, params, stack, isSheet }]
+      : [{ key, name, stack, isSheet }]
   )
 }
 

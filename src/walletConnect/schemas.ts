@@ -9,6 +9,7 @@ import { Logger } from 'src/utils/Logger'
 import {
   isSupportedAction,
   isTransactionAction,
+  isTypedDataAction,
   RequestErrors,
   SupportedActions,
 } from 'src/walletConnect/consts'
@@ -54,10 +55,7 @@ function checkContent(chainId: string, { method, params }: { method: string; par
     checked(anyRecord, rpc.params[0], 'a transaction')
   } else if (method === SupportedActions.personal_sign || method === SupportedActions.eth_sign) {
     checked(textUpTo(LONGEST_MESSAGE), signedParam(rpc), 'a message')
-  } else if (
-    method === SupportedActions.eth_signTypedData ||
-    method === SupportedActions.eth_signTypedData_v4
-  ) {
+  } else if (isTypedDataAction(method)) {
     const { domain } = typedDataOf(signedParam(rpc))
     if (domain.chainId !== undefined && `eip155:${BigInt(domain.chainId as string)}` !== chainId) {
       throw new Error('The typed data are for another chain than the request')
