@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react'
+import { act, screen } from '@testing-library/react'
 import { paymentBegan, paymentEnded } from 'src/transactions/slice'
 import { control } from 'testing/control'
 import type { AppWithWallet } from 'testing/startApp'
@@ -10,8 +10,8 @@ import { parseTransaction } from 'viem/celo'
 export const RISEN_PRICE = 10n ** 12n
 
 /**
- * With a review open that would pay on Celo: another payment runs, which is no news for the review but that it
- * may be old, and gas gets dearer. Gives the price that is signed when the user then pays.
+ * With a review open that would pay on Celo: another payment runs, as the review says, and gas gets dearer meanwhile.
+ * Gives the price that is signed when the user then pays.
  */
 export async function priceOfNextPayment(
   { services, dispatch, state }: AppWithWallet,
@@ -20,6 +20,7 @@ export async function priceOfNextPayment(
   const outgoing = () => state().transactions.outgoingTransactions
   const earlier = outgoing().map(({ hash }) => hash)
   act(() => void dispatch(paymentBegan('another')))
+  await screen.findAllByText(/^Your last transaction is still on its way/)
   const body = { jsonrpc: '2.0', id: 1, result: numberToHex(RISEN_PRICE) }
   const path = '/rpc/celo-alfajores'
   // The review may ask more than once, as when a balance has just changed.

@@ -60,8 +60,8 @@ export default function EarnDepositBottomSheet({
 }: Props) {
   const { t } = useTranslation()
   const dispatch = useDispatch()
-  const isBusy = useSelector(depositStatusSelector) === 'loading'
   const waitsForAnother = useWaitsForAnother()
+  const isBusy = useSelector(depositStatusSelector) === 'loading' && !waitsForAnother
   const { depositTokenId, termsUrl } = pool.dataProps
   const swap = mode === 'swap-deposit' ? swapTransaction : undefined
   const deposit = { tokenId: depositTokenId, amount: getDepositAmount(inputAmount, swap) }
