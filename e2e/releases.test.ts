@@ -60,6 +60,7 @@ class Host {
     const fault = this.faultOf(url)
     if (fault === 'gone') return response.destroy()
     if (fault === 'silent') return
+    if (fault === 'stuck') return response.setHeader('content-type', 'text/javascript').write(' ')
     if (url === '/serviceWorker.js' && this.worker) {
       return response.setHeader('content-type', 'text/javascript').end(this.worker)
     }
@@ -78,8 +79,9 @@ class Host {
   readonly asked: string[] = []
   /** In the place of the release's own service worker. */
   worker?: string
-  /** What a path gets in the place of its file: another status, the page, an error, or no answer. */
-  faultOf: (path: string) => number | 'page' | 'gone' | 'silent' | undefined = () => undefined
+  /** What a path gets in the place of its file: another status, the page, an error, no answer, or one without end. */
+  faultOf: (path: string) => number | 'page' | 'gone' | 'silent' | 'stuck' | undefined = () =>
+    undefined
 
   constructor(public online: App) {}
 
@@ -233,7 +235,9 @@ test('a release is kept only whole, and a page of the one before goes on', async
 
   // A reload joins a try that still runs, and begins no other.
   await page.until(async () => !(await navigator.serviceWorker.ready).installing)
-  host.faultOf = () => undefined
+  // One answer that never ends doesn't cost the release.
+  host.faultOf = (path) =>
+    /Welcome-next/.test(path) && !host.asked.slice(0, -1).includes(path) ? 'stuck' : undefined
   await page.reload()
   await isOpen(page)
   await isReplaced(page)

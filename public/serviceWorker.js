@@ -18,19 +18,23 @@ const PAGE = '/'
 const PATIENCE = 3000
 
 /**
+ * Gives up after a minute: on a phone's network some answers never come to their end. The browser would wait
+ * for five minutes, and whoever presses "Update" with it.
+ */
+const ask = (path, cache) => fetch(path, { cache, signal: AbortSignal.timeout(60_000) })
+
+/**
  * The release before may have it, too. Many a host answers a file that it lacks with its page, and the browser
  * keeps that under the file's name.
  */
 async function findFile(path) {
-  const places = [
-    () => caches.match(path),
-    () => fetch(path),
-    () => fetch(path, { cache: 'reload' }),
-  ]
+  const places = [() => caches.match(path), () => ask(path, 'default'), () => ask(path, 'reload')]
   for (const find of places) {
-    const response = await find().catch(() => {}) // one lost request doesn't cost the release
-    if (!response) continue
-    const content = await response.clone().arrayBuffer()
+    // One answer that doesn't come, or not to its end, doesn't cost the release.
+    const response = await find().catch(() => {})
+    const copy = response?.clone()
+    const content = await copy?.arrayBuffer().catch(() => {})
+    if (!content) continue
     const hash = new Uint8Array(await crypto.subtle.digest('SHA-256', content))
     const digits = [...hash].map((byte) => byte.toString(16).padStart(2, '0')).join('')
     if (!digits.startsWith(FILES[path])) continue
@@ -46,7 +50,7 @@ async function findFile(path) {
  * A development server's belongs to no release, and shows at once.
  */
 async function fetchPage() {
-  const page = await fetch(PAGE, { cache: 'no-cache' })
+  const page = await ask(PAGE, 'no-cache')
   const text = await page.text()
   // A browser refuses to open a page that has come by way of another address.
   const response = new Response(text, { headers: page.headers })
