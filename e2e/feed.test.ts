@@ -1,8 +1,9 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { tokens } from 'services/tokens'
 import { control } from 'testing/control'
 import { pressUntil, review, search } from './pay'
 import { givePin } from './pin'
+import { readRunningState } from './storage'
 import { expect, test } from './test'
 
 const networkId = 'celo-alfajores'
@@ -115,4 +116,30 @@ test('details that are open follow the user into another time zone', async ({
   await browser.send('Emulation.setTimezoneOverride', { timezoneId: 'Asia/Kathmandu' })
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await expect(time).not.toHaveText(before!)
+})
+
+test('a payment stays in sight when a list that is gone was the one to hear of it', async ({
+  wallet: { page },
+}) => {
+  await page.clock.install()
+  await search(page, 'maria')
+  await page.getByTestId('SendOrInviteButton').click()
+  await review(page, '7')
+  const polls: Route[] = []
+  await page.route('**/data/graphql', (route) =>
+    /tokenTransactionsV3.*celo_alfajores/s.test(route.request().postData() ?? '')
+      ? void polls.push(route)
+      : route.continue()
+  )
+  await poll(page)
+  await expect.poll(() => polls.length).toBe(1)
+  await pressUntil(page, 'ConfirmButton', 'PincodeDisplay')
+  await givePin(page)
+  await expect.poll(() => polls.length).toBe(2) // that of the new list, which gets no answer
+
+  await polls[0]!.continue()
+  await expect
+    .poll(async () => JSON.parse(await readRunningState(page)).transactions.standbyTransactions)
+    .toEqual([])
+  await expect(row(page, '7.00 cUSD')).toContainText('Payment Sent')
 })

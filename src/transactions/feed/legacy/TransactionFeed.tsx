@@ -9,10 +9,12 @@ import { SHORT_LIST } from 'src/transactions/feed/consts'
 import FeedList from 'src/transactions/feed/FeedList'
 import { LegacyFeed } from 'src/transactions/feed/legacy/LegacyFeed'
 import { mergeWithStandby } from 'src/transactions/feed/legacy/merge'
+import { deduplicateTransactions } from 'src/transactions/feed/lists'
 import type { FeedProps } from 'src/transactions/feed/types'
 import {
   confirmedStandbyTransactionsSelector,
   pendingStandbyTransactionsSelector,
+  transactionsSelector,
 } from 'src/transactions/selectors'
 import { TokenTransactionTypeV2 } from 'src/transactions/types'
 import { walletAddressSelector } from 'src/web3/selectors'
@@ -27,7 +29,11 @@ export default function TransactionFeed(props: FeedProps) {
     useFetchTransactions()
   const pending = useSelector(pendingStandbyTransactionsSelector)
   const confirmed = useSelector(confirmedStandbyTransactionsSelector)
-  const fetched = transactions.filter(({ type }) => !KINDS_OF_THE_NEWER_FEED.includes(type))
+  // An earlier list may have heard of a payment after this one was opened, and its standby record went then.
+  const stored = useSelector(transactionsSelector)
+  const fetched = deduplicateTransactions(stored, transactions).filter(
+    ({ type }) => !KINDS_OF_THE_NEWER_FEED.includes(type)
+  )
   const items = mergeWithStandby(fetched, { pending, confirmed }, networkIds)
 
   return (
