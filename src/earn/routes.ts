@@ -5,7 +5,12 @@ import type { EarnPosition } from 'src/positions/types'
 export interface EarnRoutes {
   [Screens.EarnHome]: { activeEarnTab?: EarnTabType } | undefined
   [Screens.EarnPoolInfoScreen]: { pool: EarnPosition }
-  [Screens.EarnEnterAmount]: { pool: EarnPosition; mode?: EarnEnterMode }
+  [Screens.EarnEnterAmount]: {
+    pool: EarnPosition
+    mode?: EarnEnterMode
+    /** Of the deposit that was reviewed last, in the token that was chosen. The screen itself notes it. */
+    inputAmount?: string
+  }
   [Screens.EarnConfirmationScreen]: {
     pool: EarnPosition
     mode: EarnConfirmationMode

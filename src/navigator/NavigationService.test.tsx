@@ -324,6 +324,16 @@ test.each<[string, () => void, () => void, (visit: Visit) => void, string]>([
     'TabNavigator',
   ],
   [
+    'leaves home alone below its screen',
+    () => {
+      navigate(SettingsMenu)
+      navigate(Support)
+    },
+    () => navigate(EarnInfoScreen),
+    (visit) => visit.closeBelow(),
+    'TabNavigator Support EarnInfoScreen',
+  ],
+  [
     'takes its screens from under the one that the user has opened',
     () => {
       navigate(SettingsMenu)

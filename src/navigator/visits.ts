@@ -57,6 +57,15 @@ export function visitNow() {
         if (here) pop(here)
       })
     },
+    /** The steps that led to this screen are done: from now on, going back from it leads home. */
+    closeBelow() {
+      request('closeBelow', Screens.TabNavigator, () => {
+        const stack = findStack(here?.stack)
+        const place = stack?.routes.findIndex(({ key }) => key === here?.key) ?? -1
+        if (!stack || place < 0) return
+        resetStack(stack, [stack.routes.find(isTabs) ?? home, ...stack.routes.slice(place)])
+      })
+    },
     /**
      * Leads home from this screen and those before it. What was opened since stays, without them below. Resolves when
      * they are gone, so that no button of theirs can be pressed any more.

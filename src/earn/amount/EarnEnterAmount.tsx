@@ -29,7 +29,7 @@ import { TokenPickerOrigin } from 'src/tokens/types'
 type Props = NativeStackScreenProps<StackParamList, Screens.EarnEnterAmount>
 
 /** How much to put into a pool, or to take out of it. */
-export default function EarnEnterAmount({ route }: Props) {
+export default function EarnEnterAmount({ route, navigation }: Props) {
   const { pool, mode = 'deposit' } = route.params
   const { t } = useTranslation()
   const form = useEarnForm(pool, mode)
@@ -66,6 +66,7 @@ export default function EarnEnterAmount({ route }: Props) {
         useMax: entry.isMaximum,
       })
     } else {
+      navigation.setParams({ inputAmount: tokenAmount.toFixed() })
       reviewSheet.current?.snapToIndex(0)
     }
   }
